@@ -1,0 +1,76 @@
+import angular from 'angular-eslint';
+import tseslint from 'typescript-eslint';
+
+/** Folders of the client in the order in which they may build on each other: each uses only earlier ones. */
+const order = [
+  'core',
+  'toolkit',
+  'library',
+  'content_ai',
+  'reader',
+  'viewer',
+  'navigation',
+  'reference',
+  'translate',
+  'drugs',
+  'micromedex',
+  'medical_ai',
+  'quickview',
+  'support',
+];
+
+const oneWayImports = order.map((folder, place) => ({
+  files: [`src/app/${folder}/**/*.ts`],
+  // The root module is where the app is put together, so it may name everything.
+  ignores: ['src/app/core/root.module.ts'],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        patterns: order.slice(place + 1).map((later) => ({
+          regex: `^(\\.\\./)+${later}/`,
+          message: `${folder} may not build on ${later}: declare what it needs as an abstract class and let ${later} provide it.`,
+        })),
+      },
+    ],
+  },
+}));
+
+const insertsHtml = 'Outside HTML gets into the page through the appSafeHtml directive only.';
+
+export default tseslint.config(
+  { ignores: ['dist/', '.angular/', 'node_modules/', 'test-results/'] },
+  {
+    files: ['**/*.ts'],
+    extends: [...tseslint.configs.recommended, ...angular.configs.tsRecommended],
+    processor: angular.processInlineTemplates,
+    rules: {
+      '@typescript-eslint/no-explicit-any': 'off',
+      '@typescript-eslint/no-empty-function': 'off',
+      '@angular-eslint/prefer-standalone': 'off',
+      '@angular-eslint/component-class-suffix': 'off',
+      '@angular-eslint/prefer-on-push-component-change-detection': 'error',
+    },
+  },
+  {
+    files: ['src/app/**/*.ts'],
+    ignores: ['**/*.spec.ts', 'src/app/toolkit/html/safe-html.directive.ts'],
+    rules: {
+      'no-restricted-syntax': [
+        'error',
+        { selector: "CallExpression[callee.property.name=/^bypassSecurityTrust/]", message: insertsHtml },
+        { selector: "CallExpression[callee.property.name='insertAdjacentHTML']", message: insertsHtml },
+        { selector: "CallExpression[callee.object.name='document'][callee.property.name='write']", message: insertsHtml },
+        { selector: "AssignmentExpression[left.property.name=/^(inner|outer)HTML$/]", message: insertsHtml },
+      ],
+    },
+  },
+  ...oneWayImports,
+  {
+    files: ['**/*.html'],
+    extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
+    rules: {
+      'no-restricted-syntax': ['error', { selector: "BoundAttribute[name=/^(inner|outer)HTML$/]", message: insertsHtml }],
+    },
+  },
+);

@@ -1,0 +1,21 @@
+import { provideHttpClient, withInterceptorsFromDi } from '@angular/common/http';
+import { NgModule, provideZonelessChangeDetection } from '@angular/core';
+import { BrowserModule } from '@angular/platform-browser';
+import { RouteReuseStrategy } from '@angular/router';
+import { IonApp, IonicRouteStrategy, IonRouterOutlet, provideIonicAngular } from '@ionic/angular';
+import { RootRoutingModule } from './root-routing.module';
+import { RootComponent } from './root.component';
+import { SharedModule } from './shared.module';
+
+@NgModule({
+  declarations: [RootComponent],
+  imports: [BrowserModule, SharedModule, IonApp, IonRouterOutlet, RootRoutingModule],
+  providers: [
+    provideZonelessChangeDetection(),
+    provideHttpClient(withInterceptorsFromDi()),
+    provideIonicAngular({ mode: 'ios', animated: true }),
+    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+  ],
+  bootstrap: [RootComponent],
+})
+export class RootModule {}

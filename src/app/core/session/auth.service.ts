@@ -1,0 +1,195 @@
+import { inject, Injectable } from '@angular/core';
+import { environment } from '../../../environments/environment';
+import { sessionKey } from '../settings/storage-keys';
+import { Watched } from '../state/watched';
+import { CacheService } from '../storage/cache.service';
+import { readJson, readText, removeText, writeText } from '../storage/local-store';
+import { DeviceService, type DeviceInfo } from './device.service';
+import { clearMedicalAiStorage } from './medical-ai-storage';
+
+export interface SessionUser {
+  id?: string;
+  username: string;
+  token: string;
+  /** Bearer token of calls under "/api/". */
+  supportJwt?: string;
+  sessionId?: unknown;
+  firstName?: string;
+  lastName?: string;
+  phone?: string;
+  expertiseId?: string;
+  expertiseName?: string;
+  isCompleteInfo: boolean;
+  /** Only in sessions that earlier versions of the app stored. */
+  bookIds?: string[];
+}
+
+export interface AuthSession {
+  user: SessionUser;
+  deviceId: string;
+  platform: string;
+  manufacturer: string;
+  osVersion: string;
+}
+
+export interface AuthenticatedPayload {
+  username: string;
+  token: string;
+  phone: string;
+  userId: string;
+  deviceId: string;
+  sessionId: unknown;
+  platform: string;
+  manufacturer: string;
+  osVersion: string;
+  appVersion: string;
+  version: string;
+  deviceInfo: DeviceInfo;
+  [field: string]: unknown;
+}
+
+export interface GuestPayload {
+  username: 'guest';
+  deviceId: string;
+  platform: string;
+  [field: string]: unknown;
+}
+
+type ProfileFields = Partial<Pick<SessionUser, 'firstName' | 'lastName' | 'phone'>> & { expertiseId?: unknown };
+
+export function isUserProfileComplete(user?: ProfileFields | null): boolean {
+  if (!user) return false;
+  const named = [user.firstName, user.lastName, user.phone].every((field) => !!(field ?? '').trim());
+  return named && !!user.expertiseId;
+}
+
+/** The bearer token of "/api/" calls, or null when nobody is signed in. */
+export function supportBearerToken(session?: AuthSession | null): string | null {
+  return session?.user.supportJwt?.trim() || session?.user.token?.trim() || null;
+}
+
+const samePerson = (one: AuthSession | null, other: AuthSession | null) =>
+  one?.user.id && other?.user.id ? one.user.id === other.user.id : one?.user.username === other?.user.username;
+
+/** The one holder of the signed-in session, and the maker of the bodies that content calls send. */
+@Injectable({ providedIn: 'root' })
+export class AuthService {
+  private readonly device = inject(DeviceService);
+  private readonly cache = inject(CacheService);
+  private readonly current = new Watched<AuthSession | null>(this.readStoredSession());
+
+  readonly session$ = this.current.stream;
+  /** The session for templates and computed values. */
+  readonly sessionSignal = this.current.signal;
+
+  get session(): AuthSession | null {
+    return this.current.value;
+  }
+
+  get isAuthenticated(): boolean {
+    return !!(this.session?.user.username && this.session.user.token);
+  }
+
+  get isProfileComplete(): boolean {
+    return isUserProfileComplete(this.session?.user);
+  }
+
+  get username(): string {
+    return this.session?.user.username ?? '';
+  }
+
+  get hasExpertise(): boolean {
+    return !!String(this.session?.user.expertiseId ?? '').trim();
+  }
+
+  get bookIds(): string[] {
+    return this.session?.user.bookIds ?? [];
+  }
+
+  /** Stores and announces the session; fails, leaving the old one, when the device cannot store it. */
+  setSession(session: AuthSession): void {
+    const stamped = this.stamp(session);
+    writeText(sessionKey, JSON.stringify(stamped));
+    if (!samePerson(this.session, stamped)) this.cache.forgetPersonalEntries();
+    this.current.set(stamped);
+  }
+
+  refreshSessionDeviceMetadata(): void {
+    if (this.session) this.setSession(this.session);
+  }
+
+  updateSessionUser(fields: Partial<SessionUser>): void {
+    if (!this.session) return;
+    const user = { ...this.session.user, ...fields };
+    this.setSession({ ...this.session, user: { ...user, isCompleteInfo: isUserProfileComplete(user) } });
+  }
+
+  /** Forgets the session on this device. The server is told by `AuthApiService.logout`. */
+  logout(): void {
+    clearMedicalAiStorage();
+    this.cache.forgetPersonalEntries();
+    removeText(sessionKey);
+    this.current.set(null);
+  }
+
+  /**
+   * Ties an answer to the person who asked: the returned test is false as soon as somebody else, or nobody,
+   * is signed in. What such an answer brings is neither stored nor shown.
+   */
+  whileSameUser(): () => boolean {
+    const asked = this.session;
+    return () => (asked ? !!this.session && samePerson(asked, this.session) : !this.session);
+  }
+
+  buildAuthenticatedPayload(fields: Record<string, unknown> = {}): AuthenticatedPayload {
+    const user = this.session?.user;
+    // The server reads the members in this order.
+    return {
+      username: user?.username ?? '',
+      token: user?.token ?? '',
+      phone: user?.phone ?? '',
+      userId: user?.id ?? '',
+      deviceId: this.device.getDeviceId(),
+      sessionId: user?.sessionId ?? null,
+      platform: this.device.getPlatform(),
+      manufacturer: this.device.getManufacturer(),
+      osVersion: this.device.getOsVersion(),
+      appVersion: environment.appVersion,
+      version: environment.appVersion,
+      deviceInfo: this.device.describe(),
+      ...fields,
+    };
+  }
+
+  /** The body for services that also serve guests. */
+  buildApiPayload(fields: Record<string, unknown> = {}): AuthenticatedPayload | GuestPayload {
+    if (this.isAuthenticated) return this.buildAuthenticatedPayload(fields);
+    return {
+      username: 'guest',
+      deviceId: this.device.getDeviceId(),
+      platform: this.device.getPlatform(),
+      ...fields,
+    } as GuestPayload;
+  }
+
+  private stamp(session: AuthSession): AuthSession {
+    return {
+      ...session,
+      deviceId: this.device.getDeviceId(),
+      platform: this.device.getPlatform(),
+      manufacturer: this.device.getManufacturer(),
+      osVersion: this.device.getOsVersion(),
+    };
+  }
+
+  private readStoredSession(): AuthSession | null {
+    if (!readText(sessionKey)) return null;
+    const stored = readJson<AuthSession>(sessionKey);
+    if (!stored) return null;
+    if (!stored.user?.username || !stored.user.token) {
+      removeText(sessionKey);
+      return null;
+    }
+    return this.stamp(stored);
+  }
+}

@@ -1,0 +1,15 @@
+/** Every key that the app writes to local or session storage. */
+export const sessionKey = 'talvora:session';
+export const deviceIdKey = 'talvora:device-id';
+export const cachePrefix = 'talvora:cache:';
+export const themeKey = 'talvora-theme';
+export const lastLaunchedVersionKey = 'talvora:last-launched-app-version';
+export const dismissedSuggestUpdatePrefix = 'talvora:dismissed-suggest-update:';
+
+export const medicalAiThreadsPrefix = 'talvora:medical-ai-threads';
+export const medicalAiPendingDeletesPrefix = 'talvora:medical-ai-pending-deletes';
+
+export const bookOfflineModesKey = 'talvora:book-offline-modes';
+export const referenceModeKey = 'talvora:reference:mode';
+export const legacyReferenceModeKey = 'uptodate:mode';
+export const uptodateServerVersionKey = 'talvora:uptodate-server-version';

@@ -1,0 +1,15 @@
+import { CommonModule } from '@angular/common';
+import { NgModule } from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { RouterModule } from '@angular/router';
+import { IonButton, IonContent, IonHeader, IonIcon, IonSpinner } from '@ionic/angular';
+
+/** The parts of the screen kit that the first pages show; rarer ones are imported by the page that needs them. */
+const screenKit = [IonButton, IonContent, IonHeader, IonIcon, IonSpinner];
+
+/** Common imports of the root module and of every page module. */
+@NgModule({
+  imports: [CommonModule, FormsModule, RouterModule, ...screenKit],
+  exports: [CommonModule, RouterModule, ...screenKit],
+})
+export class SharedModule {}

@@ -1,0 +1,63 @@
+import { Injectable } from '@angular/core';
+import { environment } from '../../../environments/environment';
+import { cachePrefix } from '../settings/storage-keys';
+import { readText, removeKeys, removeText, storedKeys, writeText } from './local-store';
+
+interface CacheEntry {
+  savedAt: number;
+  payload: unknown;
+}
+
+/** Entries that belong to one person and carry no name in their key. */
+const personalCacheKeys = [
+  'dashboard:history',
+  'dashboard:bookmarks',
+  'dashboard:graphic-bookmarks',
+  'dashboard:snapshot',
+];
+
+function readEntry(text: string): CacheEntry | null {
+  try {
+    const entry = JSON.parse(text) as CacheEntry | null;
+    return entry && Date.now() - entry.savedAt <= environment.cacheTtlMs ? entry : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Server replies kept for a day, for the time when the server cannot be reached. */
+@Injectable({ providedIn: 'root' })
+export class CacheService {
+  readonly prefix = cachePrefix;
+
+  constructor() {
+    for (const key of storedKeys((stored) => stored.startsWith(this.prefix))) {
+      if (!readEntry(readText(key) ?? '')) removeText(key);
+    }
+  }
+
+  /** Throws when the store is full even after older entries were dropped. */
+  set(key: string, payload: unknown): void {
+    writeText(this.prefix + key, JSON.stringify({ savedAt: Date.now(), payload } satisfies CacheEntry));
+  }
+
+  get<T = unknown>(key: string): T | null {
+    const text = readText(this.prefix + key);
+    if (!text) return null;
+    const entry = readEntry(text);
+    if (!entry) {
+      this.remove(key);
+      return null;
+    }
+    return (entry.payload ?? null) as T | null;
+  }
+
+  remove(key: string): void {
+    removeText(this.prefix + key);
+  }
+
+  /** Drops what the previous user left behind; the shared catalogue stays. */
+  forgetPersonalEntries(): void {
+    removeKeys((stored) => personalCacheKeys.some((key) => stored === this.prefix + key));
+  }
+}

@@ -1,0 +1,67 @@
+import { cachePrefix } from '../settings/storage-keys';
+
+/**
+ * The key-value store on the device. Cached replies can be fetched again, what people wrote cannot: when the
+ * store is full, `writeText` drops the cache and tries once more before it fails.
+ */
+export function readText(key: string): string | null {
+  try {
+    return localStorage.getItem(key);
+  } catch {
+    return null;
+  }
+}
+
+export function writeText(key: string, value: string): void {
+  try {
+    localStorage.setItem(key, value);
+  } catch (error) {
+    if (!removeKeys((stored) => stored.startsWith(cachePrefix) && stored !== key)) throw error;
+    localStorage.setItem(key, value);
+  }
+}
+
+/** Writes what the app can live without; answers whether it was stored. */
+export function tryWriteText(key: string, value: string): boolean {
+  try {
+    writeText(key, value);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+export function removeText(key: string): void {
+  try {
+    localStorage.removeItem(key);
+  } catch {
+    // An unreachable store holds nothing to remove.
+  }
+}
+
+/** All keys of the store that pass the test; collected first, since removing shifts the store's indexes. */
+export function storedKeys(test: (key: string) => boolean): string[] {
+  try {
+    return Object.keys(localStorage).filter(test);
+  } catch {
+    return [];
+  }
+}
+
+/** Removes every key that passes the test and answers how many there were. */
+export function removeKeys(test: (key: string) => boolean): number {
+  const keys = storedKeys(test);
+  keys.forEach(removeText);
+  return keys.length;
+}
+
+/** The stored JSON value, or null when it is missing or unreadable. */
+export function readJson<T>(key: string): T | null {
+  const text = readText(key);
+  if (!text) return null;
+  try {
+    return JSON.parse(text) as T;
+  } catch {
+    return null;
+  }
+}

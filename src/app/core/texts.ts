@@ -1,0 +1,21 @@
+/**
+ * Screen texts of this folder, Persian with proper half-spaces. One group for each page or service.
+ * Whoever compares Persian texts uses `sameText` or `foldText`, which ignore half-spaces.
+ */
+export const commonTexts = {
+  retry: 'تلاش دوباره',
+  close: 'بستن',
+  cancel: 'انصراف',
+  gotIt: 'متوجه شدم',
+} as const;
+
+const halfSpace = /\u200c/g;
+
+/** Text as it is compared: without half-spaces, trimmed, in lower case. */
+export function foldText(text: string): string {
+  return text.replace(halfSpace, '').trim().toLowerCase();
+}
+
+export function sameText(one: string, other: string): boolean {
+  return foldText(one) === foldText(other);
+}

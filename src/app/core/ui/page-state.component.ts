@@ -1,0 +1,35 @@
+import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular';
+
+/**
+ * What stands where a list or an article would stand: an icon, one sentence, at most one way on. It replaces
+ * only that part, never the page's frame. Register the icon with `addIcons`.
+ */
+@Component({
+  selector: 'app-page-state',
+  imports: [IonIcon],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { dir: 'rtl', '[attr.role]': "tone() === 'bad' ? 'alert' : 'status'" },
+  template: `
+    <span class="picture" [class]="tone()"><ion-icon [name]="icon()" aria-hidden="true" /></span>
+    <p>{{ text() }}</p>
+    @if (action()) {
+      <button type="button" class="t-button" [class.t-line]="tone() !== 'hello'" (click)="act.emit()">{{ action() }}</button>
+    }
+  `,
+  styles: `
+    :host { display: flex; flex-direction: column; align-items: center; gap: 14px; padding: 20vh 20px 20px; text-align: center; text-wrap: balance; color: var(--t-ink-2); font-size: 14.5px; line-height: 1.75; }
+    p { margin: 0; max-width: 34em; }
+    .picture { width: 68px; height: 68px; display: grid; place-items: center; border-radius: 22px; font-size: 31px; background: var(--t-surface-2); border: 1px solid var(--t-line); color: var(--t-ink-3); }
+    .picture.bad { background: var(--t-danger-soft); color: var(--t-danger); border-color: transparent; }
+    .picture.hello { background: var(--t-brand-soft); color: var(--t-brand-ink); border-color: transparent; }
+    .picture.offline { background: var(--t-warn-soft); color: var(--t-warn); border-color: transparent; }
+  `,
+})
+export class PageStateComponent {
+  readonly icon = input.required<string>();
+  readonly text = input.required<string>();
+  readonly action = input('');
+  readonly tone = input<'plain' | 'bad' | 'hello' | 'offline'>('plain');
+  readonly act = output();
+}

@@ -1,0 +1,13 @@
+import { platformBrowser } from '@angular/platform-browser';
+import { RootModule } from './app/core/root.module';
+
+window.addEventListener('error', (event) => {
+  console.error('[Talvora] uncaught error', event.error ?? event.message);
+});
+window.addEventListener('unhandledrejection', (event) => {
+  console.error('[Talvora] unhandled rejection', event.reason);
+});
+
+platformBrowser()
+  .bootstrapModule(RootModule)
+  .catch((error: unknown) => console.error('[Talvora] bootstrap failed', error));

@@ -1,0 +1,20 @@
+// Builds the client for the local service, unless the last build is newer than every source.
+import { existsSync, readdirSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+import { root, run } from './prepare.mjs';
+
+const built = join(root, 'dist/app/index.html');
+const inputs = ['src', 'angular.json', 'package-lock.json', 'tsconfig.json', 'tsconfig.app.json'];
+
+function newest(path) {
+  const stat = statSync(path);
+  if (!stat.isDirectory()) return stat.mtimeMs;
+  return Math.max(stat.mtimeMs, ...readdirSync(path).map((name) => newest(join(path, name))));
+}
+
+export function buildClient() {
+  const isFresh = existsSync(built) && statSync(built).mtimeMs > Math.max(...inputs.map((path) => newest(join(root, path))));
+  if (isFresh) return;
+  console.log('Building the app…');
+  if (run('npx', ['ng', 'build', '--configuration', 'local', '--progress=false'])) process.exit(1);
+}

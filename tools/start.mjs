@@ -1,0 +1,6 @@
+import { installPackages, run } from './prepare.mjs';
+
+installPackages();
+const { buildClient } = await import('./build.mjs');
+buildClient();
+process.exit(run('node', ['--import', 'tsx', 'local-service/main.ts', ...process.argv.slice(2)]));
