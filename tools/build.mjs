@@ -1,6 +1,7 @@
 // Builds the client for the local service, unless the last build is newer than every source.
 import { existsSync, readdirSync, statSync } from 'node:fs';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
+import { compressFolder } from './compress.mjs';
 import { root, run } from './prepare.mjs';
 
 const built = join(root, 'dist/app/index.html');
@@ -12,9 +13,11 @@ function newest(path) {
   return Math.max(stat.mtimeMs, ...readdirSync(path).map((name) => newest(join(path, name))));
 }
 
-export function buildClient() {
+export async function buildClient() {
   const isFresh = existsSync(built) && statSync(built).mtimeMs > Math.max(...inputs.map((path) => newest(join(root, path))));
-  if (isFresh) return;
-  console.log('Building the app…');
-  if (run('npx', ['ng', 'build', '--configuration', 'local', '--progress=false'])) process.exit(1);
+  if (!isFresh) {
+    console.log('Building the app…');
+    if (run('npx', ['ng', 'build', '--configuration', 'local', '--progress=false'])) process.exit(1);
+  }
+  await compressFolder(dirname(built));
 }

@@ -2,5 +2,5 @@ import { installPackages, run } from './prepare.mjs';
 
 installPackages();
 const { buildClient } = await import('./build.mjs');
-buildClient();
+await buildClient();
 process.exit(run('node', ['--import', 'tsx', 'local-service/main.ts', ...process.argv.slice(2)]));

@@ -47,7 +47,7 @@ const testFiles = ['local-service', 'desktop'].flatMap((folder) =>
 
 const readJson = (file) => JSON.parse(readFileSync(join(reports, file), 'utf8'));
 
-buildClient();
+await buildClient();
 check('types', 'npx', ['tsc', '-p', 'tsconfig.node.json']);
 check('lint', 'npx', ['eslint', '--max-warnings', '0', '.']);
 
