@@ -1,0 +1,73 @@
+import { inject, Injectable, Injector, type Type } from '@angular/core';
+import type { AlertOptions, ModalOptions, PopoverOptions, ToastOptions } from '@ionic/angular';
+import { commonTexts } from '../texts';
+
+export interface Question {
+  header: string;
+  message?: string;
+  /** What the button that agrees says; it names the deed, not "yes". */
+  action: string;
+  /** The deed cannot be taken back. */
+  danger?: boolean;
+}
+
+/**
+ * The one way to say or ask something over the page. The screen kit's overlays are loaded with the first of
+ * their kind, so that no page carries them from the start. Texts are shown as text, line breaks included.
+ */
+@Injectable({ providedIn: 'root' })
+export class DialogsService {
+  private readonly injector = inject(Injector);
+
+  /** A short line at the bottom that goes by itself. */
+  async toast(message: string, options: ToastOptions = {}): Promise<void> {
+    const toasts = await this.load(import('@ionic/angular/toast-controller').then((m) => m.ToastController));
+    const toast = await toasts.create({ message, duration: 2200, position: 'bottom', ...options });
+    await toast.present();
+  }
+
+  /** Something that must be read, with one button; ends when it was closed. */
+  async inform(header: string, message: string, button: string = commonTexts.gotIt): Promise<void> {
+    const alert = await this.alert({ header, message, buttons: [{ text: button, role: 'cancel' }] });
+    await alert.onDidDismiss();
+  }
+
+  /** A question with two answers; true when the reader agreed. */
+  async ask({ header, message, action, danger }: Question): Promise<boolean> {
+    const buttons = [
+      { text: commonTexts.cancel, role: 'cancel' },
+      { text: action, role: danger ? 'destructive' : 'confirm' },
+    ];
+    const alert = await this.alert({ header, message, buttons });
+    const { role } = await alert.onDidDismiss();
+    return role === buttons[1].role;
+  }
+
+  /** Any other alert, already on screen when this ends. */
+  async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
+    const alerts = await this.load(import('@ionic/angular/alert-controller').then((m) => m.AlertController));
+    const alert = await alerts.create(options);
+    await alert.present();
+    return alert;
+  }
+
+  /** A modal, already on screen when this ends. With the class "t-sheet" it takes its height from its content. */
+  async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
+    const modals = await this.load(import('@ionic/angular/modal-controller').then((m) => m.ModalController));
+    const modal = await modals.create(options);
+    await modal.present();
+    return modal;
+  }
+
+  /** A popover, already on screen when this ends; give the event that it belongs to. */
+  async popover(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
+    const popovers = await this.load(import('@ionic/angular/popover-controller').then((m) => m.PopoverController));
+    const popover = await popovers.create(options);
+    await popover.present();
+    return popover;
+  }
+
+  private async load<T>(controller: Promise<Type<T>>): Promise<T> {
+    return this.injector.get(await controller);
+  }
+}
