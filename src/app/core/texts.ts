@@ -9,6 +9,17 @@ export const commonTexts = {
   gotIt: 'متوجه شدم',
 } as const;
 
+export const networkNoticeTexts = {
+  resumeBlocked: {
+    header: 'اینترنت در دسترس نیست',
+    message: 'برای ادامه دانلود، ابتدا اینترنت را برقرار کنید و سپس دکمه ادامه را بزنید.',
+  },
+  disconnected: {
+    header: 'اتصال اینترنت قطع شد',
+    message: 'دانلود به‌صورت خودکار متوقف شد. پس از برقراری اینترنت، با دکمه پخش می‌توانید ادامه دهید.',
+  },
+} as const;
+
 const halfSpace = /\u200c/g;
 
 /** Text as it is compared: without half-spaces, trimmed, in lower case. */

@@ -7,6 +7,9 @@ const localApiPort = '3005';
 
 const withoutSlash = (base: string) => base.replace(/\/$/, '');
 
+/** Whether the host is the maker's domain or stands below it. */
+export const isOurHost = (host: string) => host === makerDomain || host.endsWith(`.${makerDomain}`);
+
 /** The two build settings that decide the address; a parameter so that tests can ask for other builds. */
 export type ApiBuildSettings = Pick<typeof environment, 'production' | 'apiBaseUrl'>;
 
@@ -18,8 +21,9 @@ export function upgradeToHttps(base: string, pageProtocol = globalThis.window?.l
   if (!base || pageProtocol !== 'https:' || !base.startsWith('http://')) return base;
   try {
     const url = new URL(base);
-    const port = url.port === localApiPort && url.hostname.endsWith(makerDomain) ? '' : url.port;
-    return `https://${url.hostname}${port ? `:${port}` : ''}`;
+    if (url.port === localApiPort && isOurHost(url.hostname)) url.port = '';
+    url.protocol = 'https:';
+    return url.origin;
   } catch {
     return base.replace(/^http:\/\//i, 'https://');
   }
@@ -37,4 +41,18 @@ export function resolveApiBaseUrl(settings: ApiBuildSettings = environment): str
 
 export function buildApiUrl(path: string): string {
   return resolveApiBaseUrl() + (path.startsWith('/') ? path : `/${path}`);
+}
+
+/** The address as a request from this page would take it, or null when it is none. */
+export function resolveAddress(url: string, base = window.location.href): URL | null {
+  try {
+    return new URL(url, base);
+  } catch {
+    return null;
+  }
+}
+
+/** Whether a request leads to the API server itself, the only place that may see a session's token. */
+export function leadsToApiServer(url: string): boolean {
+  return resolveAddress(url)?.origin === resolveAddress(resolveApiBaseUrl())?.origin;
 }

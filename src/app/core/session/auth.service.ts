@@ -59,7 +59,7 @@ type ProfileFields = Partial<Pick<SessionUser, 'firstName' | 'lastName' | 'phone
 
 export function isUserProfileComplete(user?: ProfileFields | null): boolean {
   if (!user) return false;
-  const named = [user.firstName, user.lastName, user.phone].every((field) => !!(field ?? '').trim());
+  const named = [user.firstName, user.lastName, user.phone].every((field) => String(field ?? '').trim());
   return named && !!user.expertiseId;
 }
 
@@ -106,12 +106,13 @@ export class AuthService {
     return this.session?.user.bookIds ?? [];
   }
 
-  /** Stores and announces the session; fails, leaving the old one, when the device cannot store it. */
-  setSession(session: AuthSession): void {
+  /** Stores, announces and returns the session; fails, leaving the old one, when the device cannot store it. */
+  setSession(session: Pick<AuthSession, 'user'>): AuthSession {
     const stamped = this.stamp(session);
     writeText(sessionKey, JSON.stringify(stamped));
     if (!samePerson(this.session, stamped)) this.cache.forgetPersonalEntries();
     this.current.set(stamped);
+    return stamped;
   }
 
   refreshSessionDeviceMetadata(): void {
@@ -121,7 +122,7 @@ export class AuthService {
   updateSessionUser(fields: Partial<SessionUser>): void {
     if (!this.session) return;
     const user = { ...this.session.user, ...fields };
-    this.setSession({ ...this.session, user: { ...user, isCompleteInfo: isUserProfileComplete(user) } });
+    this.setSession({ user: { ...user, isCompleteInfo: isUserProfileComplete(user) } });
   }
 
   /** Forgets the session on this device. The server is told by `AuthApiService.logout`. */
@@ -172,9 +173,9 @@ export class AuthService {
     } as GuestPayload;
   }
 
-  private stamp(session: AuthSession): AuthSession {
+  private stamp({ user }: Pick<AuthSession, 'user'>): AuthSession {
     return {
-      ...session,
+      user,
       deviceId: this.device.getDeviceId(),
       platform: this.device.getPlatform(),
       manufacturer: this.device.getManufacturer(),

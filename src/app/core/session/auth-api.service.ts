@@ -1,0 +1,159 @@
+import { inject, Injectable } from '@angular/core';
+import { defer, from, map, switchMap, tap, type Observable } from 'rxjs';
+import { appVersionNumber } from '../platform/runtime';
+import { ApiClient } from '../transport/api-client';
+import type { ServerReply } from '../transport/server-reply';
+import { AuthService, isUserProfileComplete, type AuthSession } from './auth.service';
+import { BeforeSignOutService } from './before-sign-out.service';
+import { DeviceIdentityRecoveryService } from './device-identity-recovery.service';
+import { DeviceService, type DeviceInfo } from './device.service';
+import { loginIdentity, loginReplyErrorText, loginToken } from './login-messages';
+import { PushNotificationService } from './push-notification.service';
+
+export interface SignInUser {
+  id?: string | number;
+  username?: string;
+  phone?: string;
+  token?: string;
+  sessionId?: unknown;
+  firstName?: string;
+  lastName?: string;
+  expertiseId?: string | number;
+  expertiseName?: string;
+}
+
+/** One of several accounts that share a phone number. */
+export interface SignInAccount {
+  userId: string;
+  displayName?: string;
+  label?: string;
+  username?: string;
+}
+
+export interface SignInReply extends ServerReply {
+  status?: string;
+  accounts?: SignInAccount[];
+  user?: SignInUser;
+  loginToken?: string;
+  supportJwt?: string;
+}
+
+/** The answer to asking for a code or for the password step. */
+export interface SignInStartReply extends ServerReply {
+  username?: string;
+  pin?: unknown;
+}
+
+export type SignInResult = { type: 'session'; session: AuthSession } | { type: 'multiple'; accounts: SignInAccount[] };
+
+const accountsMissing = 'چند حساب مرتبط با این شماره یافت شد اما لیست حساب‌ها دریافت نشد.';
+
+/** The sign-in calls. Failures of a call pass unchanged; a reply that brings no session fails with its reason. */
+@Injectable({ providedIn: 'root' })
+export class AuthApiService {
+  private readonly api = inject(ApiClient);
+  private readonly auth = inject(AuthService);
+  private readonly device = inject(DeviceService);
+  private readonly identityRecovery = inject(DeviceIdentityRecoveryService);
+  private readonly push = inject(PushNotificationService);
+  private readonly beforeSignOut = inject(BeforeSignOutService);
+
+  /** Asks for a one-time code, or learns that the user name has a password. */
+  sendPhoneOrUsername(identifier: string, options: { preferPassword?: boolean } = {}): Observable<SignInStartReply> {
+    return this.attempt<SignInStartReply>('/cursor/sendPhoneOrUsername', () => ({
+      identifier: identifier.trim(),
+      version: appVersionNumber(),
+      deviceInfo: this.buildDeviceInfo(),
+      ...(options.preferPassword && { preferPassword: true }),
+    }));
+  }
+
+  loginWithPassword(username: string, password: string): Observable<SignInResult> {
+    return this.attempt<SignInReply>('/cursor/login', () => ({
+      username: username.trim(),
+      password,
+      version: appVersionNumber(),
+      sessionId: null,
+      deviceInfo: this.buildDeviceInfo(),
+    })).pipe(map((reply) => ({ type: 'session', session: this.toSession(reply ?? {}) })));
+  }
+
+  /** The account is named when the number belongs to several and one was chosen. */
+  confirmPin(phone: string, pin: string, userId?: string): Observable<SignInResult> {
+    const account = userId?.trim();
+    return this.attempt<SignInReply>('/cursor/confirmPin', () => ({
+      phone: phone.trim(),
+      pin: pin.trim(),
+      ...(account && { userId: account }),
+      version: appVersionNumber(),
+      sessionId: null,
+      deviceInfo: this.buildDeviceInfo(),
+    })).pipe(map((reply) => this.toPinConfirmResultFromResponse(reply ?? {})));
+  }
+
+  /** The server sends a new password; the reply says whether it did. */
+  forgetPassword(username: string): Observable<ServerReply> {
+    return this.api.postPlain('/cursor/forgetPassword', { username: username.trim() });
+  }
+
+  /** Tells the server and then forgets the session here. When the call fails, the session stays. */
+  logout(): Observable<unknown> {
+    return defer(() => {
+      const token = this.auth.session?.user.token;
+      const isSameUser = this.auth.whileSameUser();
+      void this.push.unregisterCurrentToken();
+      return from(this.beforeSignOut.run()).pipe(
+        switchMap(() => this.api.postPlain('/cursor/logout', { ...(token && { token }) })),
+        tap(() => isSameUser() && this.auth.logout()),
+      );
+    });
+  }
+
+  /** Takes over the session that a resume reply brings. */
+  applyLoginResponse(reply: SignInReply): AuthSession {
+    return this.toSession(reply);
+  }
+
+  buildDeviceInfo(): DeviceInfo {
+    const fromBrowser = this.identityRecovery.usesRecoverableWebDeviceId() || this.device.hasWebId();
+    return this.device.describe(fromBrowser ? 'web' : 'native');
+  }
+
+  private attempt<T>(path: string, body: () => object): Observable<T> {
+    return defer(() => {
+      this.identityRecovery.prepareForAuthAttempt();
+      return this.api.postPlain<T>(path, body());
+    });
+  }
+
+  private toPinConfirmResultFromResponse(reply: SignInReply): SignInResult {
+    if (reply.status !== 'multiple') return { type: 'session', session: this.toSession(reply) };
+    if (!reply.accounts?.length) throw new Error(accountsMissing);
+    return { type: 'multiple', accounts: reply.accounts };
+  }
+
+  private toSession(reply: SignInReply): AuthSession {
+    const { user } = reply;
+    const username = loginIdentity(user);
+    const token = loginToken(reply);
+    if (reply.error || reply.success !== true || !user || !username || !token) throw new Error(loginReplyErrorText(reply));
+
+    const session = this.auth.setSession({
+      user: {
+        ...(user.id != null && { id: String(user.id) }),
+        username,
+        token,
+        supportJwt: reply.supportJwt,
+        sessionId: user.sessionId,
+        firstName: user.firstName,
+        lastName: user.lastName,
+        phone: user.phone,
+        ...(user.expertiseId && { expertiseId: String(user.expertiseId) }),
+        expertiseName: user.expertiseName,
+        isCompleteInfo: isUserProfileComplete(user),
+      },
+    });
+    void this.push.syncForCurrentSession();
+    return session;
+  }
+}

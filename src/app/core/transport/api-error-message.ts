@@ -1,0 +1,34 @@
+import { bookUpdatingMessageFor } from '../messages';
+import { sameText } from '../texts';
+import type { ServerReply } from './server-reply';
+
+/** Shown when the server says that the token belongs to another user. */
+export const sessionConflictMessage =
+  'لطفا از حساب کاربری خود خارج شوید و با شماره موبایل یا یوزر پسورد خود وارد برنامه شوید';
+
+const tokenMismatch = 'Token user mismatch';
+
+const readable = (text: unknown) => {
+  const trimmed = typeof text === 'string' ? text.trim() : '';
+  return trimmed === tokenMismatch ? sessionConflictMessage : trimmed;
+};
+
+export function isSessionConflictMessage(text: unknown): boolean {
+  return sameText(readable(text), sessionConflictMessage);
+}
+
+/** Whether the reply means that the user has to sign in again. */
+export function isSessionConflictReply(reply: unknown): boolean {
+  const { persionError, message, error } = (reply ?? {}) as ServerReply;
+  return [persionError, message, error].some(isSessionConflictMessage);
+}
+
+/** The text to show for a refused call. Takes the reply's body; of a failed request that is its `error`. */
+export function resolveApiErrorMessage(reply: unknown, fallback = 'Could not load content.'): string {
+  const { persionError, message, customError, error } = (reply ?? {}) as ServerReply;
+  return (
+    bookUpdatingMessageFor(reply) ||
+    [persionError, message, customError, error].map(readable).find((text) => text !== '') ||
+    fallback
+  );
+}
