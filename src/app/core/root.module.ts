@@ -1,13 +1,22 @@
 import { provideHttpClient, withInterceptors } from '@angular/common/http';
-import { NgModule, provideZonelessChangeDetection } from '@angular/core';
+import { inject, NgModule, provideAppInitializer, provideZonelessChangeDetection } from '@angular/core';
 import { BrowserModule } from '@angular/platform-browser';
 import { RouteReuseStrategy } from '@angular/router';
 import { IonApp, IonicRouteStrategy, IonRouterOutlet, provideIonicAngular } from '@ionic/angular';
 import { RootRoutingModule } from './root-routing.module';
 import { RootComponent } from './root.component';
 import { SharedModule } from './shared.module';
+import { RuntimeConfigService } from './startup/runtime-config.service';
+import { SessionBootstrapService } from './startup/session-bootstrap.service';
+import { startupStep } from './startup/startup-step';
 import { bearerInterceptor } from './transport/bearer.interceptor';
 import { connectivityInterceptor } from './transport/connectivity.interceptor';
+
+/** Started in this order, side by side. */
+const startupSteps = [
+  startupStep('runtimeConfig', () => inject(RuntimeConfigService).loadOnStartup()),
+  startupStep('sessionBootstrap', () => inject(SessionBootstrapService).bootstrapOnStartup()),
+];
 
 @NgModule({
   declarations: [RootComponent],
@@ -17,6 +26,7 @@ import { connectivityInterceptor } from './transport/connectivity.interceptor';
     provideHttpClient(withInterceptors([connectivityInterceptor, bearerInterceptor])),
     provideIonicAngular({ mode: 'ios', animated: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    startupSteps.map(provideAppInitializer),
   ],
   bootstrap: [RootComponent],
 })

@@ -1,0 +1,44 @@
+import { isTocFolder, joinTocPath, normalizeTocReply, parseTocPath, tocNodeContentId, type TocLevel } from './toc';
+
+it('brings loose levels into one form and keeps the members it does not know', () => {
+  const level = {
+    list: [
+      { id: '12', title: ' Heart &amp; <b>vessels</b> ', parentId: '3', hasChild: '1', pageNo: 7 },
+      { id: 13, title: null, parentId: null, hasChild: false },
+      { id: 14, title: 'Dose < 5 mg', hasChild: 2 },
+    ],
+    parentName: 'Cardiology&nbsp;',
+    total: 3,
+  } as unknown as TocLevel;
+  expect(normalizeTocReply(level)).toEqual({
+    list: [
+      { id: 12, title: 'Heart & vessels', parentId: 3, hasChild: 1, pageNo: 7 },
+      { id: 13, title: '', parentId: null, hasChild: 0 },
+      { id: 14, title: 'Dose < 5 mg', hasChild: 2 },
+    ],
+    parentName: 'Cardiology',
+    total: 3,
+  });
+  const refusal = { ...level, error: 'x' };
+  expect(normalizeTocReply(refusal)).toBe(refusal);
+});
+
+it.each([
+  [{ id: 5, hasChild: '1', contentId: 'abc' }, null],
+  [{ id: 5, hasChild: 1 }, null],
+  [{ id: 5, hasChild: false }, '5'],
+  [{ id: 5, hasChild: 2, contentId: ' 0 ' }, null],
+  [{ id: 5, contentId: 0 }, null],
+  [{ id: 5, contentId: 'abc' }, 'abc'],
+  [{ id: 5, hasChild: 0, contentId: ' 88 ' }, '88'],
+])('knows what %o opens', (node, opens) => {
+  expect(tocNodeContentId(node)).toBe(opens);
+  expect(isTocFolder(node)).toBe(opens === null);
+});
+
+it('passes a position on and reads it back', () => {
+  expect(parseTocPath('12, ,0,word,-3,57')).toEqual({ stack: [0, 12, 57], parentId: 57 });
+  expect(parseTocPath(undefined)).toEqual({ stack: [0], parentId: 0 });
+  expect(joinTocPath([0, 12, 57])).toBe('12,57');
+  expect(joinTocPath([0])).toBeUndefined();
+});
