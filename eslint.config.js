@@ -19,22 +19,25 @@ const order = [
   'support',
 ];
 
-const oneWayImports = order.map((folder, place) => ({
-  files: [`src/app/${folder}/**/*.ts`],
-  // The root module is where the app is put together, so it may name everything.
-  ignores: ['src/app/core/root.module.ts'],
-  rules: {
-    'no-restricted-imports': [
-      'error',
-      {
-        patterns: order.slice(place + 1).map((later) => ({
-          regex: `^(\\.\\./)+${later}/`,
-          message: `${folder} may not build on ${later}: declare what it needs as an abstract class and let ${later} provide it.`,
-        })),
-      },
-    ],
-  },
-}));
+/** A rule for each depth, since core has folders of its own that are called navigation and support. */
+const oneWayImports = order.flatMap((folder, place) =>
+  [0, 1, 2, 3].map((depth) => ({
+    files: [`src/app/${folder}/${'*/'.repeat(depth)}*.ts`],
+    // The root module is where the app is put together, so it may name everything.
+    ignores: ['src/app/core/root.module.ts'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          patterns: order.slice(place + 1).map((later) => ({
+            regex: `^(\\.\\./){${depth + 1}}${later}/`,
+            message: `${folder} may not build on ${later}: declare what it needs as an abstract class and let ${later} provide it.`,
+          })),
+        },
+      ],
+    },
+  })),
+);
 
 const insertsHtml = 'Outside HTML gets into the page through the appSafeHtml directive only.';
 

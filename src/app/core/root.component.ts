@@ -1,9 +1,53 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { Location } from '@angular/common';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, type OnInit } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
+import { NavController, Platform } from '@ionic/angular';
+import { blurActiveElement, goingBack, installBackStack, navigateBackWithFallback } from './navigation/back-stack';
+import { globalBackFallback } from './navigation/global-back-fallback';
+import { isDesktopShell } from './platform/runtime';
+import { ThemeService } from './theme.service';
 
+/** The frame around every page, and what belongs to no page: theme, back button and notices. */
 @Component({
   selector: 'app-root',
   standalone: false,
   changeDetection: ChangeDetectionStrategy.OnPush,
-  template: `<ion-app><ion-router-outlet /></ion-app>`,
+  // A swipe would leave by the kit's own page stack and pass by ours.
+  template: `<ion-app><ion-router-outlet [swipeGesture]="false" /></ion-app>`,
 })
-export class RootComponent {}
+export class RootComponent implements OnInit {
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly platform = inject(Platform);
+  private readonly pages = inject(NavController);
+  private readonly destroyed = inject(DestroyRef);
+
+  constructor() {
+    inject(ThemeService);
+  }
+
+  ngOnInit(): void {
+    installBackStack(this.router, this.location);
+    this.platform.backButton.subscribeWithPriority(0, () => {
+      navigateBackWithFallback(this.router, this.resolveGlobalBackFallback());
+    });
+    this.leavePagesQuietly();
+    if (isDesktopShell()) document.documentElement.classList.add('desktop-shell');
+  }
+
+  resolveGlobalBackFallback(): string {
+    return globalBackFallback(this.router.url);
+  }
+
+  /** No page keeps the keyboard focus while another takes its place, and going back looks like it. */
+  private leavePagesQuietly(): void {
+    this.router.events.pipe(takeUntilDestroyed(this.destroyed)).subscribe((event) => {
+      if (!(event instanceof NavigationStart)) return;
+      blurActiveElement();
+      if (this.router.currentNavigation()?.extras.info === goingBack) this.pages.setDirection('back');
+    });
+    document.addEventListener('ionRouteWillChange', blurActiveElement);
+    this.destroyed.onDestroy(() => document.removeEventListener('ionRouteWillChange', blurActiveElement));
+  }
+}

@@ -30,3 +30,9 @@ export function foldText(text: string): string {
 export function sameText(one: string, other: string): boolean {
   return foldText(one) === foldText(other);
 }
+
+export const notReadyTexts = {
+  back: 'بازگشت',
+  home: 'رفتن به خانه',
+  comingSoon: 'این بخش در دست ساخت است و به‌زودی همین‌جا باز می‌شود.',
+} as const;

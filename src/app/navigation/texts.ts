@@ -1,0 +1,4 @@
+/** Screen texts of this folder, Persian with proper half-spaces. */
+export const homeTexts = {
+  support: 'ارتباط با پشتیبانی',
+} as const;
