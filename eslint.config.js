@@ -39,6 +39,10 @@ const oneWayImports = order.flatMap((folder, place) =>
   })),
 );
 
+const wholeKit =
+  "Name the part: '@ionic/angular/ion-icon', '@ionic/angular/modal-controller' and so on. The package's own entry " +
+  'carries every part that any page uses into the first load.';
+
 const insertsHtml = 'Outside HTML gets into the page through the appSafeHtml directive only.';
 
 export default tseslint.config(
@@ -65,6 +69,16 @@ export default tseslint.config(
         { selector: "CallExpression[callee.property.name='insertAdjacentHTML']", message: insertsHtml },
         { selector: "CallExpression[callee.object.name='document'][callee.property.name='write']", message: insertsHtml },
         { selector: "AssignmentExpression[left.property.name=/^(inner|outer)HTML$/]", message: insertsHtml },
+      ],
+    },
+  },
+  {
+    files: ['src/app/**/*.ts'],
+    ignores: ['**/*.spec.ts'],
+    rules: {
+      '@typescript-eslint/no-restricted-imports': [
+        'error',
+        { paths: [{ name: '@ionic/angular', message: wholeKit, allowTypeImports: true }] },
       ],
     },
   },

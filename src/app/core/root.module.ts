@@ -2,7 +2,10 @@ import { provideHttpClient, withInterceptors } from '@angular/common/http';
 import { inject, NgModule, provideAppInitializer, provideZonelessChangeDetection } from '@angular/core';
 import { BrowserModule } from '@angular/platform-browser';
 import { RouteReuseStrategy } from '@angular/router';
-import { IonApp, IonicRouteStrategy, IonRouterOutlet, provideIonicAngular } from '@ionic/angular';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { provideIonicAngular } from '@ionic/angular/provide';
 import { RootRoutingModule } from './root-routing.module';
 import { RootComponent } from './root.component';
 import { SharedModule } from './shared.module';
@@ -24,7 +27,7 @@ const startupSteps = [
   providers: [
     provideZonelessChangeDetection(),
     provideHttpClient(withInterceptors([connectivityInterceptor, bearerInterceptor])),
-    provideIonicAngular({ mode: 'ios', animated: true }),
+    provideIonicAngular({ mode: 'ios', animated: true, useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     startupSteps.map(provideAppInitializer),
   ],
