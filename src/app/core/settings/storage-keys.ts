@@ -13,3 +13,8 @@ export const bookOfflineModesKey = 'talvora:book-offline-modes';
 export const referenceModeKey = 'talvora:reference:mode';
 export const legacyReferenceModeKey = 'uptodate:mode';
 export const uptodateServerVersionKey = 'talvora:uptodate-server-version';
+
+// Written by every version of the app so far, hence without the app's prefix.
+export const readingFontKey = 'reading-font-family';
+export const persianReadingFontKey = 'reading-font-family-fa';
+export const bookContentFontScaleKey = 'book-content-font-scale';

@@ -1,0 +1,123 @@
+import { foldSpaces, withoutHalfSpaces } from '../../core/texts';
+import type { TextPiece } from '../html/text-nodes';
+import { canBeMarked, highlightableTextNodes, piecesText } from './highlightable-text';
+import { LetterRow } from './letter-row';
+
+const halfSpace = '\u200c';
+
+/** Fewer letters than this are found only with the very blanks that were saved. */
+const fewestLooseLetters = 4;
+
+/**
+ * The text of an article that carries no highlight yet, read once however many highlights are looked up in it.
+ *
+ * It keeps the letters alone, without blanks. What a highlight takes is cut out, so that a highlight made around
+ * an older one, and therefore saved without its words, finds its own two ends side by side.
+ */
+export class ArticleTextMap {
+  private readonly nodes: Text[];
+  /** For each node, the place of its first letter among all letters. */
+  private readonly firstPlaces: Uint32Array;
+  /** For each letter, its offset in its node. */
+  private readonly offsets: Uint32Array;
+  private readonly free: LetterRow;
+  private readonly taken = new Map<Text, TextPiece[]>();
+
+  constructor(private readonly root: Element) {
+    this.nodes = highlightableTextNodes(root);
+    const length = this.nodes.reduce((sum, node) => sum + node.length, 0);
+    const letters = new Uint16Array(length);
+    this.offsets = new Uint32Array(length);
+    let place = 0;
+    this.firstPlaces = Uint32Array.from(this.nodes, ({ data }) => {
+      const first = place;
+      for (let offset = 0; offset < data.length; offset++) {
+        const code = data.charCodeAt(offset);
+        if (isBlank(code)) continue;
+        letters[place] = code;
+        this.offsets[place++] = offset;
+      }
+      return first;
+    });
+    this.free = new LetterRow(letters.subarray(0, place));
+  }
+
+  /** Gives a highlight the first free stretch with its text: the pieces to mark, or null when there is none. */
+  take(highlightText: string): TextPiece[] | null {
+    const text = foldSpaces(highlightText);
+    const found = this.matchHighlightText(text);
+    if (!found) return null;
+    const pieces = this.piecesBetween(found.start, found.end);
+    const last = pieces[pieces.length - 1];
+    // A half-space forms one character with the letter before it, so a selection ends behind it.
+    if (text.endsWith(halfSpace)) while (last.node.data[last.endOffset] === halfSpace) last.endOffset++;
+    const marked = pieces.filter(canBeMarked);
+    for (const piece of marked) this.remember(piece);
+    this.free.cutOut(found.start, found.end);
+    return marked;
+  }
+
+  /** The first place with the same blanks, else the first with the same letters. Half-spaces make no difference. */
+  private matchHighlightText(text: string): { start: number; end: number } | null {
+    const wanted = withoutHalfSpaces(text);
+    const letters = wanted.replace(/\s+/g, '');
+    if (!letters) return null;
+    let first: { start: number; end: number } | null = null;
+    for (const start of this.free.placesOf(letters)) {
+      const found = { start, end: start + letters.length };
+      const candidate = piecesText(this.piecesBetween(found.start, found.end), this.root);
+      if (withoutHalfSpaces(candidate) === wanted) return found;
+      first ??= found;
+    }
+    return letters.length < fewestLooseLetters ? null : first;
+  }
+
+  /** The free text from one free letter up to another, with the blanks between them. */
+  private piecesBetween(start: number, end: number): TextPiece[] {
+    const firstPlace = this.free.places[start];
+    const lastPlace = this.free.places[end - 1];
+    const firstNode = this.nodeAt(firstPlace);
+    const lastNode = this.nodeAt(lastPlace);
+    const pieces: TextPiece[] = [];
+    for (let index = firstNode; index <= lastNode; index++) {
+      const node = this.nodes[index];
+      let startOffset = index === firstNode ? this.offsets[firstPlace] : 0;
+      const endOffset = index === lastNode ? this.offsets[lastPlace] + 1 : node.length;
+      for (const other of this.taken.get(node) ?? []) {
+        if (other.endOffset <= startOffset || other.startOffset >= endOffset) continue;
+        if (startOffset < other.startOffset) pieces.push({ node, startOffset, endOffset: other.startOffset });
+        startOffset = other.endOffset;
+      }
+      if (startOffset < endOffset) pieces.push({ node, startOffset, endOffset });
+    }
+    return pieces;
+  }
+
+  private remember(piece: TextPiece): void {
+    const others = this.taken.get(piece.node) ?? [];
+    this.taken.set(piece.node, [...others, piece].sort((one, other) => one.startOffset - other.startOffset));
+  }
+
+  /** The node that holds a letter: the last one that begins at or before it. */
+  private nodeAt(place: number): number {
+    let low = 0;
+    let high = this.nodes.length - 1;
+    while (low < high) {
+      const middle = (low + high + 1) >> 1;
+      if (this.firstPlaces[middle] <= place) low = middle;
+      else high = middle - 1;
+    }
+    return low;
+  }
+}
+
+/** What `\s` matches, and the half-space; asked for every character of an article, so without a pattern. */
+function isBlank(code: number): boolean {
+  if (code <= 0x20) return code === 0x20 || (code >= 0x09 && code <= 0x0d);
+  return code >= 0xa0 && rareBlanks.has(code);
+}
+
+const rareBlanks = new Set([
+  0xa0, 0x1680, 0x2000, 0x2001, 0x2002, 0x2003, 0x2004, 0x2005, 0x2006, 0x2007, 0x2008, 0x2009, 0x200a, 0x200c, 0x2028,
+  0x2029, 0x202f, 0x205f, 0x3000, 0xfeff,
+]);

@@ -1,0 +1,136 @@
+import {
+  applyHighlight,
+  findHighlightMark,
+  recolourHighlight,
+  removeHighlight,
+  removeHighlightByText,
+  restoreHighlights,
+  type SavedHighlight,
+} from './highlight-engine';
+
+function article(html: string): HTMLElement {
+  const root = document.createElement('div');
+  root.className = 'book-content-body';
+  root.innerHTML = html;
+  document.body.replaceChildren(root);
+  return root;
+}
+
+/** The range from the first occurrence of one text to the end of the first occurrence of another after it. */
+function between(root: HTMLElement, first: string, last = first): Range {
+  const range = document.createRange();
+  const walker = document.createTreeWalker(root, NodeFilter.SHOW_TEXT);
+  let begun = false;
+  while (walker.nextNode()) {
+    const node = walker.currentNode as Text;
+    if (!begun && node.data.includes(first)) {
+      range.setStart(node, node.data.indexOf(first));
+      begun = true;
+    }
+    if (begun && node.data.includes(last)) {
+      range.setEnd(node, node.data.indexOf(last) + last.length);
+      return range;
+    }
+  }
+  throw new Error(`not in the article: ${first} … ${last}`);
+}
+
+const marked = (root: HTMLElement) => [...root.querySelectorAll('mark')].map((mark) => mark.textContent);
+const saved = (highlightedText: string | null, colour = 'yellow'): SavedHighlight => ({ highlightedText, colour });
+
+describe('highlights', () => {
+  it('cover bold words, links and paragraphs with several marks of one key', () => {
+    const root = article('<p>Give <b>one <i>full</i></b> dose</p>\n<p>every <a href="#">day</a>.</p>');
+    expect(applyHighlight(between(root, 'one', 'day'), 'green-underline', root)).toBe('one full dose every day');
+    expect(marked(root)).toEqual(['one ', 'full', ' dose', 'every ', 'day']);
+    const marks = [...root.querySelectorAll('mark')];
+    expect(new Set(marks.map((mark) => mark.dataset['highlightKey']))).toEqual(new Set(['one%20full%20dose%20every%20day']));
+    expect(marks[0].className).toBe('content-highlight content-highlight--green-underline');
+
+    expect(recolourHighlight(marks[3], 'Pink')).toBe('one full dose every day');
+    expect(marks.every((mark) => mark.matches('.content-highlight--pink[data-colour="pink"]'))).toBe(true);
+    expect(recolourHighlight(marks[3], 'white')).toBeNull();
+
+    const before = root.textContent;
+    expect(removeHighlight(marks[1])).toBe('one full dose every day');
+    expect([marked(root), root.textContent]).toEqual([[], before]);
+    expect(root.querySelector('p')!.lastChild!.previousSibling!.nodeName).toBe('B');
+  });
+
+  it.each([
+    ['a button', '<button>Press here</button>', 'Press'],
+    ['an older highlight', '<mark class="content-highlight"><b>Press</b> here</mark>', 'Press'],
+    ['a drawing, where a mark would hide the label', '<svg><text>Press here</text></svg>', 'Press'],
+    ['blanks only', '<p>Press  here</p>', '  '],
+  ])('never enter %s', (_, html, text) => {
+    const root = article(html);
+    expect(applyHighlight(between(root, text), 'blue', root)).toBeNull();
+    expect(root.innerHTML).toBe(html);
+  });
+
+  it('leave the columns of a table and the parts of a formula where they are', () => {
+    const root = article(
+      '<p>Start</p><table><tbody>\n<tr>\n<td>Drug</td>\n<td>Dose</td>\n</tr>\n</tbody></table>' +
+        '<p><math><mrow> <mi>x</mi> <mo>=</mo> <mi>y</mi> </mrow></math> end</p>',
+    );
+    const places = () => [...root.querySelectorAll('td, mi')].map((cell) => cell.getBoundingClientRect().left);
+    const before = places();
+    expect(applyHighlight(between(root, 'Start', 'end'), 'blue', root)).toBe('Start Drug Dose x = y end');
+    expect(marked(root)).toEqual(['Start', 'Drug', 'Dose', 'x', '=', 'y', ' end']);
+    expect(places()).toEqual(before);
+  });
+
+  /** Words that are no part of one another, in all the markup through which a selection may run. */
+  const chapter = `<h2>Cardiac arrest</h2><div>loose <section>Initial <b>rhythm <i>check</i></b> مراقبت‌های
+    <a href="#">ویژه</a></section> outside</div>
+    <ul><li>Adrenaline</li>
+      <li>dose <span>بیمار</span> &nbsp; <em>weight</em></li></ul>tail<table><tbody><tr><td>Potassium</td>
+      <td>mmol</td></tr></tbody></table><dl><dt>Magnesium</dt><dd>گلوکز</dd></dl><p>Closing<br>remark</p>`;
+
+  it('come back after a reload exactly as they were made, however they surround each other', () => {
+    let seed = 7;
+    const below = (limit: number) => (seed = (seed * 48271) % 2147483647) % limit;
+    const words = chapter.replace(/<[^>]*>|&nbsp;/g, ' ').trim().split(/\s+/);
+    for (let round = 0; round < 150; round++) {
+      const root = article(chapter);
+      const records: SavedHighlight[] = [];
+      for (let count = 0; count < 6; count++) {
+        const first = below(words.length);
+        const last = Math.min(words.length - 1, first + below(9));
+        const text = applyHighlight(between(root, words[first], words[last]), 'yellow', root);
+        if (text) records.push(saved(text));
+      }
+      const made = root.innerHTML;
+      const reopened = article(chapter);
+      restoreHighlights(reopened, records);
+      expect(reopened.innerHTML, JSON.stringify(records)).toBe(made);
+    }
+  });
+
+  it.each<[string, string, SavedHighlight[], string[]]>([
+    ['other blanks', '<p>low  blood\n pressure</p>', [saved('low blood pressure')], ['low  blood\n pressure']],
+    ['a blank that the article lacks', '<p>one<br>two</p>', [saved('one two')], ['one', 'two']],
+    ['too few letters for that', '<p>a<br>b</p>', [saved('a b')], []],
+    ['the same blanks before the same letters', '<p>for ever, forever</p>', [saved('forever')], ['forever']],
+    ['half-spaces of another edition', '<p>می‌شود</p>', [saved('میشود')], ['می‌شود']],
+    ['a half-space at its end', '<p>می‌شود</p>', [saved('می‌')], ['می‌']],
+    ['a longer text around a shorter one', '<p>dose, low dose</p>', [saved('dose'), saved('low dose')], ['dose', 'low dose']],
+    ['the same text twice', '<p>dose dose dose</p>', [saved('dose'), saved('dose')], ['dose', 'dose']],
+    ['nothing to show', '<p>dose</p>', [saved('dose', 'White'), saved('dose', ''), saved(null), saved(' ')], []],
+  ])('are found again with %s', (_, html, records, expected) => {
+    const root = article(html);
+    restoreHighlights(root, records);
+    expect(marked(root)).toEqual(expected);
+    expect(root.textContent).toBe(article(html).textContent);
+  });
+
+  it('are found and removed by their text', () => {
+    const root = article('<p>low dose, high dose</p>');
+    restoreHighlights(root, [saved('low dose'), saved('high dose')]);
+    root.querySelector('mark')!.dataset['highlightKey'] = '%';
+    expect(findHighlightMark(root, ' low  dose ')!.textContent).toBe('low dose');
+    expect(removeHighlightByText(root, 'high dose')).toBe(true);
+    expect(removeHighlightByText(root, 'high dose')).toBe(false);
+    expect(marked(root)).toEqual(['low dose']);
+  });
+});

@@ -1,0 +1,140 @@
+import { foldSpaces, withoutHalfSpaces } from '../../core/texts';
+import { unwrapMarks, wrapTextPiece, type TextPiece } from '../html/text-nodes';
+import { ArticleTextMap } from './article-text-map';
+import { highlightColourClass, parseHighlightColour, removedHighlightColour } from './highlight-colours';
+import { canBeMarked, piecesText, rangeTextPieces } from './highlightable-text';
+
+/*
+ * The marks in the article are the only state. All marks with one key are one highlight: its text may run across
+ * bold words, links and paragraphs, and each piece has a mark of its own.
+ */
+
+/** What is read of a saved highlight. */
+export interface SavedHighlight {
+  highlightedText?: string | null;
+  colour?: string | null;
+}
+
+const markClass = 'content-highlight';
+
+/** Marks the text of a range and answers the text to save, or null when there was nothing to mark. */
+export function applyHighlight(range: Range, colour: string, root?: Element): string | null {
+  const pieces = rangeTextPieces(range, root);
+  const text = root ? piecesText(pieces, root) : foldSpaces(range.toString());
+  const marked = pieces.filter(canBeMarked);
+  if (!text || !marked.length) return null;
+  wrapPieces(marked.map((piece) => ({ piece, colour, key: highlightKeyFor(text) })));
+  return text;
+}
+
+/** Puts saved highlights into a freshly shown article; a longer text is placed before a shorter one inside it. */
+export function restoreHighlights(root: Element, records: readonly SavedHighlight[]): void {
+  let waiting = records
+    .map((record) => ({ text: record.highlightedText ?? '', colour: record.colour ?? '' }))
+    .filter(({ text, colour }) => text && colour && !isRemoved(colour))
+    .sort((one, other) => other.text.length - one.text.length);
+  if (!waiting.length) return;
+
+  const map = new ArticleTextMap(root);
+  const placed: PlacedPiece[] = [];
+  let before: number;
+  do {
+    before = placed.length;
+    // A highlight made around an older one is found only once the older one has its place.
+    waiting = waiting.filter(({ text, colour }) => {
+      const pieces = map.take(text);
+      pieces?.forEach((piece) => placed.push({ piece, colour, key: highlightKeyFor(text) }));
+      return !pieces;
+    });
+  } while (placed.length > before);
+  wrapPieces(placed);
+}
+
+/** Gives every piece of a highlight a new colour and answers its text; null for a colour that is none. */
+export function recolourHighlight(mark: HTMLElement | null, colour: string): string | null {
+  if (!mark || !colour.trim() || isRemoved(colour)) return null;
+  const marks = marksOfHighlight(mark);
+  for (const piece of marks) paint(piece, colour);
+  return highlightText(mark, marks);
+}
+
+/** Takes a highlight away with all its pieces and answers its text. */
+export function removeHighlight(mark: HTMLElement): string {
+  const marks = marksOfHighlight(mark);
+  const text = highlightText(mark, marks);
+  unwrapMarks(marks);
+  return text;
+}
+
+export function findHighlightMark(root: Element | null, text: string): HTMLElement | null {
+  const wanted = foldSpaces(text);
+  if (!root || !wanted) return null;
+  const marks = highlightMarks(root);
+  const key = highlightKeyFor(wanted);
+  const letters = withoutHalfSpaces(wanted);
+  return (
+    marks.find((mark) => mark.dataset['highlightKey'] === key) ??
+    marks.find((mark) => withoutHalfSpaces(textOfKey(mark) || foldSpaces(mark.textContent)) === letters) ??
+    null
+  );
+}
+
+export function removeHighlightByText(root: Element | null, text: string): boolean {
+  const mark = findHighlightMark(root, text);
+  if (mark) removeHighlight(mark);
+  return !!mark;
+}
+
+/** What the marks of one highlight have in common: its text in a form that fits an attribute. */
+export function highlightKeyFor(text: string): string {
+  // Half a surrogate pair cannot be encoded.
+  return encodeURIComponent(foldSpaces(text).replace(/\p{Surrogate}/gu, '\ufffd'));
+}
+
+interface PlacedPiece {
+  piece: TextPiece;
+  colour: string;
+  key: string;
+}
+
+/** From the last to the first, since wrapping a piece cuts its text node behind it. */
+function wrapPieces(placed: PlacedPiece[]): void {
+  for (const { piece, colour, key } of placed.sort((one, other) => other.piece.startOffset - one.piece.startOffset)) {
+    const mark = document.createElement('mark');
+    paint(mark, colour);
+    mark.dataset['highlightKey'] = key;
+    wrapTextPiece(piece, mark);
+  }
+}
+
+function paint(mark: HTMLElement, colour: string): void {
+  mark.className = `${markClass} ${highlightColourClass(colour)}`;
+  mark.dataset['colour'] = parseHighlightColour(colour).id;
+}
+
+function isRemoved(colour: string): boolean {
+  return colour.trim().toLowerCase() === removedHighlightColour;
+}
+
+function highlightMarks(root: Element): HTMLElement[] {
+  return [...root.querySelectorAll<HTMLElement>(`mark.${markClass}`)];
+}
+
+function marksOfHighlight(mark: HTMLElement): HTMLElement[] {
+  const key = mark.dataset['highlightKey'];
+  const root = mark.closest('.content-viewer-body') ?? mark.closest('.book-content-body') ?? mark.parentElement;
+  return key && root ? highlightMarks(root).filter((other) => other.dataset['highlightKey'] === key) : [mark];
+}
+
+function highlightText(mark: HTMLElement, marks: HTMLElement[]): string {
+  return textOfKey(mark) || foldSpaces(marks.map((piece) => piece.textContent).join(''));
+}
+
+/** Empty when the mark has no key or an unreadable one. */
+function textOfKey(mark: HTMLElement): string {
+  try {
+    return decodeURIComponent(mark.dataset['highlightKey'] ?? '');
+  } catch {
+    return '';
+  }
+}

@@ -1,0 +1,73 @@
+import { foldSpaces } from '../../core/texts';
+import { isLayoutElement } from '../html/layout-elements';
+import { textNodesUnder, type TextPiece } from '../html/text-nodes';
+
+const highlightBlockTags = new Set(
+  'P H1 H2 H3 H4 H5 H6 LI TD TH DIV BLOCKQUOTE SECTION ARTICLE'.split(' '),
+);
+
+/** Marks never nest, and a mark inside a drawing would make its label vanish. */
+const notHighlightable = '.content-highlight, script, style, noscript, button, input, select, textarea, svg';
+
+export function highlightableTextNodes(root: Element): Text[] {
+  return textNodesUnder(root, notHighlightable);
+}
+
+/** The highlightable text inside a range. Blanks at its ends are left out: the saved text does not have them either. */
+export function rangeTextPieces(range: Range, root?: Element): TextPiece[] {
+  const common = range.commonAncestorContainer;
+  const around = common instanceof Element ? common : common.parentElement;
+  const searched = root && !root.contains(common) ? root : around;
+  if (!searched) return [];
+  const pieces = highlightableTextNodes(searched)
+    .filter((node) => range.intersectsNode(node))
+    .map((node) => ({
+      node,
+      startOffset: node === range.startContainer ? range.startOffset : 0,
+      endOffset: node === range.endContainer ? range.endOffset : node.length,
+    }))
+    .filter((piece) => piece.startOffset < piece.endOffset);
+  const first = pieces.findIndex(hasLetters);
+  const last = pieces.findLastIndex(hasLetters);
+  if (first < 0) return [];
+  pieces[first].startOffset = pieces[first].endOffset - pieceText(pieces[first]).trimStart().length;
+  pieces[last].endOffset = pieces[last].startOffset + pieceText(pieces[last]).trimEnd().length;
+  return pieces.slice(first, last + 1);
+}
+
+const pieceText = ({ node, startOffset, endOffset }: TextPiece) => node.data.slice(startOffset, endOffset);
+const hasLetters = (piece: TextPiece) => pieceText(piece).trim() !== '';
+
+/** The text of pieces in document order as it is saved: on one line, with a blank wherever the block changes. */
+export function piecesText(pieces: readonly TextPiece[], root: Element): string {
+  let text = '';
+  let block: Element | null = null;
+  for (const piece of pieces) {
+    const own = blockOf(piece.node, root);
+    if (text && own !== block) text += ' ';
+    text += pieceText(piece);
+    block = own;
+  }
+  return foldSpaces(text);
+}
+
+/** The nearest block around a text; loose text belongs to its parent. */
+function blockOf(node: Text, root: Element): Element | null {
+  for (let element = node.parentElement; element && element !== root; element = element.parentElement) {
+    if (highlightBlockTags.has(element.tagName)) return element;
+  }
+  return node.parentElement;
+}
+
+/**
+ * Blanks between blocks, cells or the parts of a formula show nothing, but a mark around them would count as one
+ * more cell or block and push the others out of place.
+ */
+export function canBeMarked(piece: TextPiece): boolean {
+  if (hasLetters(piece)) return true;
+  const { node, startOffset, endOffset } = piece;
+  const before = startOffset === 0 && node.previousSibling;
+  const after = endOffset === node.length && node.nextSibling;
+  const touchesBlock = [before, after].some((sibling) => sibling && isLayoutElement(sibling));
+  return !touchesBlock && node.parentElement instanceof HTMLElement;
+}

@@ -1,0 +1,11 @@
+const layoutTags = new Set(
+  (
+    'ADDRESS ARTICLE ASIDE BLOCKQUOTE CAPTION COL COLGROUP DD DETAILS DIV DL DT FIGCAPTION FIGURE FOOTER ' +
+    'H1 H2 H3 H4 H5 H6 HEADER HR LI MAIN NAV OL P PRE SECTION SUMMARY TABLE TBODY TD TFOOT TH THEAD TR UL'
+  ).split(' '),
+);
+
+/** Blocks and the parts of tables and lists: elements whose text stands apart from the text beside them. */
+export function isLayoutElement(node: Node): boolean {
+  return layoutTags.has(node.nodeName);
+}

@@ -1,0 +1,43 @@
+/** Part of a text node, by character offsets. */
+export interface TextPiece {
+  node: Text;
+  startOffset: number;
+  endOffset: number;
+}
+
+/** The text nodes below an element in document order, without those inside elements that `leftOut` selects. */
+export function textNodesUnder(root: Element, leftOut: string): Text[] {
+  const found: Text[] = [];
+  const collect = (parent: Element) => {
+    for (let child = parent.firstChild; child; child = child.nextSibling) {
+      if (child.nodeType === Node.TEXT_NODE) {
+        if ((child as Text).length) found.push(child as Text);
+      } else if (child.nodeType === Node.ELEMENT_NODE && !(child as Element).matches(leftOut)) {
+        collect(child as Element);
+      }
+    }
+  };
+  if (!root.closest(leftOut)) collect(root);
+  return found;
+}
+
+/**
+ * Puts a piece of text into a mark that takes its place. The text before it stays in the piece's node: whoever
+ * marks several pieces of one node begins with the last.
+ */
+export function wrapTextPiece({ node, startOffset, endOffset }: TextPiece, mark: HTMLElement): void {
+  if (endOffset < node.length) node.splitText(endOffset);
+  const middle = startOffset > 0 ? node.splitText(startOffset) : node;
+  middle.replaceWith(mark);
+  mark.append(middle);
+}
+
+/** Takes marks away and leaves what they hold; text that they had cut apart becomes one node again. */
+export function unwrapMarks(marks: Iterable<Element>): void {
+  const parents = new Set<Node>();
+  for (const mark of marks) {
+    if (mark.parentNode) parents.add(mark.parentNode);
+    mark.replaceWith(...mark.childNodes);
+  }
+  for (const parent of parents) parent.normalize();
+}

@@ -1,0 +1,70 @@
+import { activateSearchMark, clearSearchMarks, markSearchMatches } from './in-article-search';
+import { resolveTextDirection } from './text-direction';
+
+function article(html: string): HTMLElement {
+  document.body.innerHTML = `<div class="book-content-body">${html}</div>`;
+  return document.body.querySelector('div')!;
+}
+
+describe('search in an article', () => {
+  it.each([
+    ['any letter case', '<p>ACE and ace</p>', 'aCe', ['ACE', 'ace']],
+    ['no overlaps', '<p>aaaa</p>', 'aa', ['aa', 'aa']],
+    ['half-spaces in the article', '<p>نمی‌شود، می‌شود</p>', 'میش', ['می‌ش', 'می‌ش']],
+    ['half-spaces in the query', '<p>کتابها</p>', 'کتاب‌ها', ['کتابها']],
+    ['letters that grow in lower case before the word', '<p>İİİ dose</p>', 'DOSE', ['dose']],
+    ['a line break of the source', '<p>blood\n   pressure</p>', 'blood pressure', ['blood\n   pressure']],
+    ['signs that mean something in a pattern', '<p>5 (mg/kg) [a] 5-6 ab</p>', '(mg/kg) [a]', ['(mg/kg) [a]']],
+    ['a hyphen', '<p>beta-blocker</p>', 'a-b', ['a-b']],
+    ['text of highlights', '<p><mark class="content-highlight">low dose</mark></p>', 'dose', ['dose']],
+    [
+      'the article only',
+      '<style>dose{}</style><div class="content-highlight-toolbar">dose</div><svg><text>dose</text></svg>',
+      'dose',
+      [],
+    ],
+    ['two letters at least', '<p>a a</p>', ' a ', []],
+    ['blanks', '<p>a  a</p>', '   ', []],
+  ])('knows %s', (_, html, query, expected) => {
+    const root = article(html);
+    const before = root.innerHTML;
+    const marks = markSearchMatches(root, query);
+    expect(marks.map((mark) => mark.textContent)).toEqual(expected);
+    expect(marks.map((mark) => mark.dataset['searchIndex'])).toEqual(expected.map((_, index) => String(index)));
+    expect(markSearchMatches(root, query).length).toBe(expected.length);
+    clearSearchMarks(root);
+    expect(root.innerHTML).toBe(before);
+  });
+
+  it('keeps a highlight that was made while the marks were there', () => {
+    const root = article('<p>low dose</p>');
+    markSearchMatches(root, 'dose')[0].innerHTML = '<mark class="content-highlight">dose</mark>';
+    expect(markSearchMatches(root, 'zz')).toEqual([]);
+    expect(root.innerHTML).toBe('<p>low <mark class="content-highlight">dose</mark></p>');
+  });
+
+  it('brings one match at a time to a third of the visible height', async () => {
+    const root = article('<p>dose</p><p style="margin-top: 900px">dose</p><p style="height: 900px"></p>');
+    root.style.cssText = 'height: 200px; overflow: auto; margin-top: 40px';
+    const scroller = {
+      getScrollElement: async () => root,
+      scrollToPoint: async (x: number, y: number) => root.scrollTo(x, y),
+    };
+    const marks = markSearchMatches(root, 'dose');
+    await activateSearchMark(marks[0], scroller);
+    expect(root.scrollTop).toBe(0);
+    await activateSearchMark(marks[1], scroller);
+    expect(marks[1].getBoundingClientRect().top - root.getBoundingClientRect().top).toBeCloseTo(70, -0.5);
+    expect([...root.querySelectorAll('.content-search-mark--active')]).toEqual([marks[1]]);
+  });
+});
+
+it.each([
+  ['… «سلام» Hello', 'rtl'],
+  ['5 روز', 'ltr'],
+  ['\ufeffabc', 'ltr'],
+  [' – ?', 'fallback'],
+  ['', 'fallback'],
+])('a text like "%s" reads %s', (text, expected) => {
+  expect(resolveTextDirection(text, 'fallback' as 'ltr')).toBe(expected);
+});

@@ -1,0 +1,79 @@
+import { withoutHalfSpaces } from '../../core/texts';
+import { textNodesUnder, unwrapMarks } from '../html/text-nodes';
+import type { ContentScroller } from '../reading/content-scroller';
+
+const markClass = 'content-search-mark';
+const activeClass = 'content-search-mark--active';
+
+/** A mark inside a drawing would make its label vanish. */
+const notSearched = 'script, style, svg, .content-highlight-toolbar';
+
+/** Marks every occurrence of the query in an article and answers the marks in document order. */
+export function markSearchMatches(root: HTMLElement, query: string): HTMLElement[] {
+  clearSearchMarks(root);
+  const wanted = searchPattern(query);
+  if (!wanted) return [];
+  const marks: HTMLElement[] = [];
+  for (const node of textNodesUnder(root, notSearched)) {
+    const text = node.data;
+    const parts = document.createDocumentFragment();
+    let done = 0;
+    for (const { 0: found, index } of text.matchAll(wanted)) {
+      const mark = document.createElement('mark');
+      mark.className = markClass;
+      mark.dataset['searchIndex'] = String(marks.length);
+      mark.textContent = found;
+      if (index > done) parts.append(text.slice(done, index));
+      parts.append(mark);
+      marks.push(mark);
+      done = index + found.length;
+    }
+    if (!done) continue;
+    if (done < text.length) parts.append(text.slice(done));
+    node.replaceWith(parts);
+  }
+  return marks;
+}
+
+/** What the reader sees as the same words: in any letter case, across line breaks of the source, with or without half-spaces. */
+function searchPattern(query: string): RegExp | null {
+  const letters = Array.from(withoutHalfSpaces(query).trim().replace(/\s+/g, ' '));
+  if (letters.length < 2) return null;
+  const patterns = letters.map((letter) => (letter === ' ' ? '\\s+' : letter.replace(/[\\^$.*+?()[\]{}|/]/, '\\$&')));
+  return new RegExp(patterns.join('\\u200c*'), 'giu');
+}
+
+export function clearSearchMarks(root: HTMLElement): void {
+  unwrapMarks(root.querySelectorAll(`mark.${markClass}`));
+}
+
+export interface ActivationOptions {
+  scroller?: ContentScroller | null;
+  /** Where other marks lose their active state; the mark's article when left out. */
+  root?: HTMLElement | null;
+}
+
+/** Makes a mark the active one and brings it to a third of the visible height; any element of the article will do. */
+export async function activateSearchMarkWithOptions(
+  mark: HTMLElement,
+  { scroller, root }: ActivationOptions = {},
+): Promise<void> {
+  const searched = root ?? mark.closest('.content-viewer-body, .book-content-body, .lexi-search-area');
+  for (const active of searched?.querySelectorAll(`.${activeClass}`) ?? []) active.classList.remove(activeClass);
+  mark.classList.add(activeClass);
+  if (!scroller) {
+    mark.scrollIntoView({ behavior: 'smooth', block: 'center' });
+    return;
+  }
+  const area = await scroller.getScrollElement();
+  const distance = mark.getBoundingClientRect().top - area.getBoundingClientRect().top;
+  await scroller.scrollToPoint(0, Math.max(0, area.scrollTop + distance - 0.35 * area.clientHeight), 250);
+}
+
+export function activateSearchMark(
+  mark: HTMLElement,
+  scroller?: ContentScroller | null,
+  root?: HTMLElement | null,
+): Promise<void> {
+  return activateSearchMarkWithOptions(mark, { scroller, root });
+}
