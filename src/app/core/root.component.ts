@@ -4,10 +4,13 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
+import { DownloadNetworkAlertService } from './downloads/download-network-alert.service';
+import { NativeChromeService } from './native-chrome.service';
 import { blurActiveElement, goingBack, installBackStack, navigateBackWithFallback } from './navigation/back-stack';
 import { globalBackFallback } from './navigation/global-back-fallback';
 import { isDesktopShell } from './platform/runtime';
 import { ThemeService } from './theme.service';
+import { WhatsNewNotifierService } from './whats-new/whats-new-notifier.service';
 
 /** The frame around every page, and what belongs to no page: theme, back button and notices. */
 @Component({
@@ -23,9 +26,13 @@ export class RootComponent implements OnInit {
   private readonly platform = inject(Platform);
   private readonly pages = inject(NavController);
   private readonly destroyed = inject(DestroyRef);
+  private readonly news: WhatsNewNotifierService;
 
   constructor() {
     inject(ThemeService);
+    inject(NativeChromeService).initialize();
+    inject(DownloadNetworkAlertService);
+    this.news = inject(WhatsNewNotifierService);
   }
 
   ngOnInit(): void {
@@ -33,6 +40,7 @@ export class RootComponent implements OnInit {
     this.platform.backButton.subscribeWithPriority(0, () => {
       navigateBackWithFallback(this.router, this.resolveGlobalBackFallback());
     });
+    void this.platform.ready().then(() => this.news.sync());
     this.leavePagesQuietly();
     if (isDesktopShell()) document.documentElement.classList.add('desktop-shell');
   }

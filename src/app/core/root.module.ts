@@ -6,6 +6,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { provideIonicAngular } from '@ionic/angular/provide';
+import { LegacyMigrationService } from './library-access/legacy-migration.service';
 import { RootRoutingModule } from './root-routing.module';
 import { RootComponent } from './root.component';
 import { SharedModule } from './shared.module';
@@ -19,6 +20,7 @@ import { connectivityInterceptor } from './transport/connectivity.interceptor';
 const startupSteps = [
   startupStep('runtimeConfig', () => inject(RuntimeConfigService).loadOnStartup()),
   startupStep('sessionBootstrap', () => inject(SessionBootstrapService).bootstrapOnStartup()),
+  startupStep('storageBooksBootstrap', () => inject(LegacyMigrationService).bootstrapStorageBooksOnStartup()),
 ];
 
 @NgModule({

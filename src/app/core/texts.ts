@@ -45,3 +45,11 @@ export const notReadyTexts = {
   home: 'رفتن به خانه',
   comingSoon: 'این بخش در دست ساخت است و به‌زودی همین‌جا باز می‌شود.',
 } as const;
+
+export const notificationTexts = {
+  supportTitle: 'تالورا — پشتیبانی',
+  supportBody: 'پیام جدید دریافت شد.',
+  newsTitle: 'تالورا — تازه‌های پزشکی',
+  newsBody: 'به‌روزرسانی جدید منتشر شد.',
+  newsInFeed: 'به‌روزرسانی جدید در تازه‌های پزشکی منتشر شد.',
+} as const;
