@@ -17,3 +17,6 @@ export const environment = {
 
 export const builtInDownloadServer = 'http://localhost:4300/files';
 export const makerDomain = 'talvora.example';
+
+/** Site of the clinical reference's publisher: its articles write outside addresses behind it. */
+export const referencePublisherUrl = 'https://www.clinical-reference.example';

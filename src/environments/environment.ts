@@ -20,3 +20,6 @@ export const builtInDownloadServer = 'https://downloads.talvora.example';
 
 /** Registered domain of the API server: hosts below it count as ours. */
 export const makerDomain = 'talvora.example';
+
+/** Site of the clinical reference's publisher: its articles write outside addresses behind it. */
+export const referencePublisherUrl = 'https://www.clinical-reference.example';
