@@ -96,7 +96,7 @@ describe('Springer figures', () => {
   it('fills the thumbnails, asking once more for what was left out', async () => {
     const root = readHtml(buildSpringerFiguresList(outline, { Fig1: 'a' })).body;
     const answers = [[{ id: 'a', base64: 'eA==', type: 'png' }], [{ id: 'second', base64: 'eQ==', type: 'png' }]];
-    const load = vi.fn(async (_ids: string[]) => answers.shift()!);
+    const load = vi.fn<(ids: string[]) => Promise<BookImageRecord[]>>(async () => answers.shift()!);
     await fillSpringerFigureThumbnails(root, load, { orderedImageIds: ['first', 'second'] });
     expect(load.mock.calls).toEqual([[['a', 'second']], [['second']]]);
     expect([...root.querySelectorAll('img')].map((image) => image.getAttribute('src'))).toEqual(['data:image/png;base64,eA==', 'data:image/png;base64,eQ==']);

@@ -1,0 +1,77 @@
+import { textOf } from '../html/element-text';
+
+const sections = '.inlineFigure, .figureSection, .tableSection';
+const labels = '.figureLabel, .figLabel, .tableLabel, .figureCaption, .tableCaption';
+const noMentions = 'a, script, style, noscript, button, .mhmedical-table-dialog, .tableDialog';
+
+const label = String.raw`\b(Figure|Table|Fig\.?)\s*(\d+)\s*[-–—]\s*(\d+)`;
+const labelForm = new RegExp(label, 'i');
+/** With the letter of a panel: "Figure 3-2A". */
+const mentionForm = new RegExp(String.raw`${label}[a-z]?\b`, 'gi');
+const mayMention = /\b(?:Figure|Table|Fig\.?)\s*\d/i;
+
+/** "see Fig. 3-2A" in running text becomes a link to that figure, where the article has it. */
+export function linkFigureTableMentions(root: Element): void {
+  const anchors = anchorNamesByLabel(root);
+  if (!anchors.size) return;
+  for (const node of mentioningTexts(root)) {
+    const parts = linkMentions(node, anchors);
+    if (parts.length > 1 || parts[0] instanceof Element) node.replaceWith(...parts);
+  }
+}
+
+function anchorNamesByLabel(root: Element): Map<string, string> {
+  const names = new Map<string, string>();
+  for (const anchor of root.querySelectorAll('[name]')) {
+    const name = anchor.getAttribute('name')!.trim();
+    const found = /fig|tbl|table/i.test(name) && labelForm.exec(textOf(anchor.closest(sections)?.querySelector(labels)));
+    if (!found) continue;
+    const known = names.get(keyOf(found));
+    // A picture's own name is second choice: it may stand apart from the figure.
+    if (!known || (isPicture(known) && !isPicture(name))) names.set(keyOf(found), name);
+  }
+  return names;
+}
+
+/** "figure 3-2" for "Fig. 3–2". */
+function keyOf([, word, first, second]: RegExpExecArray): string {
+  return `${/^tab/i.test(word) ? 'table' : 'figure'} ${first}-${second}`;
+}
+
+function isPicture(name: string): boolean {
+  return /\.png$/i.test(name);
+}
+
+/** Collected before any of them changes. */
+function mentioningTexts(root: Element): Text[] {
+  const walker = root.ownerDocument.createTreeWalker(root, NodeFilter.SHOW_TEXT);
+  const texts: Text[] = [];
+  while (walker.nextNode()) {
+    const node = walker.currentNode as Text;
+    if (mayMention.test(node.data) && !node.parentElement?.closest(noMentions)) texts.push(node);
+  }
+  return texts;
+}
+
+function linkMentions(node: Text, anchors: Map<string, string>): (string | Element)[] {
+  const parts: (string | Element)[] = [];
+  let end = 0;
+  for (const mention of node.data.matchAll(mentionForm)) {
+    const name = anchors.get(keyOf(mention));
+    if (!name) continue;
+    if (mention.index > end) parts.push(node.data.slice(end, mention.index));
+    parts.push(mentionLink(node.ownerDocument, name, mention[0]));
+    end = mention.index + mention[0].length;
+  }
+  if (end < node.data.length) parts.push(node.data.slice(end));
+  return parts;
+}
+
+function mentionLink(document: Document, name: string, text: string): Element {
+  const link = document.createElement('a');
+  link.className = 'figlink content-link';
+  link.setAttribute('href', `#${name}`);
+  link.setAttribute('data-fragment-id', name);
+  link.textContent = text;
+  return link;
+}
