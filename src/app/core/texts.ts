@@ -20,6 +20,18 @@ export const networkNoticeTexts = {
   },
 } as const;
 
+export const topNavTexts = {
+  brand: 'Talvora Medical',
+  home: 'Talvora Medical Home',
+  night: 'حالت شب',
+  day: 'حالت روز',
+  signIn: 'Login / Register',
+  userMenu: 'منوی کاربر',
+  offline: 'Offline',
+  balanceUnknown: 'موجودی کیف پول: …',
+  balance: (amount: string) => `موجودی: ${amount} تومان`,
+} as const;
+
 const halfSpace = /\u200c/g;
 
 export function withoutHalfSpaces(text: string): string {

@@ -7,15 +7,17 @@ import { addIcons } from 'ionicons';
 import { arrowBackOutline, hourglassOutline } from 'ionicons/icons';
 import { navigateBackWithFallback } from '../navigation/back-stack';
 import { notReadyTexts } from '../texts';
+import { TopNavComponent } from '../top-nav/top-nav.component';
 import { PageStateComponent } from '../ui/page-state.component';
 
 /** Stands where a page will be that this version does not have yet. */
 @Component({
   selector: 'app-not-ready',
-  imports: [IonContent, IonHeader, IonIcon, PageStateComponent],
+  imports: [IonContent, IonHeader, IonIcon, PageStateComponent, TopNavComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <ion-header>
+      <app-top-nav />
       <div class="t-bar t-fit">
         <button type="button" class="t-tap" [attr.aria-label]="texts.back" (click)="back()">
           <ion-icon name="arrow-back-outline" aria-hidden="true" />

@@ -11,6 +11,13 @@ export interface Question {
   danger?: boolean;
 }
 
+/** Does not wait for the overlay to arrive: a quick answer would come before anybody listens for it. */
+async function open<T extends { present(): Promise<void> }>(created: Promise<T>): Promise<T> {
+  const overlay = await created;
+  void overlay.present();
+  return overlay;
+}
+
 /**
  * The one way to say or ask something over the page. The screen kit's overlays are loaded with the first of
  * their kind, so that no page carries them from the start. Texts are shown as text, line breaks included.
@@ -22,8 +29,7 @@ export class DialogsService {
   /** A short line at the bottom that goes by itself. */
   async toast(message: string, options: ToastOptions = {}): Promise<void> {
     const toasts = await this.load(import('@ionic/angular/toast-controller').then((m) => m.ToastController));
-    const toast = await toasts.create({ message, duration: 2200, position: 'bottom', ...options });
-    await toast.present();
+    await open(toasts.create({ message, duration: 2200, position: 'bottom', ...options }));
   }
 
   /** Something that must be read, with one button; ends when it was closed. */
@@ -43,28 +49,22 @@ export class DialogsService {
     return role === buttons[1].role;
   }
 
-  /** Any other alert, already on screen when this ends. */
+  /** Any other alert. */
   async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
     const alerts = await this.load(import('@ionic/angular/alert-controller').then((m) => m.AlertController));
-    const alert = await alerts.create(options);
-    await alert.present();
-    return alert;
+    return open(alerts.create(options));
   }
 
-  /** A modal, already on screen when this ends. With the class "t-sheet" it takes its height from its content. */
+  /** A modal. With the class "t-sheet" it takes its height from its content. */
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
     const modals = await this.load(import('@ionic/angular/modal-controller').then((m) => m.ModalController));
-    const modal = await modals.create(options);
-    await modal.present();
-    return modal;
+    return open(modals.create(options));
   }
 
-  /** A popover, already on screen when this ends; give the event that it belongs to. */
+  /** A popover; name the id of its button as `trigger`. */
   async popover(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
     const popovers = await this.load(import('@ionic/angular/popover-controller').then((m) => m.PopoverController));
-    const popover = await popovers.create(options);
-    await popover.present();
-    return popover;
+    return open(popovers.create(options));
   }
 
   private async load<T>(controller: Promise<Type<T>>): Promise<T> {

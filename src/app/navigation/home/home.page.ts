@@ -17,6 +17,7 @@ import {
 } from 'ionicons/icons';
 import { environment } from '../../../environments/environment';
 import { openWhatsNew } from '../../core/navigation/back-stack';
+import { TopNavComponent } from '../../core/top-nav/top-nav.component';
 import { homeTexts } from '../texts';
 
 interface HomeTile {
@@ -41,7 +42,7 @@ const tiles: HomeTile[] = [
 /** The way from the first page to every part of the library. */
 @Component({
   selector: 'app-home',
-  imports: [IonContent, IonHeader, IonIcon, RouterLink],
+  imports: [IonContent, IonHeader, IonIcon, RouterLink, TopNavComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './home.page.html',
   styleUrl: './home.page.css',
