@@ -32,6 +32,14 @@ export const topNavTexts = {
   balance: (amount: string) => `موجودی: ${amount} تومان`,
 } as const;
 
+export const loginTexts = {
+  noConnection: 'اتصال به سرور برقرار نشد. اینترنت یا آدرس سرور را بررسی کنید.',
+  usernameVerified: 'نام کاربری تأیید شد. رمز عبور را وارد کنید.',
+  codeSent: 'کد تأیید ۵ رقمی به شماره موبایل شما ارسال شد.',
+  codeFirst: 'ابتدا کد تأیید ۵ رقمی را وارد کنید.',
+  newPasswordSent: 'رمز عبور جدید به موبایل و ایمیل شما ارسال شد.',
+} as const;
+
 const halfSpace = /\u200c/g;
 
 export function withoutHalfSpaces(text: string): string {

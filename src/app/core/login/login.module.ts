@@ -1,6 +1,19 @@
 import { NgModule } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../not-ready/not-ready.page';
+import { IonModal } from '@ionic/angular/ion-modal';
+import { SharedModule } from '../shared.module';
+import { AccountPickerComponent } from './account-picker.component';
+import { LoginPage } from './login.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Talvora Medical'))] })
+@NgModule({
+  declarations: [LoginPage],
+  imports: [
+    SharedModule,
+    ReactiveFormsModule,
+    IonModal,
+    AccountPickerComponent,
+    RouterModule.forChild([{ path: '', component: LoginPage }]),
+  ],
+})
 export class LoginPageModule {}

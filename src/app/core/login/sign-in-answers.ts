@@ -1,0 +1,44 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import type { SignInStartReply } from '../session/auth-api.service';
+import { translateLoginMessage } from '../session/login-messages';
+import { loginTexts } from '../texts';
+import type { ServerReply } from '../transport/server-reply';
+
+/** What the server wants next after it was given a phone number or a user name. */
+export type SignInStartAnswer =
+  | { next: 'password'; username: string }
+  | { next: 'code' }
+  | { next: 'refused'; text: string };
+
+const asksToWait = (reply: ServerReply) => !!reply.message?.includes('Wait for');
+
+/** The server's own words for a refusal, Persian where it has them. */
+export function resolveAuthFeedback(reply: ServerReply): string {
+  return translateLoginMessage(reply.persionError?.trim() || String(reply.error || reply.message || ''));
+}
+
+export function readStartReply(reply: SignInStartReply): SignInStartAnswer {
+  if (reply.error) return { next: 'refused', text: translateLoginMessage(String(reply.error)) };
+  if (asksToWait(reply)) return { next: 'refused', text: resolveAuthFeedback(reply) };
+  if (reply.success === true && reply.username) return { next: 'password', username: reply.username };
+  if (reply.pin || reply.success === true) return { next: 'code' };
+  return { next: 'refused', text: resolveAuthFeedback(reply) };
+}
+
+/** Whether the server refused to send a new password. */
+export function refusesNewPassword(reply: ServerReply): boolean {
+  return !!(reply.error || reply.persionError) || reply.success === false || asksToWait(reply);
+}
+
+/** What a failed call says of itself: the server's words, else our own; empty when it has none. */
+export function failureText(failure: unknown): string {
+  const body = (failure as { error?: unknown } | null)?.error;
+  const said = body && typeof body === 'object' ? (body as ServerReply) : {};
+  const text = said.persionError || said.error || said.message;
+  return String(text || (failure instanceof Error ? failure.message : ''));
+}
+
+export function extractError(failure: unknown): string {
+  if (failure instanceof HttpErrorResponse && failure.status === 0) return loginTexts.noConnection;
+  return translateLoginMessage(failureText(failure));
+}
