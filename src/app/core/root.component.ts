@@ -10,6 +10,7 @@ import { blurActiveElement, goingBack, installBackStack, navigateBackWithFallbac
 import { globalBackFallback } from './navigation/global-back-fallback';
 import { isDesktopShell } from './platform/runtime';
 import { ThemeService } from './theme.service';
+import { VersionCheckService } from './update/version-check.service';
 import { WhatsNewNotifierService } from './whats-new/whats-new-notifier.service';
 
 /** The frame around every page, and what belongs to no page: theme, back button and notices. */
@@ -25,6 +26,7 @@ export class RootComponent implements OnInit {
   private readonly location = inject(Location);
   private readonly platform = inject(Platform);
   private readonly pages = inject(NavController);
+  private readonly versions = inject(VersionCheckService);
   private readonly destroyed = inject(DestroyRef);
   private readonly news: WhatsNewNotifierService;
 
@@ -40,6 +42,7 @@ export class RootComponent implements OnInit {
     this.platform.backButton.subscribeWithPriority(0, () => {
       navigateBackWithFallback(this.router, this.resolveGlobalBackFallback());
     });
+    requestAnimationFrame(() => void this.versions.presentPendingForceUpdateModal());
     void this.platform.ready().then(() => this.news.sync());
     this.leavePagesQuietly();
     if (isDesktopShell()) document.documentElement.classList.add('desktop-shell');

@@ -15,10 +15,12 @@ import { SessionBootstrapService } from './startup/session-bootstrap.service';
 import { startupStep } from './startup/startup-step';
 import { bearerInterceptor } from './transport/bearer.interceptor';
 import { connectivityInterceptor } from './transport/connectivity.interceptor';
+import { VersionCheckService } from './update/version-check.service';
 
 /** Started in this order, side by side. */
 const startupSteps = [
   startupStep('runtimeConfig', () => inject(RuntimeConfigService).loadOnStartup()),
+  startupStep('versionCheck', () => inject(VersionCheckService).checkOnStartup()),
   startupStep('sessionBootstrap', () => inject(SessionBootstrapService).bootstrapOnStartup()),
   startupStep('storageBooksBootstrap', () => inject(LegacyMigrationService).bootstrapStorageBooksOnStartup()),
 ];
