@@ -78,3 +78,6 @@ export class TalvoraBooksWeb extends WebPlugin implements TalvoraBooksPlugin {
   ensureMicrophonePermission = async () => ({ granted: true });
   saveImageToGallery = async () => ({ ok: false });
 }
+
+/** The one instance that answers, by name so that tests can have it answer as a phone would. */
+export const talvoraBooksWeb = new TalvoraBooksWeb();

@@ -14,7 +14,7 @@ export interface TalvoraBooksPlugin extends StorageCalls, PackageCalls, ReadingC
 }
 
 export const TalvoraBooks = registerPlugin<TalvoraBooksPlugin>('TalvoraBooks', {
-  web: () => import('./talvora-books-web').then((m) => new m.TalvoraBooksWeb()),
+  web: () => import('./talvora-books-web').then((m) => m.talvoraBooksWeb),
 });
 
 export type DownloadPhase = 'downloading' | 'paused' | 'completed' | 'extracting' | 'extracted';

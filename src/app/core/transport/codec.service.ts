@@ -2,22 +2,13 @@ import { Injectable } from '@angular/core';
 import { cbc } from '@noble/ciphers/aes.js';
 import { md5 } from '@noble/hashes/legacy.js';
 import { deflate } from 'pako';
+import { fromBase64, toBase64 } from './base64';
 
 const saltMark = 'Salted__';
 const userAgentMark = 'Mozilla';
 
 /** Old installations used the whole user agent as their id; the server then keys on its end. */
 const passPhrase = (deviceId: string) => (deviceId.startsWith(userAgentMark) ? deviceId.slice(-15) : deviceId);
-
-function toBase64(bytes: Uint8Array): string {
-  let text = '';
-  for (let start = 0; start < bytes.length; start += 0x8000) {
-    text += String.fromCharCode(...bytes.subarray(start, start + 0x8000));
-  }
-  return btoa(text);
-}
-
-const fromBase64 = (text: string) => Uint8Array.from(atob(text.trim()), (char) => char.charCodeAt(0));
 
 function join(...parts: Uint8Array[]): Uint8Array {
   const joined = new Uint8Array(parts.reduce((length, part) => length + part.length, 0));

@@ -1,0 +1,123 @@
+import type { ContentInfo, GraphicPanel } from '../../core/library-access/book-records';
+import { readHtml } from '../html/read-html';
+import { preparePdfBodyHtml } from './pdf-body';
+import { buildPdfDocumentHtml } from './pdf-document';
+import { buildHighlightsPdfHtml } from './pdf-highlights';
+import { collectPdfReferences } from './pdf-references';
+
+describe('preparing an article for paper', () => {
+  const prepare = (html: string, bookType?: string) => readHtml(preparePdfBodyHtml(html, { bookType }).bodyHtml).body;
+
+  it('takes out search marks with nothing of their text, and keeps highlights', () => {
+    const marks = '<p>a <mark class="content-search-mark">b <b>c</b></mark> <mark class="article-search-mark">d</mark> <mark class="content-highlight">e</mark></p>';
+    expect(prepare(marks).innerHTML).toBe('<p>a b <b>c</b> d <mark class="content-highlight">e</mark></p>');
+  });
+
+  it('moves the images of the clinical reference behind the text, each with its link, caption and size', () => {
+    const html = '<p>x <img src="1.png" width="40" class="big"> y <img src="2.png" alt=" Chest X-ray "></p><img title="Lateral">';
+    const body = prepare(html, ' UpToDate2 ');
+    expect(body.querySelector('p')?.textContent).toBe('x [View Image 1] y [View Image 2]');
+    expect([...body.querySelectorAll('figcaption')].map((line) => line.textContent)).toEqual(['Image 1', 'Chest X-ray', 'Lateral']);
+    expect(body.querySelector('#pdf-u2-image-1 img')?.outerHTML).toBe('<img src="1.png" alt="Image 1" width="40">');
+    expect([...body.querySelectorAll('p a')].every((link) => body.querySelector(link.getAttribute('href')!))).toBe(true);
+    expect(prepare('<p>none</p>', 'uptodate2').innerHTML).toBe('<p>none</p>');
+    expect(prepare(html).querySelectorAll('p img')).toHaveLength(2);
+  });
+
+  it('lets links lead into the document, or nowhere', () => {
+    const links = [
+      '<a href="#" data-fragment-id="dose">Dose</a>',
+      '<a href="javascript:;" onclick="location.hash=\'#dose\'">Dose</a>',
+      '<a href="#" data-content-id="77">another article</a>',
+      '<a href="https://who.int">WHO</a>',
+    ];
+    const body = prepare(`${links.join('')}<h2 id="dose">Dose</h2>`);
+    expect([...body.querySelectorAll('a')].map((link) => link.getAttribute('href'))).toEqual(['#dose', '#dose', null, 'https://who.int']);
+  });
+});
+
+describe('the graphics of an article', () => {
+  const collect = (html: string) => {
+    const { html: body, references } = collectPdfReferences(html);
+    return { references, links: [...readHtml(body).querySelectorAll('a')].map((link) => link.getAttribute('href')) };
+  };
+
+  it('get one entry for each type and id, and their links lead there', () => {
+    const { references, links } = collect(`
+      <a data-graphic-ids="7,9" href="#" target="_blank">Table  2</a> <a data-graphic-ids="7">the same table</a>
+      <a data-graphic-ids="7">Figure 2</a> <a href="https://who.int">WHO</a>`);
+    expect(references.map(({ key, anchorId, label }) => [key, anchorId, label])).toEqual([
+      ['table-7', 'pdf-ref-0', 'Table 2'],
+      ['table-9', 'pdf-ref-1', 'Table 2'],
+      ['figure-7', 'pdf-ref-2', 'Figure 2'],
+    ]);
+    expect(links).toEqual(['#pdf-ref-0', '#pdf-ref-0', '#pdf-ref-2', 'https://who.int']);
+  });
+
+  it.each([
+    ['<a class="grade" data-content-id="5">1B</a>', 'algorithm-5'],
+    ['<a class="graphic" data-content-id="5">Tbl. 3</a>', 'table-5'],
+    ['<a class="graphic" data-content-id="5">See tables 1 and 2</a>', 'figure-5'],
+    ['<a class="graphic" data-content-id="5">جدول ۳</a>', 'table-5'],
+    ['<a class="open-MedCalc" data-content-id="5">Table of scores</a>', 'form-5'],
+    ['<a class="graphicRef88 graphic" data-content-id="5">x</a>', 'figure-88'],
+    ['<a class="graphic">x</a>', undefined],
+    ['<a data-content-id="5">another article</a>', undefined],
+  ])('%s is %s', (html, key) => expect(collect(html).references[0]?.key).toBe(key));
+});
+
+describe('the printed document', () => {
+  const reference = (contentId: string, label = 'Table 2') => ({ key: `table-${contentId}`, anchorId: `pdf-ref-${contentId}`, type: 'table' as const, contentId, label });
+  const build = (...args: Parameters<typeof buildPdfDocumentHtml>) => readHtml(buildPdfDocumentHtml(...args));
+
+  it('is whole: title, outline, body and appendix, with foreign names escaped', () => {
+    const panels = new Map<string, GraphicPanel>([
+      ['1', { id: '1', title: 'A <b> & "c"', html: '<table width="900"><col><tr><td colspan="3" nowrap style="width:9px;color:red">x<td><td><td><td></table>' }],
+      ['2', { id: '2', title: 'Scan', imageUrl: 'data:image/png;base64,AA==' }],
+      ['3', { id: '3', title: 'Film' }],
+    ]);
+    const page = build('Heart <script>', '<p>Body</p>', ['1', '2', '3', '4'].map((id) => reference(id)), panels, {
+      outlineSectionHtml: '<section id="outline"></section>',
+      bookType: ' UpToDate2 ',
+      fontScale: '1.3',
+    });
+    expect(page.title).toBe('Heart <script>');
+    expect(page.body.className).toBe('pdf-export uptodate2 clinicalkey');
+    expect([...page.querySelector('article')!.children].map((part) => part.tagName)).toEqual(['H1', 'SECTION', 'DIV']);
+    expect([...page.querySelectorAll('.pdf-appendix h2')].map((line) => line.textContent)).toEqual([
+      'Table: A <b> & "c"', 'Table: Scan', 'Table: Film', 'Table: Table 2',
+    ]);
+    const table = page.querySelector('table')!;
+    expect(table.outerHTML).toContain('<table class="pdf-graphic-table pdf-graphic-table--extra-wide"><tbody><tr><td colspan="3" style="color: red;">x');
+    expect([...page.querySelectorAll('.pdf-appendix p')].map((line) => line.textContent)).toEqual(['Content unavailable.', 'Content unavailable.']);
+    const styles = page.querySelector('style')!.textContent;
+    expect(styles).toContain('--article-font-scale: 1.3');
+    expect(styles).toContain('.pdf-u2-image-gallery');
+  });
+
+  it('has a Persian variant, in which English parts keep their direction', () => {
+    const page = build('قلب', '<table><tr><td>مقدار 5 mg</td><td>&lt; 30 mL/min</td></tr></table>', [reference('4', '')], new Map(), { rtl: true });
+    expect([page.documentElement.lang, page.documentElement.dir, page.body.className]).toEqual(['fa', 'rtl', 'pdf-export clinicalkey clinicalkey pdf-rtl']);
+    expect([...page.querySelectorAll('td')].map((cell) => cell.dir)).toEqual(['', 'ltr']);
+    expect(page.querySelector('.pdf-appendix')?.textContent).toMatch(/جدول: 4\s+محتوا در دسترس نیست\./);
+  });
+
+  it.each([0, -1, 'big', undefined, NaN])('ignores a font scale of %s', (fontScale) =>
+    expect(buildPdfDocumentHtml('t', '', [], new Map(), { fontScale })).toContain('--article-font-scale: 1;'),
+  );
+
+  it('lists highlights in their colours', () => {
+    const list = (highlights: Partial<ContentInfo>[]) => readHtml(buildHighlightsPdfHtml('Heart', highlights as ContentInfo[]));
+    const page = list([
+      { highlightedText: ' a < b ', colour: 'Green-Underline' },
+      { highlightedText: 'c', colour: 'notes' },
+      { highlightedText: 'd' },
+      { highlightedText: ' ', colour: 'blue' },
+    ]);
+    expect(page.title).toBe('Heart — Highlights');
+    expect([...page.querySelectorAll('.highlights-pdf-item')].map((item) => [item.className.split('--')[1], item.textContent])).toEqual([
+      ['green', 'a < b'], ['yellow', 'c'], ['yellow', 'd'],
+    ]);
+    expect(list([]).querySelector('.highlights-pdf-empty')?.textContent).toBe('No highlights available.');
+  });
+});

@@ -1,0 +1,18 @@
+import type { ContentInfo } from '../../core/library-access/book-records';
+import { parseHighlightColour } from '../highlights/highlight-colours';
+import { escapeHtml } from '../html/escape-html';
+import { buildPdfDocumentHtml } from './pdf-document';
+import highlightStyles from './styles/highlights.css' with { loader: 'text' };
+
+/** The printable list of an article's saved highlights. */
+export function buildHighlightsPdfHtml(title: string, highlights: ContentInfo[]): string {
+  const items = highlights
+    .filter(({ highlightedText }) => highlightedText?.trim())
+    .map(({ highlightedText, colour }) => {
+      const { base } = parseHighlightColour(colour ?? '');
+      return `<div class="highlights-pdf-item highlights-pdf-item--${base}" dir="auto">${escapeHtml(highlightedText.trim())}</div>`;
+    });
+  const list = items.join('\n') || '<p class="highlights-pdf-empty">No highlights available.</p>';
+  const body = `<h2 class="highlights-pdf-section">Saved Highlights</h2>\n${list}`;
+  return buildPdfDocumentHtml(`${title} — Highlights`, body, [], new Map(), highlightStyles);
+}
