@@ -5,3 +5,8 @@ export const mediaTexts = {
   saveImage: 'ذخیره تصویر',
   saveAudio: 'ذخیره فایل صوتی',
 } as const;
+
+export const editionTexts = {
+  noDifference: 'تفاوتی بین این دو نسخه یافت نشد.',
+  unknownVersion: 'نامشخص',
+} as const;

@@ -1,14 +1,84 @@
-/** Opens the sections of a chapter that hold the element, from the outermost to the innermost. */
-export function openAncestorAccordions(element: Element | null | undefined): void {
-  const accordions: Element[] = [];
-  for (let at = element?.closest('.mhmedical-accordion'); at; at = at.parentElement?.closest('.mhmedical-accordion')) {
-    accordions.unshift(at);
-  }
-  accordions.forEach(openAccordion);
+import { foldSpaces } from '../../core/texts';
+
+const accordionClass = 'mhmedical-accordion';
+const headerClass = 'mhmedical-accordion__header';
+const contentParts = '.contentBody, .contentSection';
+
+/** Opens or closes a chapter section. */
+export function setAccordionOpen(accordion: Element, isOpen: boolean): void {
+  accordion.classList.toggle('is-open', isOpen);
+  accordion.classList.toggle('is-collapsed', !isOpen);
+  if (isOpen) accordion.classList.remove('collapsed');
+  accordion.querySelector(`:scope > .${headerClass}`)?.setAttribute('aria-expanded', String(isOpen));
 }
 
-export function openAccordion(accordion: Element): void {
-  accordion.classList.add('is-open');
-  accordion.classList.remove('is-collapsed', 'collapsed');
-  accordion.querySelector('.mhmedical-accordion__header')?.setAttribute('aria-expanded', 'true');
+/** Opens every section around an element, so that it can be scrolled to. */
+export function openAncestorAccordions(element?: Element | null): void {
+  const closest = element?.closest(`.${accordionClass}`);
+  if (!closest) return;
+  openAncestorAccordions(closest.parentElement);
+  setAccordionOpen(closest, true);
+}
+
+/**
+ * Turns the sections of a chapter, which the publisher's own scripts would open and close, into accordions.
+ * Sections that are accordions already stay as they are, also when the root has since been given another chapter.
+ */
+export function convertSectionTabsToAccordions(root: HTMLElement): void {
+  const sections = [...root.querySelectorAll<HTMLElement>('.contentSectionTab')];
+  for (const section of sections) if (!section.classList.contains(accordionClass)) convert(section);
+  if (sections.some((section) => section.classList.contains(accordionClass))) root.dataset['mhmedicalAccordions'] = '1';
+}
+
+function convert(section: HTMLElement): void {
+  const heading = section.querySelector<HTMLElement>('h2.expand-collapse-heading, h2.mhmedical-section-heading');
+  const title = foldSpaces((section.querySelector('.sec-title') ?? heading)?.textContent ?? '');
+  if (!title) return;
+  const ownId = section.id.trim();
+  const sectionId = heading?.id.trim() || heading?.dataset['resourceId']?.trim() || ownId;
+  const isOpen =
+    section.querySelector('.expand-trigger')?.getAttribute('aria-expanded') === 'true' ||
+    !section.classList.contains('collapsed');
+
+  const panel = document.createElement('div');
+  panel.className = 'mhmedical-accordion__panel';
+  // Links may name the section by either id.
+  if (ownId && ownId !== sectionId) panel.id = ownId;
+  panel.append(...[...section.childNodes].flatMap(contentOf));
+  const header = accordionHeader(title);
+  if (sectionId) {
+    section.id = sectionId;
+    section.dataset['mhmedicalSectionId'] = header.dataset['mhmedicalSectionId'] = sectionId;
+  }
+  section.classList.remove('collapsed');
+  section.classList.add(accordionClass);
+  section.replaceChildren(header, panel);
+  setAccordionOpen(section, isOpen);
+
+  header.addEventListener('click', (event) => {
+    event.preventDefault();
+    event.stopPropagation();
+    setAccordionOpen(section, !section.classList.contains('is-open'));
+  });
+}
+
+/** What of a section's child belongs into its panel: of the publisher's jump bar only the text that it may hold. */
+function contentOf(child: Node): Node[] {
+  if (!(child instanceof Element)) return child.nodeType === Node.TEXT_NODE && child.textContent?.trim() ? [child] : [];
+  if (!child.classList.contains('contentJump')) return [child];
+  return [...child.querySelectorAll(contentParts)].filter((part) => !part.parentElement?.closest(contentParts));
+}
+
+function accordionHeader(title: string): HTMLButtonElement {
+  const caret = document.createElement('span');
+  caret.className = 'mhmedical-accordion__caret';
+  caret.setAttribute('aria-hidden', 'true');
+  const label = document.createElement('span');
+  label.className = 'mhmedical-accordion__title sec-title';
+  label.textContent = title;
+  const header = document.createElement('button');
+  header.type = 'button';
+  header.className = headerClass;
+  header.append(caret, label);
+  return header;
 }

@@ -1,0 +1,101 @@
+import { convertSectionTabsToAccordions, setAccordionOpen } from './accordions';
+import { chapterViews, hasBlocks, markChapterBlocks } from './chapter-blocks';
+
+const barClass = 'mhmedical-content-tabs';
+const hiddenClass = 'mhmedical-filter-hidden';
+
+const publisherMarkup = '.widget-ArticleToolboxMain, .mgh-content-navbar, ul.tabs';
+
+/** Controls of the publisher's own page, none of which work here. */
+const publisherChrome =
+  '.mgh-content-navbar > .navbar-inner > .container > ul.nav, .mgh-content-navbar ul.nav, li.annotate, a.annotate, ' +
+  '.widget-CmeShowWidget, .selection-blurb, .navbar-gradient, .contentJumpLinks, .contentPrevNext, ' +
+  '.widget-AddFavorites, .add-favorite-container, .js-downloadTable, input[type="hidden"]';
+
+/** The read-aloud service names its buttons like the wrappers of the text that it reads; text stays. */
+const readSpeakerButtons =
+  '[class*="readspeaker" i]:not(.tableContainer, ' +
+  ':has(table, p, .contentBody, .contentSection, .contentSectionTab, .figureSection))';
+
+const proseAndHeadings =
+  '.contentBody, .contentJump, .clearAll, h2.mhmedical-section-heading, h2.expand-collapse-heading, ' +
+  '.mhmedical-accordion__header';
+
+const alwaysShown = `.${barClass}, .tableDialog, .mhmedical-table-dialog`;
+
+/** Gives a McGraw Hill chapter its tab bar, which narrows the chapter down to its figures, tables or videos. */
+export function buildChapterViewTabs(root: HTMLElement): void {
+  const isKnown = !!root.querySelector(`.${barClass}`);
+  if (!isKnown && !root.querySelector(publisherMarkup)) return;
+  if (!isKnown) for (const control of root.querySelectorAll(`${publisherChrome}, ${readSpeakerButtons}`)) control.remove();
+  convertSectionTabsToAccordions(root);
+  markChapterBlocks(root);
+  if (!isKnown) placeTabBar(root);
+  const bar = root.querySelector<HTMLElement>(`.${barClass}`)!;
+  if (!bar.dataset['mhmedicalTabsBound']) bindTabBar(root, bar);
+  applyChapterView(root, 'content');
+}
+
+/** Shows one view of the chapter; an unknown one is the full chapter. */
+export function applyChapterView(root: HTMLElement, view: string): void {
+  const shown = chapterViews.find(({ id }) => id === view) ?? chapterViews[0];
+  root.classList.remove(...chapterViews.map(({ rootClass }) => rootClass));
+  root.classList.add(shown.rootClass);
+  for (const tab of root.querySelectorAll<HTMLElement>(`.${barClass}__tab`)) {
+    const isShown = tab.dataset['mhmedicalTab'] === shown.id;
+    tab.classList.toggle('is-active', isShown);
+    tab.setAttribute('aria-selected', String(isShown));
+  }
+  for (const hidden of root.querySelectorAll(`.${hiddenClass}`)) hidden.classList.remove(hiddenClass);
+  if (shown.id !== 'content') hideAllBut(root, `.${shown.blockClass}`);
+}
+
+function hideAllBut(root: HTMLElement, block: string): void {
+  for (const accordion of root.querySelectorAll('.mhmedical-accordion')) setAccordionOpen(accordion, true);
+  for (const section of root.querySelectorAll<HTMLElement>('.contentSection, .contentSectionTab')) {
+    if (section.matches('.contentSectionTab')) section.classList.remove('collapsed');
+    if (section.style.display === 'none') section.style.display = '';
+  }
+  const belongsToBlock = (element: Element) => !!element.closest(block) || !!element.querySelector(block);
+  for (const element of root.querySelectorAll(proseAndHeadings)) {
+    if (!element.closest(alwaysShown) && !belongsToBlock(element)) element.classList.add(hiddenClass);
+  }
+  for (const section of root.querySelectorAll('.contentSectionTab, .mhmedical-accordion')) {
+    if (!belongsToBlock(section)) section.classList.add(hiddenClass);
+  }
+}
+
+function placeTabBar(root: HTMLElement): void {
+  const bar = document.createElement('div');
+  bar.className = barClass;
+  bar.setAttribute('role', 'tablist');
+  bar.setAttribute('aria-label', 'Chapter views');
+  for (const view of chapterViews.filter((view) => hasBlocks(root, view))) {
+    const tab = document.createElement('button');
+    tab.type = 'button';
+    tab.className = `${barClass}__tab`;
+    tab.dataset['mhmedicalTab'] = view.id;
+    tab.setAttribute('role', 'tab');
+    tab.textContent = view.label;
+    bar.append(tab);
+  }
+  const publisherTabs = root.querySelector('ul.tabs');
+  if (publisherTabs) publisherTabs.replaceWith(bar);
+  else (root.querySelector('.mgh-content-navbar .navbar-inner') ?? root.querySelector('.widget-ArticleToolboxMain') ?? root).prepend(bar);
+  for (const container of root.querySelectorAll('.mgh-content-navbar .container')) {
+    if (!container.textContent.trim() && !container.contains(bar)) container.remove();
+  }
+}
+
+function bindTabBar(root: HTMLElement, bar: HTMLElement): void {
+  bar.dataset['mhmedicalTabsBound'] = '1';
+  bar.addEventListener('click', (event) => {
+    const tab = (event.target as Element).closest<HTMLElement>(`.${barClass}__tab`);
+    if (!tab) return;
+    event.preventDefault();
+    event.stopPropagation();
+    markChapterBlocks(root);
+    applyChapterView(root, tab.dataset['mhmedicalTab'] ?? 'content');
+    void root.closest('ion-content')?.scrollToTop(200);
+  });
+}

@@ -1,0 +1,36 @@
+import { foldSpaces } from '../../core/texts';
+import { isNativeMobile } from '../../core/platform/runtime';
+import { speakInBrowser, stopBrowserSpeech } from './browser-speech';
+import { speakOnPhone, stopPhoneSpeech } from './phone-speech';
+import type { Reading } from './speech-settings';
+
+export class TextToSpeechUnsupportedError extends Error {
+  override name = 'TextToSpeechUnsupportedError';
+
+  constructor(message = 'Text-to-speech is not supported in this browser.') {
+    super(message);
+  }
+}
+
+const arabicScript = /[\u0600-\u06ff\u0750-\u077f\u08a0-\u08ff]/;
+
+/** Ends the wait for the reading in progress: not every engine reports one that was stopped. */
+let endReading = () => {};
+
+/** Reads a text aloud in place of any other; settles when it was read to its end, was stopped or failed. */
+export async function speakText(text: string): Promise<void> {
+  const spoken = foldSpaces(text);
+  if (!spoken) throw new Error('No text selected to read aloud.');
+  if (!isNativeMobile() && !('speechSynthesis' in window)) throw new TextToSpeechUnsupportedError();
+
+  stopSpeaking();
+  const reading: Reading = { text: spoken, language: arabicScript.test(spoken) ? 'fa-IR' : 'en-US' };
+  const stopped = new Promise<void>((resolve) => (endReading = resolve));
+  await Promise.race([stopped, isNativeMobile() ? speakOnPhone(reading) : speakInBrowser(reading)]);
+}
+
+export function stopSpeaking(): void {
+  endReading();
+  if (isNativeMobile()) stopPhoneSpeech();
+  else stopBrowserSpeech();
+}
