@@ -1,4 +1,4 @@
-import { foldSpaces } from '../../core/texts';
+import { textOf } from '../html/element-text';
 
 const accordionClass = 'mhmedical-accordion';
 const headerClass = 'mhmedical-accordion__header';
@@ -32,7 +32,7 @@ export function convertSectionTabsToAccordions(root: HTMLElement): void {
 
 function convert(section: HTMLElement): void {
   const heading = section.querySelector<HTMLElement>('h2.expand-collapse-heading, h2.mhmedical-section-heading');
-  const title = foldSpaces((section.querySelector('.sec-title') ?? heading)?.textContent ?? '');
+  const title = textOf(section.querySelector('.sec-title') ?? heading);
   if (!title) return;
   const ownId = section.id.trim();
   const sectionId = heading?.id.trim() || heading?.dataset['resourceId']?.trim() || ownId;

@@ -1,4 +1,4 @@
-import { foldSpaces } from '../../core/texts';
+import { textOf } from '../html/element-text';
 import { wrapContentTables } from './wrap-tables';
 
 const anyDialog = '.tableDialog, #tableDialog';
@@ -60,10 +60,9 @@ export interface TableDialogContent {
 /** The table of a dialog, for the reader's own table window. */
 export function extractTableDialog(dialog: HTMLElement): TableDialogContent {
   const container = dialog.querySelector<HTMLElement>('.tableContainer') ?? dialog;
-  const textOf = (selector: string) =>
-    foldSpaces((container.querySelector(selector) ?? dialog.querySelector(selector))?.textContent ?? '');
-  const label = textOf('.tableLabel');
-  const caption = textOf('.tableCaption');
+  const find = (selector: string) => container.querySelector(selector) ?? dialog.querySelector(selector);
+  const label = textOf(find('.tableLabel'));
+  const caption = textOf(find('.tableCaption'));
 
   const copy = container.cloneNode(true) as HTMLElement;
   copy.hidden = false;

@@ -1,8 +1,6 @@
-/** The text with every run of white space as one blank, and none around. */
-export function collapseSpaces(text: string | null | undefined): string {
-  return (text ?? '').replace(/\s+/g, ' ').trim();
-}
+import { foldSpaces } from '../../core/texts';
 
+/** The text of an element on one line. */
 export function textOf(element: Element | null | undefined): string {
-  return collapseSpaces(element?.textContent);
+  return foldSpaces(element?.textContent ?? '');
 }

@@ -1,4 +1,5 @@
-import { collapseSpaces, textOf } from '../html/element-text';
+import { foldSpaces } from '../../core/texts';
+import { textOf } from '../html/element-text';
 import { decodePart } from './percent-encoding';
 
 /** One article of a book's table of contents. */
@@ -29,7 +30,7 @@ export function mapNumberedTitlesToContent(items: readonly ChapterTitleItem[]): 
 function mapTitles(items: readonly ChapterTitleItem[], form: RegExp): ChapterContentMap {
   const map: ChapterContentMap = new Map();
   for (const item of items) {
-    const entry = { contentId: item.contentId.trim(), title: collapseSpaces(item.title) };
+    const entry = { contentId: item.contentId.trim(), title: foldSpaces(item.title) };
     const number = numberIn(entry.title, form);
     if (entry.contentId && number !== null && !map.has(number)) map.set(number, entry);
   }

@@ -1,12 +1,13 @@
 import { foldSpaces } from '../../core/texts';
 import { isLayoutElement } from '../html/layout-elements';
+import { readHtml } from '../html/read-html';
 
 /** The text of an article with its paragraphs apart, as it goes to the AI and into comparisons. */
 export function htmlToPlainText(html: string): string {
   const source = html.trim();
   if (!source) return '';
   if (typeof DOMParser === 'undefined') return foldSpaces(source.replace(/<[^>]*>/g, ' '));
-  return readableText(new DOMParser().parseFromString(source, 'text/html').body)
+  return readableText(readHtml(source).body)
     .replace(/[^\S\n]+\n/g, '\n')
     .replace(/\n{3,}/g, '\n\n')
     .trim();

@@ -1,5 +1,4 @@
-import { foldText } from '../../core/texts';
-import { collapseSpaces } from '../html/element-text';
+import { foldSpaces, foldText } from '../../core/texts';
 import { readHtml } from '../html/read-html';
 import { decodePart } from '../links/percent-encoding';
 
@@ -20,7 +19,7 @@ interface Heading {
 const headings = 'h1:not(.oxford-chapter-title), h2, h3, h4, .oxford-section-title, .section-title';
 
 export function normalizeHeadingText(text: string | null | undefined): string {
-  return foldText(collapseSpaces(text));
+  return foldText(foldSpaces(text));
 }
 
 /** The first heading that reads as the label, goes on from it, or is its beginning. */
