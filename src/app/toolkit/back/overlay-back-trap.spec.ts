@@ -67,7 +67,7 @@ describe('Back on a page with overlays', () => {
     act();
     await settled();
     expect([open, left]).toEqual([stillOpen, 0]);
-    for (const _ of stillOpen) await browserBack();
+    for (let left = stillOpen.length; left > 0; left--) await browserBack();
     expect([open, history.state]).toEqual([[], 'reader']);
     expect(trap.handleScreenBack()).toBe(false);
   });

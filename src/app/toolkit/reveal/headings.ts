@@ -19,7 +19,7 @@ interface Heading {
 const headings = 'h1:not(.oxford-chapter-title), h2, h3, h4, .oxford-section-title, .section-title';
 
 export function normalizeHeadingText(text: string | null | undefined): string {
-  return foldText(foldSpaces(text));
+  return foldText(foldSpaces(text ?? ''));
 }
 
 /** The first heading that reads as the label, goes on from it, or is its beginning. */
