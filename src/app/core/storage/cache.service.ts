@@ -16,10 +16,12 @@ const personalCacheKeys = [
   'dashboard:snapshot',
 ];
 
+const isExpired = (savedAt: number) => Date.now() - savedAt > environment.cacheTtlMs;
+
 function readEntry(text: string): CacheEntry | null {
   try {
     const entry = JSON.parse(text) as CacheEntry | null;
-    return entry && Date.now() - entry.savedAt <= environment.cacheTtlMs ? entry : null;
+    return entry && !isExpired(entry.savedAt) ? entry : null;
   } catch {
     return null;
   }
@@ -30,9 +32,11 @@ function readEntry(text: string): CacheEntry | null {
 export class CacheService {
   readonly prefix = cachePrefix;
 
+  /** Entries that nobody reads again would stay for ever. Their age stands first, so none needs parsing here. */
   constructor() {
     for (const key of storedKeys((stored) => stored.startsWith(this.prefix))) {
-      if (!readEntry(readText(key) ?? '')) removeText(key);
+      const savedAt = /^\{"savedAt":(\d+)/.exec(readText(key) ?? '')?.[1];
+      if (savedAt && isExpired(Number(savedAt))) removeText(key);
     }
   }
 

@@ -45,8 +45,9 @@ export class ApiClient {
       const packed: EncodedRequestBody = { data: this.codec.encodeRequest(body) };
       // The server encrypts for the id that the request carried, which may be renewed meanwhile.
       const deviceId = (body as { deviceId?: string } | null)?.deviceId ?? this.device.getDeviceId();
-      return this.http.post<ApiReplyEnvelope>(this.url(path), packed, options).pipe(
+      return this.http.post<ApiReplyEnvelope | null>(this.url(path), packed, options).pipe(
         map((reply) => {
+          if (!reply) throw new Error('The API server sent an empty reply');
           if (reply.error) throw new Error(String(reply.error));
           return reply.data ? this.codec.decodeEncryptedResponse<T>(deviceId, reply.data) : (reply as T);
         }),

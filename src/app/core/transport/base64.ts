@@ -9,6 +9,10 @@ export function toBase64(bytes: Uint8Array): string {
   return btoa(text);
 }
 
+/** A plain loop: chapters have megabytes, and a callback for each byte takes longer than their decryption. */
 export function fromBase64(text: string): Uint8Array<ArrayBuffer> {
-  return Uint8Array.from(atob(text.trim()), (char) => char.charCodeAt(0));
+  const binary = atob(text.trim());
+  const bytes = new Uint8Array(binary.length);
+  for (let index = 0; index < binary.length; index++) bytes[index] = binary.charCodeAt(index);
+  return bytes;
 }

@@ -1,0 +1,51 @@
+import { environment } from '../../../environments/environment';
+import { CacheService } from './cache.service';
+import { readText, writeText } from './local-store';
+
+describe('the store on the device', () => {
+  const day = environment.cacheTtlMs;
+
+  beforeEach(() => {
+    localStorage.clear();
+    vi.useFakeTimers();
+  });
+  afterEach(() => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  });
+
+  it('keeps a reply for a day', () => {
+    const cache = new CacheService();
+    cache.set('library:books:', { list: [1] });
+    vi.advanceTimersByTime(day);
+    expect(cache.get('library:books:')).toEqual({ list: [1] });
+    vi.advanceTimersByTime(1);
+    expect(cache.get('library:books:')).toBeNull();
+    expect(localStorage.length).toBe(0);
+    localStorage.setItem(`${cache.prefix}x`, 'no json');
+    expect([cache.get('x'), localStorage.length]).toEqual([null, 0]);
+  });
+
+  it('drops at start what has expired, and nothing else', () => {
+    const cache = new CacheService();
+    cache.set('old', 1);
+    vi.advanceTimersByTime(day + 1);
+    cache.set('new', 2);
+    writeText('talvora:session', '{"savedAt":1}');
+    new CacheService();
+    expect(Object.keys(localStorage).sort()).toEqual([`${cache.prefix}new`, 'talvora:session']);
+  });
+
+  it('gives up cached replies, and only those, for what must be kept', () => {
+    const cache = new CacheService();
+    cache.set('library:books:', 'x');
+    writeText('pins', '[1]');
+    const setItem = Storage.prototype.setItem;
+    vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, value) {
+      if (readText(`${cache.prefix}library:books:`)) throw new DOMException('', 'QuotaExceededError');
+      setItem.call(this, key, value);
+    });
+    writeText('talvora:session', '{}');
+    expect(Object.keys(localStorage).sort()).toEqual(['pins', 'talvora:session']);
+  });
+});
