@@ -20,6 +20,11 @@ export const networkNoticeTexts = {
   },
 } as const;
 
+export const walletFailureTexts = {
+  noSession: 'نشست کاربری معتبر نیست.',
+  loadFailed: 'بارگذاری اطلاعات دعوت انجام نشد.',
+} as const;
+
 export const topNavTexts = {
   brand: 'Talvora Medical',
   home: 'Talvora Medical Home',

@@ -14,7 +14,7 @@ import {
 import { firstValueFrom } from 'rxjs';
 import { blurActiveElement } from '../navigation/back-stack';
 import { AuthService } from '../session/auth.service';
-import { commonTexts } from '../texts';
+import { commonTexts, walletFailureTexts } from '../texts';
 import { failureText } from '../transport/failure-text';
 import { copyText } from '../ui/copy-text';
 import { DialogsService } from '../ui/dialogs.service';
@@ -113,7 +113,7 @@ export class ReferFriendsModal implements OnInit {
       return true;
     } catch (error) {
       console.error('[ReferFriendsModal] load failed', error);
-      this.error.set(failureText(error, referralTexts.loadFailed));
+      this.error.set(failureText(error, walletFailureTexts.loadFailed));
       return false;
     } finally {
       this.isLoading.set(false);

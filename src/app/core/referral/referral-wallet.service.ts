@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { map, type Observable } from 'rxjs';
 import { AuthService } from '../session/auth.service';
+import { walletFailureTexts } from '../texts';
 import { ApiClient } from '../transport/api-client';
-import { referralTexts } from './texts';
 
 export interface InvitedPerson {
   name: string;
@@ -63,11 +63,11 @@ export class ReferralWalletService {
   /** Asks anew each time. Throws at once when the session has no token. */
   load(): Observable<ReferralWalletReply> {
     const token = this.auth.session?.user.token?.trim();
-    if (!token) throw new Error(referralTexts.noSession);
+    if (!token) throw new Error(walletFailureTexts.noSession);
     return this.api.postPlain<Partial<ReferralWalletReply> | null>('/cursor/referralWallet', { token }).pipe(
       map((reply) => {
         if (reply?.ok !== false && reply?.referral && reply.wallet) return reply as ReferralWalletReply;
-        throw new Error(reply?.persionError || reply?.error || referralTexts.loadFailed);
+        throw new Error(reply?.persionError || reply?.error || walletFailureTexts.loadFailed);
       }),
     );
   }

@@ -1,7 +1,5 @@
 /** Texts of the invitations and the wallet; loaded with them. */
 export const referralTexts = {
-  noSession: 'نشست کاربری معتبر نیست.',
-  loadFailed: 'بارگذاری اطلاعات دعوت انجام نشد.',
   titles: { intro: 'دعوت دوستان', invite: 'لینک و کد دعوت', wallet: 'کیف پول من' },
   back: 'بازگشت',
   toman: 'تومان',

@@ -21,10 +21,13 @@ import { latestRequest } from '../state/latest-request';
 import { topNavTexts } from '../texts';
 import { ThemeService } from '../theme.service';
 import { DialogsService } from '../ui/dialogs.service';
+import { loadAhead } from '../ui/load-ahead';
 import type { UserMenuAction } from './user-menu-rows';
 
 /** A server that does not answer must not keep somebody signed in on a shared device. */
 const signOutLimitMs = 10_000;
+
+const userMenu = () => import('./user-menu.component').then((m) => m.UserMenuComponent);
 
 /** The strip at the top of every page but the sign-in ones: theme, account, the way home. */
 @Component({
@@ -78,6 +81,7 @@ export class TopNavComponent {
   constructor() {
     addIcons({ chevronDownOutline, moonOutline, personOutline, sunnyOutline });
     this.auth.session$.pipe(takeUntilDestroyed()).subscribe(() => this.loadWalletBalance(this.token));
+    loadAhead(userMenu);
     // The storage dialogs ask again and then say what is wrong.
     this.storagePaths.refresh().catch(() => {});
   }
@@ -87,9 +91,8 @@ export class TopNavComponent {
   }
 
   async openUserMenu(): Promise<void> {
-    const { UserMenuComponent } = await import('./user-menu.component');
     const menu = await this.dialogs.popover({
-      component: UserMenuComponent,
+      component: await userMenu(),
       componentProps: { bar: this },
       trigger: this.userMenuTriggerId,
       side: 'bottom',

@@ -1,6 +1,12 @@
 import { inject, Injectable, Injector, type Type } from '@angular/core';
 import type { AlertOptions, ModalOptions, PopoverOptions, ToastOptions } from '@ionic/angular';
 import { commonTexts } from '../texts';
+import { loadAhead } from './load-ahead';
+
+const alertController = () => import('@ionic/angular/alert-controller').then((m) => m.AlertController);
+const modalController = () => import('@ionic/angular/modal-controller').then((m) => m.ModalController);
+const popoverController = () => import('@ionic/angular/popover-controller').then((m) => m.PopoverController);
+const toastController = () => import('@ionic/angular/toast-controller').then((m) => m.ToastController);
 
 export interface Question {
   header: string;
@@ -19,16 +25,20 @@ async function open<T extends { present(): Promise<void> }>(created: Promise<T>)
 }
 
 /**
- * The one way to say or ask something over the page. The screen kit's overlays are loaded with the first of
- * their kind, so that no page carries them from the start. Texts are shown as text, line breaks included.
+ * The one way to say or ask something over the page. The screen kit's overlays are loaded after the first
+ * page, so that none carries them from the start. Texts are shown as text, line breaks included.
  */
 @Injectable({ providedIn: 'root' })
 export class DialogsService {
   private readonly injector = inject(Injector);
 
+  constructor() {
+    loadAhead(alertController, modalController, popoverController, toastController);
+  }
+
   /** A short line at the bottom that goes by itself. */
   async toast(message: string, options: ToastOptions = {}): Promise<void> {
-    const toasts = await this.load(import('@ionic/angular/toast-controller').then((m) => m.ToastController));
+    const toasts = await this.load(toastController);
     await open(toasts.create({ message, duration: 2200, position: 'bottom', ...options }));
   }
 
@@ -51,23 +61,23 @@ export class DialogsService {
 
   /** Any other alert. */
   async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
-    const alerts = await this.load(import('@ionic/angular/alert-controller').then((m) => m.AlertController));
+    const alerts = await this.load(alertController);
     return open(alerts.create(options));
   }
 
   /** A modal. With the class "t-sheet" it takes its height from its content. */
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
-    const modals = await this.load(import('@ionic/angular/modal-controller').then((m) => m.ModalController));
+    const modals = await this.load(modalController);
     return open(modals.create(options));
   }
 
   /** A popover; name the id of its button as `trigger`. */
   async popover(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
-    const popovers = await this.load(import('@ionic/angular/popover-controller').then((m) => m.PopoverController));
+    const popovers = await this.load(popoverController);
     return open(popovers.create(options));
   }
 
-  private async load<T>(controller: Promise<Type<T>>): Promise<T> {
-    return this.injector.get(await controller);
+  private async load<T>(controller: () => Promise<Type<T>>): Promise<T> {
+    return this.injector.get(await controller());
   }
 }
