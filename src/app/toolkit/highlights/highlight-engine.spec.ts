@@ -36,7 +36,7 @@ function between(root: HTMLElement, first: string, last = first): Range {
 }
 
 const marked = (root: HTMLElement) => [...root.querySelectorAll('mark')].map((mark) => mark.textContent);
-const saved = (highlightedText: string | null, colour = 'yellow'): SavedHighlight => ({ highlightedText, colour });
+const saved = (highlightedText: string, colour = 'yellow'): SavedHighlight => ({ highlightedText, colour });
 
 describe('highlights', () => {
   it('cover bold words, links and paragraphs with several marks of one key', () => {
@@ -116,7 +116,7 @@ describe('highlights', () => {
     ['a half-space at its end', '<p>می‌شود</p>', [saved('می‌')], ['می‌']],
     ['a longer text around a shorter one', '<p>dose, low dose</p>', [saved('dose'), saved('low dose')], ['dose', 'low dose']],
     ['the same text twice', '<p>dose dose dose</p>', [saved('dose'), saved('dose')], ['dose', 'dose']],
-    ['nothing to show', '<p>dose</p>', [saved('dose', 'White'), saved('dose', ''), saved(null), saved(' ')], []],
+    ['nothing to show', '<p>dose</p>', [saved('dose', 'White'), saved('dose', ''), saved(null as never), saved(' ')], []],
   ])('are found again with %s', (_, html, records, expected) => {
     const root = article(html);
     restoreHighlights(root, records);

@@ -1,3 +1,5 @@
+import type { ContentInfo } from '../../core/library-access/book-records';
+import { articleNotesMarker } from '../../core/messages';
 import { foldSpaces, withoutHalfSpaces } from '../../core/texts';
 import { unwrapMarks, wrapTextPiece, type TextPiece } from '../html/text-nodes';
 import { ArticleTextMap } from './article-text-map';
@@ -10,10 +12,7 @@ import { canBeMarked, piecesText, rangeTextPieces } from './highlightable-text';
  */
 
 /** What is read of a saved highlight. */
-export interface SavedHighlight {
-  highlightedText?: string | null;
-  colour?: string | null;
-}
+export type SavedHighlight = Pick<ContentInfo, 'highlightedText' | 'colour'>;
 
 const markClass = 'content-highlight';
 
@@ -30,9 +29,8 @@ export function applyHighlight(range: Range, colour: string, root?: Element): st
 /** Puts saved highlights into a freshly shown article; a longer text is placed before a shorter one inside it. */
 export function restoreHighlights(root: Element, records: readonly SavedHighlight[]): void {
   let waiting = records
-    .map((record) => ({ text: record.highlightedText ?? '', colour: record.colour ?? '' }))
-    .filter(({ text, colour }) => text && colour && !isRemoved(colour))
-    .sort((one, other) => other.text.length - one.text.length);
+    .filter(({ highlightedText: text, colour }) => text && text !== articleNotesMarker && colour && !isRemoved(colour))
+    .sort((one, other) => other.highlightedText.length - one.highlightedText.length);
   if (!waiting.length) return;
 
   const map = new ArticleTextMap(root);
@@ -41,9 +39,9 @@ export function restoreHighlights(root: Element, records: readonly SavedHighligh
   do {
     before = placed.length;
     // A highlight made around an older one is found only once the older one has its place.
-    waiting = waiting.filter(({ text, colour }) => {
-      const pieces = map.take(text);
-      pieces?.forEach((piece) => placed.push({ piece, colour, key: highlightKeyFor(text) }));
+    waiting = waiting.filter(({ highlightedText, colour }) => {
+      const pieces = map.take(highlightedText);
+      pieces?.forEach((piece) => placed.push({ piece, colour, key: highlightKeyFor(highlightedText) }));
       return !pieces;
     });
   } while (placed.length > before);
