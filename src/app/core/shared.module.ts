@@ -1,6 +1,5 @@
 import { CommonModule } from '@angular/common';
 import { NgModule } from '@angular/core';
-import { FormsModule } from '@angular/forms';
 import { RouterModule } from '@angular/router';
 import { IonButton } from '@ionic/angular/ion-button';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -11,9 +10,9 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 /** The parts of the screen kit that the first pages show; rarer ones are imported by the page that needs them. */
 const screenKit = [IonButton, IonContent, IonHeader, IonIcon, IonSpinner];
 
-/** Common imports of the root module and of every page module. */
+/** Common imports of the root module and of every page module. Pages with fields add the forms module themselves. */
 @NgModule({
-  imports: [CommonModule, FormsModule, RouterModule, ...screenKit],
+  imports: [CommonModule, RouterModule, ...screenKit],
   exports: [CommonModule, RouterModule, ...screenKit],
 })
 export class SharedModule {}
