@@ -7,6 +7,7 @@ export const commonTexts = {
   close: 'بستن',
   cancel: 'انصراف',
   gotIt: 'متوجه شدم',
+  somethingFailed: 'خطایی رخ داد. دوباره تلاش کنید.',
 } as const;
 
 export const networkNoticeTexts = {
@@ -35,6 +36,11 @@ export const topNavTexts = {
   offline: 'Offline',
   balanceUnknown: 'موجودی کیف پول: …',
   balance: (amount: string) => `موجودی: ${amount} تومان`,
+} as const;
+
+export const profileTexts = {
+  phoneMissing: 'شماره موبایل الزامی است.',
+  notSaved: 'ذخیره اطلاعات ناموفق بود.',
 } as const;
 
 export const loginTexts = {

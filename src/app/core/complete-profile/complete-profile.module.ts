@@ -1,7 +1,16 @@
 import { NgModule } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
 import { RouterModule } from '@angular/router';
 import { completeProfilePageGuard } from '../navigation/guards';
-import { notReadyRoutes } from '../not-ready/not-ready.page';
+import { SharedModule } from '../shared.module';
+import { CompleteProfilePage } from './complete-profile.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('تکمیل پروفایل', [completeProfilePageGuard]))] })
+@NgModule({
+  declarations: [CompleteProfilePage],
+  imports: [
+    SharedModule,
+    ReactiveFormsModule,
+    RouterModule.forChild([{ path: '', component: CompleteProfilePage, canActivate: [completeProfilePageGuard] }]),
+  ],
+})
 export class CompleteProfilePageModule {}

@@ -1,6 +1,6 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import type { SignInStartReply } from '../session/auth-api.service';
-import { translateLoginMessage } from '../session/login-messages';
+import { failureReason, translateLoginMessage } from '../session/login-messages';
 import { loginTexts } from '../texts';
 import type { ServerReply } from '../transport/server-reply';
 
@@ -30,15 +30,7 @@ export function refusesNewPassword(reply: ServerReply): boolean {
   return !!(reply.error || reply.persionError) || reply.success === false || asksToWait(reply);
 }
 
-/** What a failed call says of itself: the server's words, else our own; empty when it has none. */
-export function failureText(failure: unknown): string {
-  const body = (failure as { error?: unknown } | null)?.error;
-  const said = body && typeof body === 'object' ? (body as ServerReply) : {};
-  const text = said.persionError || said.error || said.message;
-  return String(text || (failure instanceof Error ? failure.message : ''));
-}
-
 export function extractError(failure: unknown): string {
   if (failure instanceof HttpErrorResponse && failure.status === 0) return loginTexts.noConnection;
-  return translateLoginMessage(failureText(failure));
+  return translateLoginMessage(failureReason(failure));
 }

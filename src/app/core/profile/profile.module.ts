@@ -1,6 +1,11 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../not-ready/not-ready.page';
+import { SharedModule } from '../shared.module';
+import { TopNavComponent } from '../top-nav/top-nav.component';
+import { ProfilePage } from './profile.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('پروفایل'))] })
+@NgModule({
+  declarations: [ProfilePage],
+  imports: [SharedModule, TopNavComponent, RouterModule.forChild([{ path: '', component: ProfilePage }])],
+})
 export class ProfilePageModule {}

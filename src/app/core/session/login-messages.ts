@@ -1,3 +1,5 @@
+import { commonTexts } from '../texts';
+import type { ServerReply } from '../transport/server-reply';
 import type { SignInReply, SignInUser } from './auth-api.service';
 
 const notCompleted = 'ورود تکمیل نشد. لطفاً دوباره کد تأیید بگیرید و تلاش کنید.';
@@ -22,7 +24,7 @@ const trimmed = (value: unknown) => String(value ?? '').trim();
 /** The text that the login page shows for what the server, or a failed call, said. */
 export function translateLoginMessage(text?: string | null): string {
   const plain = trimmed(text).replace(/<br\s*\/?>/gi, ' ').replace(/\s+/g, ' ').trim();
-  return translations.get(plain) ?? (plain || 'خطایی رخ داد. دوباره تلاش کنید.');
+  return translations.get(plain) ?? (plain || commonTexts.somethingFailed);
 }
 
 /** The name that a user goes by: not every account has a user name. */
@@ -43,4 +45,12 @@ export function loginReplyErrorText(reply: SignInReply): string {
   if (!loginIdentity(reply.user)) return 'پاسخ سرور ناقص است (نام کاربری دریافت نشد). لطفاً با پشتیبانی تماس بگیرید.';
   if (!loginToken(reply)) return 'پاسخ سرور ناقص است (توکن ورود دریافت نشد). لطفاً دوباره کد تأیید بگیرید.';
   return notCompleted;
+}
+
+/** What a failed sign-in or profile call says of itself: the server's words, else our own; empty when it has none. */
+export function failureReason(failure: unknown): string {
+  const body = (failure as { error?: unknown } | null)?.error;
+  const said = body && typeof body === 'object' ? (body as ServerReply) : {};
+  const text = said.persionError || said.error || said.message;
+  return String(text || (failure instanceof Error ? failure.message : ''));
 }
