@@ -46,7 +46,7 @@ const wholeKit =
 const insertsHtml = 'Outside HTML gets into the page through the appSafeHtml directive only.';
 
 export default tseslint.config(
-  { ignores: ['dist/', '.angular/', 'node_modules/', 'test-results/'] },
+  { ignores: ['dist/', 'local-service/content/**/*.html', '.angular/', 'node_modules/', 'test-results/'] },
   {
     files: ['**/*.ts'],
     extends: [...tseslint.configs.recommended, ...angular.configs.tsRecommended],

@@ -34,6 +34,8 @@ purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
 /** HTML text that may be inserted into the page, whatever it was before. */
 export function sanitiseHtml(html: string): string {
   const clean = purifier.sanitize(html);
+  // What was taken out would keep the whole chapter in memory.
+  purifier.removed = [];
   if (clean.length >= worthRemembering) remember(clean);
   return clean;
 }
