@@ -44,6 +44,8 @@ function convert(section: HTMLElement): void {
   panel.className = 'mhmedical-accordion__panel';
   // Links may name the section by either id.
   if (ownId && ownId !== sectionId) panel.id = ownId;
+  // A heading that says no more than the header would stand there twice.
+  if (heading?.closest('.contentSectionTab') === section && textOf(heading) === title) heading.remove();
   panel.append(...[...section.childNodes].flatMap(contentOf));
   const header = accordionHeader(title);
   if (sectionId) {

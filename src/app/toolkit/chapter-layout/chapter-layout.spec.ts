@@ -15,7 +15,7 @@ const chapter = `
     <div class="contentBody" id="prose">Bleeding</div>
     <div class="contentBody"><div class="figureSection" id="fig"><div class="contentBody" id="legend">Heart</div></div></div>
   </div>
-  <div class="contentSectionTab" id="s2"><h2 class="mhmedical-section-heading">Doses</h2>
+  <div class="contentSectionTab" id="s2"><h2 class="mhmedical-section-heading" id="s2-heading">Doses</h2>
     <div class="tableSection" id="tab"><div class="inlineFigure"><img class="inlineFigureImage"></div>
       <div class="figureLinks"><a class="add-favorite">Save</a><span class="pipe">|</span><a class="popUpTable" href="x.html"></a></div>
       <div class="tableDialog"><div class="tableContainer readspeaker"><div class="tableLabel">Table 1</div>
@@ -49,7 +49,8 @@ describe('a McGraw Hill chapter', () => {
     const [first, second] = root.querySelectorAll<HTMLElement>('.mhmedical-accordion');
     const header = first.firstElementChild as HTMLButtonElement;
     expect([first.id, first.children.length, header.textContent]).toEqual(['s1', 2, 'Causes of shock']);
-    expect(second.matches('#s2.is-open')).toBe(true);
+    expect(second.matches('#s2-heading.is-open')).toBe(true);
+    expect([find('#s2').closest('.mhmedical-accordion'), find('#s2').textContent.includes('Doses Doses')]).toEqual([second, false]);
     expect(classes('untitled')).toEqual(['contentSectionTab']);
 
     expect([header.ariaExpanded, first.matches('.is-collapsed:not(.is-open, .collapsed)')]).toEqual(['false', true]);

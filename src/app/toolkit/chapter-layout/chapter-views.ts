@@ -10,7 +10,9 @@ const publisherMarkup = '.widget-ArticleToolboxMain, .mgh-content-navbar, ul.tab
 const publisherChrome =
   '.mgh-content-navbar > .navbar-inner > .container > ul.nav, .mgh-content-navbar ul.nav, li.annotate, a.annotate, ' +
   '.widget-CmeShowWidget, .selection-blurb, .navbar-gradient, .contentJumpLinks, .contentPrevNext, ' +
-  '.widget-AddFavorites, .add-favorite-container, .js-downloadTable, input[type="hidden"]';
+  '.widget-AddFavorites, .add-favorite-container, a.add-favorite, .js-downloadTable, input[type="hidden"]';
+
+const separatorsOfNothing = '.figureLinks > .pipe:is(:first-child, :last-child)';
 
 /** The read-aloud service names its buttons like the wrappers of the text that it reads; text stays. */
 const readSpeakerButtons =
@@ -27,13 +29,18 @@ const alwaysShown = `.${barClass}, .tableDialog, .mhmedical-table-dialog`;
 export function buildChapterViewTabs(root: HTMLElement): void {
   const isKnown = !!root.querySelector(`.${barClass}`);
   if (!isKnown && !root.querySelector(publisherMarkup)) return;
-  if (!isKnown) for (const control of root.querySelectorAll(`${publisherChrome}, ${readSpeakerButtons}`)) control.remove();
+  if (!isKnown) removeChrome(root);
   convertSectionTabsToAccordions(root);
   markChapterBlocks(root);
   if (!isKnown) placeTabBar(root);
   const bar = root.querySelector<HTMLElement>(`.${barClass}`)!;
   if (!bar.dataset['mhmedicalTabsBound']) bindTabBar(root, bar);
   applyChapterView(root, 'content');
+}
+
+function removeChrome(root: HTMLElement): void {
+  for (const control of root.querySelectorAll(`${publisherChrome}, ${readSpeakerButtons}`)) control.remove();
+  for (const separator of root.querySelectorAll(separatorsOfNothing)) separator.remove();
 }
 
 /** Shows one view of the chapter; an unknown one is the full chapter. */

@@ -44,7 +44,8 @@ describe('search in an article', () => {
   });
 
   it('brings one match at a time to a third of the visible height', async () => {
-    const root = article('<p>dose</p><p style="margin-top: 900px">dose</p><p style="height: 900px"></p>');
+    const root = article(`<p>dose</p><p style="height: 900px"></p>
+      <section class="mhmedical-accordion is-collapsed"><p>dose</p></section><p style="height: 900px"></p>`);
     root.style.cssText = 'height: 200px; overflow: auto; margin-top: 40px';
     const scroller = {
       getScrollElement: async () => root,
@@ -56,6 +57,7 @@ describe('search in an article', () => {
     await activateSearchMark(marks[1], scroller);
     expect(marks[1].getBoundingClientRect().top - root.getBoundingClientRect().top).toBeCloseTo(70, -0.5);
     expect([...root.querySelectorAll('.content-search-mark--active')]).toEqual([marks[1]]);
+    expect(root.querySelector('section')!.classList).toContain('is-open');
   });
 });
 

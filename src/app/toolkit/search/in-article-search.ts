@@ -1,4 +1,5 @@
 import { withoutHalfSpaces } from '../../core/texts';
+import { openAncestorAccordions } from '../chapter-layout/accordions';
 import { textNodesUnder, unwrapMarks } from '../html/text-nodes';
 import type { ContentScroller } from '../reading/content-scroller';
 
@@ -61,6 +62,7 @@ export async function activateSearchMarkWithOptions(
   const searched = root ?? mark.closest('.content-viewer-body, .book-content-body, .lexi-search-area');
   for (const active of searched?.querySelectorAll(`.${activeClass}`) ?? []) active.classList.remove(activeClass);
   mark.classList.add(activeClass);
+  openAncestorAccordions(mark);
   if (!scroller) {
     mark.scrollIntoView({ behavior: 'smooth', block: 'center' });
     return;
