@@ -10,4 +10,8 @@ window.addEventListener('unhandledrejection', (event) => {
 
 platformBrowser()
   .bootstrapModule(RootModule)
-  .catch((error: unknown) => console.error('[Talvora] bootstrap failed', error));
+  .catch((error: unknown) => {
+    console.error('[Talvora] bootstrap failed', error);
+    // The host page then says so and offers another try.
+    document.documentElement.dataset['boot'] = 'failed';
+  });

@@ -1,0 +1,46 @@
+import { themeKey } from '../src/app/core/settings/storage-keys.ts';
+import { expect, goWrong, test, workAgain } from './support/journey.ts';
+
+const appScripts = /\/(main|chunk)-\w+\.js$/;
+const loading = 'در حال آماده‌سازی کتابخانه…';
+const unreachable = 'اتصال به سرور برقرار نشد. اینترنت خود را بررسی کنید.';
+
+test('the first start leads to the home page', async ({ page }) => {
+  const calls: string[] = [];
+  page.on('request', (request) => calls.push(new URL(request.url()).pathname));
+  await page.goto('/');
+  await expect(page).toHaveURL('/home');
+  await expect(page).toHaveTitle('Talvora Medical Library');
+  await expect(page.getByText(loading)).toBeHidden();
+  expect(calls).not.toContain('/api/v1/version/check');
+});
+
+test('a dark theme is there in the first frame', async ({ page }) => {
+  await page.goto('/home');
+  await page.evaluate((key) => localStorage.setItem(key, 'dark'), themeKey);
+  await goWrong(page, '**/*.js', 'slow=1500');
+  await page.reload({ waitUntil: 'commit' });
+  const frame = page.locator('.boot');
+  await expect(frame).toHaveCSS('background-color', 'rgb(14, 20, 18)');
+  await expect(frame).toBeHidden();
+  await expect(page.locator('html')).toHaveAttribute('data-theme', 'dark');
+});
+
+test('the host page shows that it is loading while the service is slow', async ({ page }) => {
+  await goWrong(page, '**/*.js', 'slow=1000');
+  await page.goto('/home', { waitUntil: 'commit' });
+  await expect(page.getByText(loading)).toBeVisible();
+  await expect(page.getByText(loading)).toBeHidden();
+});
+
+for (const fault of ['cut', 'status=503']) {
+  test(`the host page says what is wrong when the app does not arrive (${fault}), and tries again`, async ({ page }) => {
+    await goWrong(page, appScripts, fault);
+    await page.goto('/home');
+    await expect(page.getByText(unreachable)).toBeVisible();
+    await workAgain(page, appScripts);
+    await page.getByRole('button', { name: 'تلاش دوباره' }).click();
+    await expect(page.getByText(unreachable)).toBeHidden();
+    await expect(page.locator('ion-router-outlet')).toBeVisible();
+  });
+}
