@@ -82,7 +82,7 @@ export class TopNavComponent {
     addIcons({ chevronDownOutline, moonOutline, personOutline, sunnyOutline });
     this.auth.session$.pipe(takeUntilDestroyed()).subscribe(() => this.loadWalletBalance(this.token));
     loadAhead(userMenu);
-    // The storage dialogs ask again and then say what is wrong.
+    // Brings the state up to date; a failure matters only when a storage dialog asks again.
     this.storagePaths.refresh().catch(() => {});
   }
 

@@ -49,14 +49,23 @@ export class UserMenuComponent {
     });
   }
 
+  /** Called by the screen kit once the menu stands. */
+  ionViewDidEnter(): void {
+    this.buttons()[0].focus();
+  }
+
   protected choose(action: UserMenuAction): void {
     void this.popover?.dismiss(action);
   }
 
   protected step(event: Event, by: number): void {
     event.preventDefault();
-    const buttons = [...this.element.nativeElement.querySelectorAll('button')];
+    const buttons = this.buttons();
     const place = buttons.indexOf(document.activeElement as HTMLButtonElement);
     buttons.at((place + by) % buttons.length)?.focus();
+  }
+
+  private buttons(): HTMLButtonElement[] {
+    return [...this.element.nativeElement.querySelectorAll('button')];
   }
 }
