@@ -14,6 +14,7 @@ import {
   resetBackStack,
   resetBackStackAndNavigate,
 } from './back-stack';
+import { globalBackFallback } from './global-back-fallback';
 
 const paths = ['home', 'books', 'bookhub', 'book-content', 'login', 'calculators', 'whats-new', 'pharmasuite'];
 
@@ -112,4 +113,19 @@ describe('back stack', () => {
     expect(router.url).toBe('/whats-new');
     expect(previousBackStackEntry()).toBeNull();
   });
+});
+
+it.each([
+  ['/login?returnUrl=%2Fbooks', '/login'],
+  ['/complete-profile', '/login'],
+  ['/home', '/home'],
+  ['/bookhub?bookId=b1', '/books'],
+  ['/books', '/books'],
+  ['/pharmasuite/sanford', '/pharmasuite'],
+  ['/content-viewer?contentId=1', '/home'],
+  ['/whats-new', '/home'],
+  ['/whats-new/7', '/whats-new'],
+  ['/support', '/home'],
+])('has the hardware back button lead from a lone %s to %s', (url, target) => {
+  expect(globalBackFallback(url)).toBe(target);
 });
