@@ -19,7 +19,7 @@ import { WhatsNewNotifierService } from './whats-new/whats-new-notifier.service'
   standalone: false,
   changeDetection: ChangeDetectionStrategy.OnPush,
   // A swipe would leave by the kit's own page stack and pass by ours.
-  template: `<ion-app><ion-router-outlet [swipeGesture]="false" /></ion-app>`,
+  template: `<ion-app><ion-router-outlet [swipeGesture]="false" /><app-lost-page /></ion-app>`,
 })
 export class RootComponent implements OnInit {
   private readonly router = inject(Router);

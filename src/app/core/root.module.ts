@@ -7,6 +7,7 @@ import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { LegacyMigrationService } from './library-access/legacy-migration.service';
+import { LostPageComponent } from './navigation/lost-page.component';
 import { RootRoutingModule } from './root-routing.module';
 import { RootComponent } from './root.component';
 import { SharedModule } from './shared.module';
@@ -27,7 +28,7 @@ const startupSteps = [
 
 @NgModule({
   declarations: [RootComponent],
-  imports: [BrowserModule, SharedModule, IonApp, IonRouterOutlet, RootRoutingModule],
+  imports: [BrowserModule, SharedModule, IonApp, IonRouterOutlet, LostPageComponent, RootRoutingModule],
   providers: [
     provideZonelessChangeDetection(),
     provideHttpClient(withInterceptors([connectivityInterceptor, bearerInterceptor])),

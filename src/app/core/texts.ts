@@ -84,3 +84,8 @@ export const notificationTexts = {
   newsBody: 'به‌روزرسانی جدید منتشر شد.',
   newsInFeed: 'به‌روزرسانی جدید در تازه‌های پزشکی منتشر شد.',
 } as const;
+
+export const lostPageTexts = {
+  notLoaded: 'این صفحه باز نشد. اتصال اینترنت را بررسی کنید و دوباره تلاش کنید.',
+  stay: 'ماندن در همین صفحه',
+} as const;
