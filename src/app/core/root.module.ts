@@ -5,7 +5,6 @@ import { RouteReuseStrategy } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
-import { provideIonicAngular } from '@ionic/angular/provide';
 import { LegacyMigrationService } from './library-access/legacy-migration.service';
 import { LostPageComponent } from './navigation/lost-page.component';
 import { RootRoutingModule } from './root-routing.module';
@@ -16,6 +15,7 @@ import { SessionBootstrapService } from './startup/session-bootstrap.service';
 import { startupStep } from './startup/startup-step';
 import { bearerInterceptor } from './transport/bearer.interceptor';
 import { connectivityInterceptor } from './transport/connectivity.interceptor';
+import { provideScreenKit } from './ui/screen-kit';
 import { VersionCheckService } from './update/version-check.service';
 
 /** Started in this order, side by side. */
@@ -32,7 +32,7 @@ const startupSteps = [
   providers: [
     provideZonelessChangeDetection(),
     provideHttpClient(withInterceptors([connectivityInterceptor, bearerInterceptor])),
-    provideIonicAngular({ mode: 'ios', animated: true, useSetInputAPI: true }),
+    provideScreenKit({ mode: 'ios', animated: true, useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     startupSteps.map(provideAppInitializer),
   ],

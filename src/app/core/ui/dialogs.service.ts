@@ -1,4 +1,4 @@
-import { inject, Injectable, Injector, type Type } from '@angular/core';
+import { createEnvironmentInjector, EnvironmentInjector, inject, Injectable, type Type } from '@angular/core';
 import type { AlertOptions, ModalOptions, PopoverOptions, ToastOptions } from '@ionic/angular';
 import { commonTexts } from '../texts';
 import { loadAhead } from './load-ahead';
@@ -30,7 +30,8 @@ async function open<T extends { present(): Promise<void> }>(created: Promise<T>)
  */
 @Injectable({ providedIn: 'root' })
 export class DialogsService {
-  private readonly injector = inject(Injector);
+  private readonly injector = inject(EnvironmentInjector);
+  private readonly loaded = new Map<Type<unknown>, EnvironmentInjector>();
 
   constructor() {
     loadAhead(alertController, modalController, popoverController, toastController);
@@ -77,7 +78,11 @@ export class DialogsService {
     return open(popovers.create(options));
   }
 
-  private async load<T>(controller: () => Promise<Type<T>>): Promise<T> {
-    return this.injector.get(await controller());
+  /** What the overlay shows is made within the same injector, so it finds its controller there too. */
+  private async load<T>(loading: () => Promise<Type<T>>): Promise<T> {
+    const controller = await loading();
+    const injector = this.loaded.get(controller) ?? createEnvironmentInjector([controller], this.injector);
+    this.loaded.set(controller, injector);
+    return injector.get(controller);
   }
 }
