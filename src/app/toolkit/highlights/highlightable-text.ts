@@ -13,7 +13,10 @@ export function highlightableTextNodes(root: Element): Text[] {
   return textNodesUnder(root, notHighlightable);
 }
 
-/** The highlightable text inside a range. Blanks at its ends are left out: the saved text does not have them either. */
+/**
+ * The highlightable text inside a range, from its first letter to its last: the saved text has no blanks at its ends
+ * either. A half-space belongs to the letter before it.
+ */
 export function rangeTextPieces(range: Range, root?: Element): TextPiece[] {
   const common = range.commonAncestorContainer;
   const around = common instanceof Element ? common : common.parentElement;
@@ -30,13 +33,13 @@ export function rangeTextPieces(range: Range, root?: Element): TextPiece[] {
   const first = pieces.findIndex(hasLetters);
   const last = pieces.findLastIndex(hasLetters);
   if (first < 0) return [];
-  pieces[first].startOffset = pieces[first].endOffset - pieceText(pieces[first]).trimStart().length;
+  pieces[first].startOffset = pieces[first].endOffset - pieceText(pieces[first]).replace(/^[\s\u200c]+/, '').length;
   pieces[last].endOffset = pieces[last].startOffset + pieceText(pieces[last]).trimEnd().length;
   return pieces.slice(first, last + 1);
 }
 
 const pieceText = ({ node, startOffset, endOffset }: TextPiece) => node.data.slice(startOffset, endOffset);
-const hasLetters = (piece: TextPiece) => pieceText(piece).trim() !== '';
+const hasLetters = (piece: TextPiece) => /[^\s\u200c]/.test(pieceText(piece));
 
 /** The text of pieces in document order as it is saved: on one line, with a blank wherever the block changes. */
 export function piecesText(pieces: readonly TextPiece[], root: Element): string {

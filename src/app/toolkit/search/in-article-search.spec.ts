@@ -19,7 +19,7 @@ describe('search in an article', () => {
     ['text of highlights', '<p><mark class="content-highlight">low dose</mark></p>', 'dose', ['dose']],
     [
       'the article only',
-      '<style>dose{}</style><div class="content-highlight-toolbar">dose</div><svg><text>dose</text></svg>',
+      '<style>dose{}</style><div class="content-highlight-toolbar">dose</div><p hidden="">dose</p><svg><text>dose</text></svg>',
       'dose',
       [],
     ],

@@ -6,8 +6,8 @@ import type { ContentScroller } from '../reading/content-scroller';
 const markClass = 'content-search-mark';
 const activeClass = 'content-search-mark--active';
 
-/** A mark inside a drawing would make its label vanish. */
-const notSearched = 'script, style, svg, .content-highlight-toolbar';
+/** Matches that nobody sees would only stop the way to the next one, and a mark would make a drawing's label vanish. */
+const notSearched = 'script, style, svg, [hidden], .content-highlight-toolbar';
 
 /** Marks every occurrence of the query in an article and answers the marks in document order. */
 export function markSearchMatches(root: HTMLElement, query: string): HTMLElement[] {
