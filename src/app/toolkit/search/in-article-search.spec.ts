@@ -46,7 +46,7 @@ describe('search in an article', () => {
   it('brings one match at a time to a third of the visible height', async () => {
     const root = article(`<p>dose</p><p style="height: 900px"></p>
       <section class="mhmedical-accordion is-collapsed"><p>dose</p></section><p style="height: 900px"></p>`);
-    root.style.cssText = 'height: 200px; overflow: auto; margin-top: 40px';
+    root.style.cssText = 'height: 200px; overflow: auto; font: 16px monospace';
     const scroller = {
       getScrollElement: async () => root,
       scrollToPoint: async (x: number, y: number) => root.scrollTo(x, y),
