@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { isAppUrl } from '../navigation/return-url';
-import { isNativeMobile } from '../platform/runtime';
+import { AppActivityService } from '../platform/app-activity.service';
 import { openWhatsNewEvent, SupportNotify } from '../platform/support-notify';
 import { AuthService, supportBearerToken, type AuthSession } from '../session/auth.service';
 import { notificationTexts } from '../texts';
@@ -31,6 +31,7 @@ export class WhatsNewNotifierService {
   private readonly api = inject(ApiClient);
   private readonly auth = inject(AuthService);
   private readonly router = inject(Router);
+  private readonly activity = inject(AppActivityService);
 
   private unreadCount = 0;
   /** What the last answer said; null until there is one for this user. */
@@ -117,15 +118,10 @@ export class WhatsNewNotifierService {
       const link = (event as CustomEvent<{ link?: unknown } | null>).detail?.link;
       void this.router.navigateByUrl(isAppUrl(this.router, link) ? link : '/whats-new');
     });
-    if (isNativeMobile()) void this.followPhone().catch(() => undefined);
-  }
-
-  private async followPhone(): Promise<void> {
-    const { App } = await import('@capacitor/app');
-    this.appInForeground = (await App.getState()).isActive;
-    await App.addListener('appStateChange', ({ isActive }) => {
+    this.activity.isActive$.subscribe((isActive) => {
+      const hasReturned = isActive && !this.appInForeground;
       this.appInForeground = isActive;
-      if (isActive) void this.tick();
+      if (hasReturned) void this.tick();
     });
   }
 }
