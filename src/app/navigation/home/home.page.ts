@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { Router, RouterLink } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -17,6 +17,7 @@ import {
 } from 'ionicons/icons';
 import { environment } from '../../../environments/environment';
 import { openWhatsNew } from '../../core/navigation/back-stack';
+import { SupportNotifierService } from '../../core/support/support-notifier.service';
 import { TopNavComponent } from '../../core/top-nav/top-nav.component';
 import { homeTexts } from '../texts';
 
@@ -51,6 +52,8 @@ export class HomePage {
   private readonly router = inject(Router);
   protected readonly texts = homeTexts;
   protected readonly tiles = tiles;
+  private readonly supportNotifier = inject(SupportNotifierService);
+  protected readonly supportBadge = computed(() => this.supportNotifier.formatBadge(this.supportNotifier.userUnread()));
 
   constructor() {
     addIcons({
