@@ -13,7 +13,7 @@ interface AccountKind {
 
 const [cardiology] = expertises;
 const complete = { expertiseId: cardiology._id, expertiseName: cardiology.title };
-const noProfile = { firstName: '', lastName: '' };
+const noProfile = { firstName: '', lastName: '', isNew: true };
 
 export const phoneKinds: AccountKind[] = [
   { begins: '0912', says: 'complete profile', accounts: [complete] },
@@ -50,6 +50,7 @@ function makeAccounts(kind: AccountKind, key: string, isPhone: boolean): Person[
       expertiseName: '',
       password: null,
       isStaff: false,
+      isNew: false,
       joinedAt: new Date(),
       ...given,
       phone: isPhone ? key : given.phone ? given.phone + digitsOf(id) : '',

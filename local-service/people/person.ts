@@ -12,6 +12,8 @@ export interface Person {
   /** Null for those who sign in by code only. */
   password: string | null;
   isStaff: boolean;
+  /** Came with this number for the first time. */
+  isNew: boolean;
   joinedAt: Date;
 }
 

@@ -19,8 +19,7 @@ function invitedBy({ id, joinedAt }: Person) {
 }
 
 function walletOf(person: Person) {
-  const isNewHere = !person.expertiseId;
-  const invited = isNewHere ? [] : invitedBy(person);
+  const invited = person.isNew ? [] : invitedBy(person);
   const rewards = invited.filter(({ rewarded }) => rewarded);
   const credits = rewards.map(({ joinedAt, rewardAmount }) => ({
     typeLabel: 'جایزهٔ دعوت',
@@ -28,7 +27,7 @@ function walletOf(person: Person) {
     amount: rewardAmount,
   }));
   const bought = new Date(person.joinedAt.getTime() - 2 * day).toISOString();
-  const debits = isNewHere ? [] : [{ typeLabel: 'پرداخت خرید', createdAt: bought, amount: -30_000 }];
+  const debits = person.isNew ? [] : [{ typeLabel: 'پرداخت خرید', createdAt: bought, amount: -30_000 }];
   const transactions = [...debits, ...credits];
   const code = person.id.slice(0, 6).toUpperCase();
   return {
