@@ -1,5 +1,5 @@
 import { themeKey } from '../src/app/core/settings/storage-keys.ts';
-import { expect, goWrong, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
 
 const appScripts = /\/(main|chunk)-\w+\.js$/;
 const loading = 'در حال آماده‌سازی کتابخانه…';
@@ -18,7 +18,7 @@ test('the first start leads to the home page', async ({ page }) => {
 test('a dark theme is there in the first frame', async ({ page }) => {
   await page.goto('/home');
   await page.evaluate((key) => localStorage.setItem(key, 'dark'), themeKey);
-  await goWrong(page, '**/*.js', 'slow=1500');
+  await goWrong(page, /\/main-\w+\.js$/, 'slow=1000');
   await page.reload({ waitUntil: 'commit' });
   const frame = page.locator('.boot');
   await expect(frame).toHaveCSS('background-color', 'rgb(14, 20, 18)');
@@ -27,7 +27,7 @@ test('a dark theme is there in the first frame', async ({ page }) => {
 });
 
 test('the host page shows that it is loading while the service is slow', async ({ page }) => {
-  await goWrong(page, '**/*.js', 'slow=1000');
+  await goWrong(page, '**/pwa/app/config', 'slow=1500');
   await page.goto('/home', { waitUntil: 'commit' });
   await expect(page.getByText(loading)).toBeVisible();
   await expect(page.getByText(loading)).toBeHidden();
@@ -44,3 +44,12 @@ for (const fault of ['cut', 'status=503']) {
     await expect(page.locator('ion-router-outlet')).toBeVisible();
   });
 }
+
+test('a service in trouble keeps nobody from the app or from their session', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await goWrong(page, /\/(pwa|cursor|api)\//, 'status=503');
+  const resumed = sentTo(page, '/cursor/resumeSession');
+  await page.goto('/profile');
+  await expect(page.getByRole('definition').filter({ hasText: phone }).first()).toBeVisible();
+  expect(resumed).toHaveLength(1);
+});
