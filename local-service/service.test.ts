@@ -71,6 +71,19 @@ describe('transport', () => {
   });
 });
 
+describe('figures and films', () => {
+  it('come by the names that articles use, and by no path', async () => {
+    const guest = { username: 'guest', deviceId: 'd', bookId: 'b' };
+    const imageIds = ['sepsis-hour', 'missing', '../chapters/sepsis'];
+    const { images } = await ask('/pwa/book/loadBookImages', { ...guest, imageIds });
+    assert.deepEqual(images.map(({ id, type, text }: Record<string, string>) => [id, type, text]), [
+      ['sepsis-hour', 'svg', 'Time line of the first hour of sepsis'],
+    ]);
+    const statusOf = async (file: string) => (await fetch(`${address}/files/videos/b/${file}`)).status;
+    assert.deepEqual([await statusOf('pulse-check.mp4'), await statusOf('..%2Fimages%2F5572.svg')], [200, 404]);
+  });
+});
+
 describe('sign-in', () => {
   it('signs in by a code once, and lets the owner of two accounts choose with the same code', async () => {
     const phone = '09140000002';
