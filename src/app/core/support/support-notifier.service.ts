@@ -82,7 +82,7 @@ export class SupportNotifierService {
   /** Whether system notifications may be shown; a phone keeps its answer to itself, so there it is always true. */
   async requestNotifyPermission(): Promise<boolean> {
     if (isNativeMobile()) {
-      await SupportNotify.requestNotificationPermission();
+      await SupportNotify.requestNotificationPermission().catch(() => undefined);
       return true;
     }
     if (!('Notification' in window)) return false;
