@@ -1,22 +1,13 @@
-import { readFile } from 'node:fs/promises';
+import { contentFile, drawingOf } from '../content/drawings.ts';
 import type { Area } from '../service.ts';
 import { sendFileBytes } from '../transport/download.ts';
 
 const mostImages = 500;
-/** A name as the content writes it; nothing else becomes part of a path. */
-const safeName = /^[\w-]+(\.[\w-]+)*$/;
-
-/** A file of the written content, or null when there is none of that name. */
-async function contentFile(folder: 'images' | 'videos', name: string): Promise<Buffer | null> {
-  if (!safeName.test(name)) return null;
-  return readFile(new URL(`../content/${folder}/${name}`, import.meta.url)).catch(() => null);
-}
-
 async function imageWith(id: string) {
-  const drawing = await contentFile('images', `${id}.svg`);
+  const drawing = await drawingOf(id);
   if (!drawing) return [];
-  const [, text = ''] = /<title>([^<]*)</.exec(drawing.toString('utf8')) ?? [];
-  return [{ id, base64: drawing.toString('base64'), type: 'svg', text }];
+  const [, text = ''] = /<title>([^<]*)</.exec(drawing) ?? [];
+  return [{ id, base64: Buffer.from(drawing).toString('base64'), type: 'svg', text }];
 }
 
 /** The figures and films that articles name. */

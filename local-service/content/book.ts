@@ -1,0 +1,37 @@
+import type { Contents } from './contents.ts';
+import type { Cover } from './covers/cover.ts';
+
+export type BookKind =
+  | 'uptodate2'
+  | 'clinicalkey'
+  | 'springer'
+  | 'ovid'
+  | 'lww'
+  | 'oxford'
+  | 'access-medicine'
+  | 'access-surgery'
+  | 'access-pharmacy'
+  | 'abstract'
+  | 'journal'
+  | 'lexicomp'
+  | 'quenzari'
+  | 'pharmasuite';
+
+export interface Book {
+  id: string;
+  title: string;
+  kind: BookKind;
+  folderName: string;
+  /** Year and month of the edition, as in 202606. */
+  version: number;
+  about: string;
+  categories: readonly string[];
+  cover: Cover;
+  publisher?: string;
+  specialty?: string;
+  /** Its table of contents can be read in Persian. */
+  hasPersianContents?: boolean;
+  /** "updating": nobody can read it now. "closed": none of the accounts here has bought it. */
+  state?: 'updating' | 'closed';
+  contents: Contents;
+}

@@ -1,0 +1,42 @@
+import type { Book } from './book.ts';
+import { fields } from './medicine/conditions.ts';
+import { bindBook } from './shelf/bind-book.ts';
+import { books } from './shelf/books.ts';
+
+const isReference = ({ kind }: Book) => kind === 'uptodate2';
+const isJournal = ({ kind }: Book) => kind === 'journal' || kind === 'abstract';
+const isForDrugSuite = ({ kind }: Book) => kind === 'quenzari' || kind === 'pharmasuite';
+
+/** Everything that can be read here. */
+export class Library {
+  readonly books: readonly Book[] = books.map(bindBook);
+  readonly journals = this.books.filter(isJournal);
+  readonly drugSuite = this.books.filter(isForDrugSuite);
+  readonly publisherBooks = this.books.filter(
+    (book) => !isReference(book) && !isJournal(book) && !isForDrugSuite(book) && book.kind !== 'lexicomp',
+  );
+  /** Older editions of the clinical reference. */
+  readonly archive: readonly Book[] = [];
+
+  find(bookId: unknown): Book | null {
+    const id = String(bookId ?? '').trim();
+    return this.books.find((book) => book.id === id) ?? null;
+  }
+
+  /** The book itself, or the older edition in that folder. */
+  edition(bookId: unknown, archiveFolder?: string): Book | null {
+    const folder = archiveFolder?.trim();
+    return folder ? (this.archive.find(({ folderName }) => folderName === folder) ?? null) : this.find(bookId);
+  }
+
+  /** By the book's place on the download server. */
+  inFolder(kind: string, folderName: string): Book | null {
+    return this.books.find((book) => book.kind === kind && book.folderName === folderName) ?? null;
+  }
+
+  /** What somebody of this field of work is shown first. */
+  forExpertise(expertise: string): Book[] {
+    const field = fields.find(({ fa }) => fa === expertise);
+    return field ? this.publisherBooks.filter(({ categories }) => categories.includes(field.name)) : [];
+  }
+}

@@ -1,0 +1,64 @@
+import { createHash } from 'node:crypto';
+import type { Book, BookKind } from '../book.ts';
+import { Contents } from '../contents.ts';
+import { fields } from '../medicine/conditions.ts';
+import { printClinicalKey } from '../printing/clinicalkey.ts';
+import { printLww } from '../printing/lww.ts';
+import { printMcGrawHill } from '../printing/mcgraw-hill.ts';
+import { printOvid } from '../printing/ovid.ts';
+import { printOxford } from '../printing/oxford.ts';
+import type { Print } from '../printing/page.ts';
+import { printSpringer } from '../printing/springer.ts';
+import { imprint } from '../writing/imprint.ts';
+import { illnesses, leaflets, medicinesFor, printParts, type Part } from './drafts.ts';
+import type { FieldBook, ShelfBook } from './shelf-book.ts';
+
+const houses: Partial<Record<BookKind, Print>> = {
+  springer: printSpringer,
+  oxford: printOxford,
+  ovid: printOvid,
+  lww: printLww,
+  'access-medicine': printMcGrawHill,
+  'access-surgery': printMcGrawHill,
+  'access-pharmacy': printMcGrawHill,
+};
+
+/** Links between chapters of these publishers find their way by the number in the title. */
+const countsChapters = (kind: BookKind) => kind === 'oxford' || kind.startsWith('access-');
+
+export const latestEdition = 202606;
+
+export const bookIdOf = (title: string) => createHash('sha1').update(`book/${title}`).digest('hex').slice(0, 24);
+
+export const folderNameOf = (title: string, version: number) =>
+  `${title.split(':')[0].normalize('NFD').replace(/[^A-Za-z0-9]+/g, '_').replace(/^_|_$/g, '')}_${version}`;
+
+export function bindBook(book: ShelfBook): Book {
+  const { kind, title, by, look: [palette, pattern], about, version = latestEdition, state } = book;
+  const parts = 'parts' in book ? book.parts() : partsOf(book);
+  const titleOf = (chapterTitle: string, chapter: number) => (countsChapters(kind) ? `Chapter ${chapter}. ${chapterTitle}` : chapterTitle);
+  const print = houses[kind] ?? printClinicalKey;
+  return {
+    id: book.id ?? bookIdOf(title),
+    title,
+    kind,
+    folderName: folderNameOf(title, version),
+    version,
+    about,
+    categories: 'parts' in book ? book.categories : fields.filter(({ id }) => book.fields.includes(id)).map(({ name }) => name).slice(0, 3),
+    cover: { title: title.split(/:|,/)[0], foot: by, palette, pattern },
+    hasPersianContents: true,
+    state,
+    contents: new Contents(printParts([...parts, { title: 'About this book', fa: 'دربارهٔ این کتاب', entries: [imprint(title, by, version)] }], print, titleOf)),
+  };
+}
+
+function partsOf({ voice, fields: fieldIds, also = [], opens = [] }: FieldBook): readonly Part[] {
+  const chapters = illnesses(voice, fieldIds);
+  return [
+    ...(opens.length ? [{ title: 'To begin with', fa: 'برای شروع', entries: opens }] : []),
+    ...(also.length ? [{ title: 'Illnesses', fa: 'بیماری‌ها', entries: chapters }] : chapters),
+    ...(also.includes('medicines') ? [{ title: 'Medicines', fa: 'داروها', entries: medicinesFor(fieldIds) }] : []),
+    ...(also.includes('leaflets') ? [{ title: 'For the patient', fa: 'برای بیمار', entries: leaflets(fieldIds) }] : []),
+  ];
+}

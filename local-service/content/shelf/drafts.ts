@@ -1,0 +1,83 @@
+import type { Article, Entry, Folder } from '../contents.ts';
+import { conditionsOf, fields, type NumberedCondition } from '../medicine/conditions.ts';
+import { drugs, type NumberedDrug } from '../medicine/drugs.ts';
+import type { Page, Print } from '../printing/page.ts';
+import { voices, type Voice } from '../writing/condition-chapters.ts';
+import { drugMonograph } from '../writing/drug-monograph.ts';
+import { leaflet } from '../writing/leaflet.ts';
+import type { Manuscript } from '../writing/manuscript.ts';
+
+/** An article as its author hands it in; articles that were written for one publisher come printed. */
+export type Draft = Omit<Article, 'print'> & ({ write: () => Manuscript } | { page: () => Page });
+
+export interface Part {
+  title: string;
+  fa?: string;
+  entries: readonly (Part | Draft)[];
+}
+
+/** Chapters are counted through the whole book, whatever part they stand in. */
+export function printParts(parts: readonly (Part | Draft)[], print: Print, titleOf: (title: string, chapter: number) => string): Entry[] {
+  let chapter = 0;
+  const bind = (entry: Part | Draft): Entry => {
+    if ('entries' in entry) return { ...entry, entries: entry.entries.map(bind) } satisfies Folder;
+    const place = { contentId: entry.contentId, chapter: ++chapter };
+    return {
+      ...entry,
+      title: titleOf(entry.title, place.chapter),
+      print: () => ('page' in entry ? entry.page() : print(entry.write(), place)),
+    };
+  };
+  return parts.map(bind);
+}
+
+/** By field and then by group; a single field needs no folder of its own. */
+export function illnesses(voice: Voice, fieldIds: readonly string[] = fields.map(({ id }) => id)): Part[] {
+  const chaptersOf = (fieldId: string) =>
+    grouped(conditionsOf([fieldId]), ({ group }) => group, (condition) => ({
+      contentId: String(condition.number),
+      title: voices[voice](condition).title,
+      fa: condition.fa,
+      write: () => voices[voice](condition),
+    }));
+  if (fieldIds.length === 1) return chaptersOf(fieldIds[0]);
+  return fields.filter(({ id }) => fieldIds.includes(id)).map(({ id, name, fa }) => ({ title: name, fa, entries: chaptersOf(id) }));
+}
+
+export const leaflets = (fieldIds: readonly string[]): Draft[] =>
+  conditionsOf(fieldIds).map((condition) => ({
+    contentId: `${condition.number}9`,
+    title: leaflet(condition).title,
+    fa: `${condition.fa} به زبان ساده`,
+    write: () => leaflet(condition),
+  }));
+
+export const medicines = (chosen: readonly NumberedDrug[] = drugs): Part[] =>
+  grouped(chosen, ({ group }) => group, (drug) => ({
+    contentId: String(drug.number),
+    title: drug.name,
+    fa: drug.fa,
+    write: () => drugMonograph(drug),
+  }));
+
+/** The medicines that the chapters on some fields name. */
+export function medicinesFor(fieldIds: readonly string[]): Part[] {
+  const texts = conditionsOf(fieldIds).map(treatmentOf).join(' ').toLowerCase();
+  return medicines(drugs.filter(({ name }) => texts.includes(name.toLowerCase())));
+}
+
+const treatmentOf = ({ treat, trap }: NumberedCondition) => [...treat, trap].join(' ');
+
+function grouped<T>(items: readonly T[], groupOf: (item: T) => string, toDraft: (item: T) => Draft): Part[] {
+  const groups = new Map<string, Draft[]>();
+  for (const item of items) groups.set(groupOf(item), [...(groups.get(groupOf(item)) ?? []), toDraft(item)]);
+  return [...groups].map(([title, entries]) => ({ title, fa: groupsInPersian[title], entries }));
+}
+
+/** Headings between field and chapter. */
+const groupsInPersian: Readonly<Record<string, string>> = {
+  'Muscle and valves': 'عضله و دریچه‌ها',
+  Rhythm: 'ریتم',
+  'Coronary disease': 'بیماری‌های کرونر',
+  'Blood pressure': 'فشار خون',
+};

@@ -1,0 +1,24 @@
+import type { Draft } from '../shelf/drafts.ts';
+
+const months = ['January', 'February', 'March', 'April', 'May', 'June', 'July', 'August', 'September', 'October', 'November', 'December'];
+
+/** Where a reader learns what these texts are. */
+export const imprint = (title: string, by: string, version: number): Draft => ({
+  contentId: '1',
+  title: 'Imprint',
+  fa: 'شناسنامه',
+  write: () => ({
+    title: 'Imprint',
+    lead: `${title}. By ${by}. Edition of ${months[(version % 100) - 1]} ${Math.floor(version / 100)}.`,
+    sections: [
+      {
+        title: 'Sample content',
+        blocks: [
+          'This book was written to try Talvora Medical Library with. Its authors, its publisher and the works that it cites do not exist.',
+          { remember: 'Do not treat patients by it. Use the guidelines and product information of your country.' },
+        ],
+      },
+    ],
+    references: [],
+  }),
+});

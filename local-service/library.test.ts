@@ -1,0 +1,91 @@
+import assert from 'node:assert/strict';
+import { after, before, describe, it } from 'node:test';
+import { deflateSync } from 'node:zlib';
+import type { FastifyInstance } from 'fastify';
+import { buildService } from './service.ts';
+
+let service: FastifyInstance;
+before(async () => (service = await buildService({ print: () => undefined })));
+after(() => service.close());
+
+const get = async (url: string) => (await service.inject({ url })).json();
+const ask = async (url: string, payload: object) => (await service.inject({ method: 'POST', url, payload })).json();
+const pack = (payload: object) => ({ data: deflateSync(JSON.stringify(payload)).toString('base64') });
+const signIn = async (who: string) => {
+  const { user } = await get(`/local/session/${who}`);
+  return { username: user.username, token: user.token, deviceId: 'd' };
+};
+const guest = { username: 'guest', deviceId: 'd', platform: 'web' };
+
+describe('the library', () => {
+  it('leads from the catalogue through every level of the contents to articles that can be read', async () => {
+    const reader = await signIn('reader-walks');
+    const { result, total } = await get('/app/book/library?query=&page=0');
+    assert.ok(result.length > 0 && total >= result.length);
+    for (const { id } of result) {
+      const levels = [0];
+      let opened = 0;
+      for (const parentTocId of levels) {
+        const { list, hasMore } = await ask('/pwa/book/loadToc', { ...guest, bookId: id, parentTocId });
+        assert.equal(hasMore, false);
+        for (const node of list) {
+          assert.equal(node.parentId, parentTocId);
+          if (node.hasChild) levels.push(node.id);
+          else if (opened++ < 2) {
+            const article = await ask('/pwa/book/loadContent/x', { ...reader, bookId: id, contentId: node.contentId });
+            assert.ok(article.success && article.contentHtml.length > 300, `${id} ${node.contentId}`);
+            assert.match(node.contentId, /^[1-9]\d*$/);
+          }
+        }
+      }
+      assert.ok(opened > 0, `${id} has no articles`);
+    }
+  });
+
+  it('gives long levels in pages', async () => {
+    const [{ id: bookId }] = (await get('/app/book/library')).result;
+    const whole = await ask('/pwa/book/loadToc', { ...guest, bookId, parentTocId: 0 });
+    const first = await ask('/pwa/book/loadToc', { ...guest, bookId, parentTocId: 0, tocLimit: 2 });
+    const rest = await ask('/pwa/book/loadToc', { ...guest, bookId, parentTocId: 0, tocOffset: first.nextOffset });
+    assert.deepEqual([first.hasMore, [...first.list, ...rest.list]], [true, whole.list]);
+  });
+
+  it('keeps articles for those who are signed in', async () => {
+    const [{ id: bookId }] = (await get('/app/book/library')).result;
+    assert.equal((await ask('/pwa/book/loadContent/guest', { ...guest, bookId, contentId: '1' })).error, 'login');
+  });
+});
+
+describe('marks of a reader', () => {
+  const mark = { bookId: 'b', contentId: '7', contentTitle: 'T', highlightedText: 'words', colour: 'yellow' };
+
+  it('belong to one person, and go with the colour white', async () => {
+    const [reader, other] = [await signIn('reader-one'), await signIn('reader-two')];
+    const load = async (who: object) => (await ask('/pwa/book/loadContentInfo', { ...who, bookId: 'b', contentId: '7' })).contentInfo;
+    await ask('/pwa/book/saveContentInfo', { ...reader, contentInfo: mark });
+    await ask('/pwa/book/saveContentInfo', { ...reader, contentInfo: { ...mark, colour: 'green-underline' } });
+    assert.deepEqual([(await load(reader)).map(({ colour }: typeof mark) => colour), await load(other)], [['green-underline'], []]);
+    await ask('/pwa/book/saveContentInfo', { ...reader, contentInfo: { ...mark, colour: 'white' } });
+    assert.deepEqual(await load(reader), []);
+  });
+
+  it('refuse a record without its ids', async () => {
+    const reader = await signIn('reader-one');
+    assert.equal((await ask('/pwa/book/saveContentInfo', { ...reader, contentInfo: { ...mark, bookId: '' } })).error, 'Missing parameters');
+  });
+
+  it('travel packed, and lists come back in the open', async () => {
+    const reader = await signIn('reader-packs');
+    const favorite = { bookId: 'b', bookTitle: 'B', contentId: '7', contentTitle: 'T' };
+    assert.ok((await ask('/pwa/book/saveFavorite', pack({ ...reader, favorite }))).data);
+    const { bookmarks } = await ask('/app/book/loadBookmark', pack({ ...reader, bookId: 'b' }));
+    assert.deepEqual(bookmarks, [favorite]);
+  });
+
+  it('keep pins in the order of their owner', async () => {
+    const reader = await signIn('reader-pins');
+    for (const bookId of ['a', 'b', 'c']) await ask('/pwa/library/pin', { ...reader, bookId });
+    const { pinnedBookIds } = await ask('/pwa/library/pinned/reorder', { ...reader, pinnedBookIds: ['a', 'x', 'c'] });
+    assert.deepEqual(pinnedBookIds, ['a', 'c', 'b']);
+  });
+});
