@@ -1,4 +1,4 @@
-import { wardConditions, type WardCondition } from './ward-cases.ts';
+import { wardConditions, type WardCondition } from './ward-cases';
 
 /**
  * "Nights on Call": one chapter of about a million characters, the same each time. Its cases differ in
