@@ -1,7 +1,7 @@
 import { sampleChapters } from '../../../testing/sample-chapters';
 import { prepareContentHtml } from '../html/prepare';
 import { clearSearchMarks, markSearchMatches } from '../search/in-article-search';
-import { applyHighlight, restoreHighlights, type SavedHighlight } from './highlight-engine';
+import { applyHighlight, removeHighlightByText, restoreHighlights, type SavedHighlight } from './highlight-engine';
 
 /** Selections all over an article, long enough to be the only ones of their text, some around earlier ones. */
 function highlightEverywhere(root: HTMLElement): SavedHighlight[] {
@@ -13,7 +13,9 @@ function highlightEverywhere(root: HTMLElement): SavedHighlight[] {
     range.setStart(...placeIn(root, begin));
     range.setEnd(...placeIn(root, begin + 40 + ((step * 37) % 360)));
     const highlightedText = applyHighlight(range, 'blue', root);
-    if (highlightedText) records.push({ highlightedText, colour: 'blue' });
+    // What earlier highlights left over may be a single letter, which stands in many places.
+    if (highlightedText && highlightedText.length < 12) removeHighlightByText(root, highlightedText);
+    else if (highlightedText) records.push({ highlightedText, colour: 'blue' });
   }
   return records;
 }
