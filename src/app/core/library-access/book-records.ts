@@ -21,6 +21,11 @@ export interface GraphicPanel {
   html?: string;
   /** Data URL of the panel's picture. */
   imageUrl?: string;
+  isMovie?: boolean;
+  /** Name of the panel's video file, from which readers make the address. */
+  videoFile?: string;
+  /** A playable address, where a reader has one. */
+  videoUrl?: string;
 }
 
 /** One saved highlight of an article, or its notes. */

@@ -13,6 +13,12 @@ export interface TocNode {
 export interface TocLevel {
   list: TocNode[];
   parentName?: string;
+  success?: boolean;
+  /** A long level comes in pages; the next one begins at `nextOffset`. */
+  hasMore?: boolean;
+  nextOffset?: number;
+  totalCount?: number;
+  truncated?: boolean;
   error?: unknown;
   customError?: unknown;
 }

@@ -1,16 +1,8 @@
-/** One image or video of a book as the server or a package delivers it. */
-export interface BookImageRecord {
-  /** The id that article HTML uses as the image's source. */
-  id: string;
-  /** Base64 text, or already a data URL. */
-  base64?: string;
-  /** The bytes as hexadecimal text; preferred to `base64`. */
-  binary?: string;
-  /** A word such as "png", or a MIME type. */
-  type?: string;
-  /** Caption. */
-  text?: string;
-}
+import type { BookImageRecord } from '../../core/library-access/book-records';
+import { toBase64 } from '../../core/transport/base64';
+import { bytesFromHex } from '../../core/transport/hex';
+
+export type { BookImageRecord };
 
 const mimeTypes: Record<string, string> = {
   '': 'application/octet-stream',
@@ -37,18 +29,5 @@ export function imageRecordToDataUrl(record: BookImageRecord): string | null {
 }
 
 export function hexToDataUrl(hex: string, type: string | null | undefined): string {
-  const digits = hex.replace(/\s+/g, '');
-  const bytes = new Uint8Array(Math.ceil(digits.length / 2));
-  for (let i = 0; i < bytes.length; i++) bytes[i] = parseInt(digits.slice(2 * i, 2 * i + 2), 16);
-  return `data:${mimeTypeForImageType(type)};base64,${toBase64(bytes)}`;
-}
-
-/** In pieces, since a call takes only so many arguments. */
-function toBase64(bytes: Uint8Array): string {
-  const piece = 0x8000;
-  let text = '';
-  for (let start = 0; start < bytes.length; start += piece) {
-    text += String.fromCharCode(...bytes.subarray(start, start + piece));
-  }
-  return btoa(text);
+  return `data:${mimeTypeForImageType(type)};base64,${toBase64(bytesFromHex(hex))}`;
 }
