@@ -9,10 +9,11 @@ const { build } = createRequire(require.resolve('@angular/build'))('esbuild');
 const contents = `
   import { longChapter } from './local-service/content/long-chapter';
   import { prepareContentHtml } from './src/app/toolkit/html/prepare';
+  import { sanitiseHtml } from './src/app/toolkit/html/sanitise';
   import { restoreHighlights } from './src/app/toolkit/highlights/highlight-engine';
   import { markSearchMatches } from './src/app/toolkit/search/in-article-search';
   const chapter = longChapter();
-  globalThis.toolkit = { chapter, prepareContentHtml, restoreHighlights, markSearchMatches };
+  globalThis.toolkit = { chapter, prepareContentHtml, sanitiseHtml, restoreHighlights, markSearchMatches };
 `;
 
 export async function openToolkitPage(browser) {

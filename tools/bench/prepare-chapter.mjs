@@ -1,0 +1,25 @@
+import { openToolkitPage } from '../toolkit-page.mjs';
+
+/** Run in turn, so that a busy moment of the machine meets both. */
+function comparePreparation() {
+  const timed = (clean) => {
+    const begin = performance.now();
+    clean(toolkit.chapter);
+    return performance.now() - begin;
+  };
+  const middle = (times) => times.sort((one, other) => one - other)[times.length >> 1];
+  const rounds = Array.from({ length: 9 }, () => [timed(toolkit.prepareContentHtml), timed(toolkit.sanitiseHtml)]);
+  return middle(rounds.map(([whole]) => whole)) / middle(rounds.map(([, sanitiser]) => sanitiser));
+}
+
+export default {
+  name: 'preparing a chapter of 1 MB',
+  atMost: 2,
+  unit: '× the sanitiser alone',
+  async measure({ browser }) {
+    const page = await openToolkitPage(browser);
+    const ratio = await page.evaluate(comparePreparation);
+    await page.close();
+    return ratio;
+  },
+};
