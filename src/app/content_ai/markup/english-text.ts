@@ -1,0 +1,55 @@
+import { foldSpaces } from '../../core/texts';
+import { textOf } from '../../toolkit/html/element-text';
+import { readHtml } from '../../toolkit/html/read-html';
+import { textNodesUnder } from '../../toolkit/html/text-nodes';
+import { hasMarkers, markedTexts, withoutMarkers, withoutWholeMarkers } from './markers';
+
+/** "PAC", "IgE-2", "12.5": codes that stay as they are in every language. */
+const shortCode = /^[A-Z0-9][A-Z0-9.-]{0,4}$/;
+const persianLetters = /[\u0600-\u06ff]/g;
+
+export function countPersianLetters(text: string): number {
+  return text.match(persianLetters)?.length ?? 0;
+}
+
+/** Whether a text holds English words, however long it is. */
+export function holdsEnglishWords(text: string): boolean {
+  const folded = foldSpaces(text);
+  return folded.length >= 2 && /[a-z]/i.test(folded) && !shortCode.test(folded);
+}
+
+/** Whether a text is a label or phrase to translate. */
+export function isTranslatableEnglishText(text: string): boolean {
+  return holdsEnglishWords(text) && foldSpaces(text).length <= 600;
+}
+
+/** The HTML without any trace of the translator's markers. */
+export function stripTranslationMarkers(html: string): string {
+  if (!hasMarkers(html)) return html;
+  const { body } = readHtml(withoutWholeMarkers(html));
+  for (const node of textNodesUnder(body, 'script, style')) {
+    const clean = withoutMarkers(node.data);
+    if (clean !== node.data) node.data = clean;
+  }
+  return body.innerHTML;
+}
+
+export function stripTranslationMarkersToText(html: string): string {
+  return textOf(readHtml(stripTranslationMarkers(html)).body);
+}
+
+function wordsOf(value: string): string {
+  return foldSpaces([...markedTexts(value).values()].join(' ')) || stripTranslationMarkersToText(value);
+}
+
+const compared = (text: string) => foldSpaces(text.toLowerCase().replace(/[^\w\u0600-\u06ff]+/g, ' '));
+
+/** Whether a translation is missing, a copy of its source, or still English for the most part. */
+export function isUntranslatedResult(source: string, result: string): boolean {
+  const words = wordsOf(result);
+  if (!words || compared(words) === compared(wordsOf(source))) return true;
+  const persian = countPersianLetters(words);
+  const latin = words.match(/[a-z]/gi)?.length ?? 0;
+  if (latin >= 6 && persian === 0) return true;
+  return persian < 16 && latin >= 24 && persian < Math.max(8, Math.floor(0.2 * latin));
+}

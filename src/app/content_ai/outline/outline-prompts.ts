@@ -1,0 +1,55 @@
+import { foldSpaces } from '../../core/texts';
+
+const pair = (english: string, persian: string) => `"${english}" → "${persian}"`;
+
+export function buildOutlineLabelsPrompt(labels: readonly string[]): string {
+  return [
+    'You are a professional medical translator for Iranian physicians using OpenAI.',
+    'Translate these UpToDate outline/TOC text fragments into natural fluent Persian.',
+    'Return ONLY the same number of lines as: N. Persian text',
+    'Rules:',
+    '- Translate EVERY fragment, including short ones like "Fungi -", "Animals -", "Outline", "SUMMARY",',
+    '  and figure/graphic labels like "Figure 1", "Table 2", "View in article", "Graphic".',
+    `- Keep trailing dashes/colons/spaces style when present (${pair('Fungi -', 'قارچ‌ها -')}).`,
+    '- Use correct Persian medical terms (allergen extract→عصاره آلرژن؛ Hymenoptera venoms→زهر بال‌غشاییان؛ house dust mites→مایت گردوغبار خانگی؛',
+    '  Figure→شکل؛ Table→جدول؛ View in article→مشاهده در مقاله).',
+    '- Do NOT leave English words except standard abbreviations (IgE, ELISA, BAU).',
+    '- No explanations, no English originals, no markdown, no extra lines.',
+    '',
+    ...labels.map((label, index) => `${index + 1}. ${label}`),
+  ].join('\n');
+}
+
+export function buildOutlineLabelPrompt(label: string): string {
+  const examples = [
+    pair('Fungi -', 'قارچ‌ها -'),
+    pair('Animals -', 'حیوانات -'),
+    pair('SUMMARY', 'خلاصه'),
+    pair('OVERVIEW', 'مرور کلی'),
+    pair('Figure 1', 'شکل ۱'),
+    pair('View in article', 'مشاهده در مقاله'),
+  ];
+  return [
+    'Translate this ONE UpToDate outline/TOC label into fluent Persian for Iranian physicians.',
+    'Return ONLY the Persian text on a single line.',
+    'Never copy the English words (except abbreviations like IgE/ELISA/BAU).',
+    'If the label ends with "-" or ":", keep that ending.',
+    `Examples: ${examples.join(' ; ')}.`,
+    '',
+    `Label: ${foldSpaces(label)}`,
+  ].join('\n');
+}
+
+/** The lines of an answer by their numbers; lines without one fill the gaps in their order. */
+export function parseNumberedLines(reply: string, count: number): string[] {
+  const numbered = new Map<number, string>();
+  const others: string[] = [];
+  for (const raw of reply.replace(/\r/g, '').split('\n')) {
+    const line = raw.trim().replace(/^[*_`]+|[*_`]+$/g, '').trim();
+    if (!line) continue;
+    const match = /^[#\s]*(\d+)\s*[.):-]\s*(.+)$/.exec(line);
+    if (!match) others.push(line);
+    else if (Number(match[1]) >= 1) numbered.set(Number(match[1]), match[2]);
+  }
+  return Array.from({ length: count }, (_, index) => numbered.get(index + 1) ?? others[index] ?? '');
+}

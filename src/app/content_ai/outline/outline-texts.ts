@@ -1,0 +1,41 @@
+import { foldSpaces } from '../../core/texts';
+import { readHtml } from '../../toolkit/html/read-html';
+import { textNodesUnder } from '../../toolkit/html/text-nodes';
+import { isTranslatableEnglishText, isUntranslatedResult } from '../markup/english-text';
+import { addGraphicLinkLabels } from '../markup/media';
+import { lookupOutlineLabel, outlineLabelByWords } from './outline-labels';
+
+/** The English headings of an outline, and the outline with their translations. */
+export interface OutlineTextSet {
+  texts: string[];
+  /** Takes translations in the order of `texts`. Forced, headings without one are put together from known words. */
+  finish(translations: readonly string[], force?: boolean): string;
+  remainingEnglishCount(): number;
+}
+
+/** A translation that is one, else the heading as the dictionary knows it, else nothing. */
+export function acceptedLabel(label: string, translation: string | undefined): string {
+  const text = translation?.trim() ?? '';
+  return text && !isUntranslatedResult(label, text) ? text : (lookupOutlineLabel(label) ?? '');
+}
+
+export function extractOutlineTexts(html: string): OutlineTextSet {
+  const { body } = readHtml(html);
+  addGraphicLinkLabels(body);
+  const englishNodes = () =>
+    textNodesUnder(body, 'script, style, noscript').filter((node) => isTranslatableEnglishText(node.data));
+  const nodes = englishNodes();
+  const texts = nodes.map((node) => foldSpaces(node.data));
+  return {
+    texts,
+    finish(translations, force = false) {
+      nodes.forEach((node, index) => {
+        const label = texts[index];
+        const text = acceptedLabel(label, translations[index]) || (force ? outlineLabelByWords(label) : null);
+        if (text) node.data = node.data.replace(/\S[^]*\S|\S/, () => text);
+      });
+      return body.innerHTML;
+    },
+    remainingEnglishCount: () => englishNodes().length,
+  };
+}

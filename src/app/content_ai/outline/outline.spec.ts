@@ -1,0 +1,33 @@
+import { lookupOutlineLabel, outlineLabelByWords } from './outline-labels';
+import { parseNumberedLines } from './outline-prompts';
+import { extractOutlineTexts } from './outline-texts';
+
+it.each([
+  ['Fig. 12b', 'شکل ۱۲b'],
+  ['TABLE 3', 'جدول ۳'],
+  ['Fungi –', 'قارچ‌ها -'],
+  ['Warfarin', null],
+  ['constructor', null],
+])('knows the heading %s as %s', (label, expected) => {
+  expect(lookupOutlineLabel(label)).toBe(expected);
+});
+
+it.each([
+  ['Mechanisms of response:', 'مکانیسم‌ها پاسخ :'],
+  ['Warfarin -', null],
+])('puts %s together as %s', (label, expected) => {
+  expect(outlineLabelByWords(label)).toBe(expected);
+});
+
+it('translates headings, and leaves those in English that nobody can translate', () => {
+  const outline = extractOutlineTexts('<ul><li><a> Summary </a></li><li>Warfarin</li><li>How long to treat</li><li>12</li></ul>');
+  expect(outline.texts).toEqual(['Summary', 'Warfarin', 'How long to treat']);
+  const html = outline.finish(['', 'Warfarin', 'طول درمان'], true);
+  expect(html).toBe('<ul><li><a> خلاصه </a></li><li>Warfarin</li><li>طول درمان</li><li>12</li></ul>');
+  expect(outline.remainingEnglishCount()).toBe(1);
+});
+
+it('reads numbered and plain lines of an answer', () => {
+  expect(parseNumberedLines('2. B\r\n**1) A**\n0. none', 3)).toEqual(['A', 'B', '']);
+  expect(parseNumberedLines('الف\n\nب', 3)).toEqual(['الف', 'ب', '']);
+});
