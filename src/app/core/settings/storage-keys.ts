@@ -14,6 +14,12 @@ export const referenceModeKey = 'talvora:reference:mode';
 export const legacyReferenceModeKey = 'uptodate:mode';
 export const uptodateServerVersionKey = 'talvora:uptodate-server-version';
 
+export const offlinePackagesKey = 'talvora:offline-packages';
+export const activeDownloadsKey = 'talvora:active-downloads';
+export const knownZipBytesKey = 'talvora:known-zip-bytes';
+/** The one package that early versions of the app knew. */
+export const legacyOfflinePackageKey = 'uptodate:offline-package';
+
 // Written by every version of the app so far, hence without the app's prefix.
 export const readingFontKey = 'reading-font-family';
 export const persianReadingFontKey = 'reading-font-family-fa';
