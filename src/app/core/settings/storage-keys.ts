@@ -19,6 +19,9 @@ export const activeDownloadsKey = 'talvora:active-downloads';
 export const knownZipBytesKey = 'talvora:known-zip-bytes';
 /** The one package that early versions of the app knew. */
 export const legacyOfflinePackageKey = 'uptodate:offline-package';
+/** Kept for one session only. */
+export const contentTranslateKey = 'talvora.contentTranslate.v1';
+export const studyPackLanguageKey = 'talvora.studyPack.displayLang';
 
 // Written by every version of the app so far, hence without the app's prefix.
 export const readingFontKey = 'reading-font-family';

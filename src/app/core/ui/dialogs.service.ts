@@ -4,6 +4,7 @@ import { commonTexts } from '../texts';
 import { loadAhead } from './load-ahead';
 
 const alertController = () => import('@ionic/angular/alert-controller').then((m) => m.AlertController);
+const loadingController = () => import('@ionic/angular/loading-controller').then((m) => m.LoadingController);
 const modalController = () => import('@ionic/angular/modal-controller').then((m) => m.ModalController);
 const popoverController = () => import('@ionic/angular/popover-controller').then((m) => m.PopoverController);
 const toastController = () => import('@ionic/angular/toast-controller').then((m) => m.ToastController);
@@ -70,6 +71,13 @@ export class DialogsService {
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
     const modals = await this.load(modalController);
     return open(modals.create(options));
+  }
+
+  /** Covers the page while it waits for something; the answer takes the cover away. */
+  async busy(message: string): Promise<() => Promise<void>> {
+    const covers = await this.load(loadingController);
+    const cover = await open(covers.create({ message, backdropDismiss: false }));
+    return async () => void (await cover.dismiss().catch(() => false));
   }
 
   /** A popover; name the id of its button as `trigger`. */

@@ -1,0 +1,55 @@
+import { inject, Injectable } from '@angular/core';
+import { copyText } from '../core/ui/copy-text';
+import { DialogsService } from '../core/ui/dialogs.service';
+import { contentAiTexts, resultTexts } from './texts';
+
+/** Shows what the AI wrote, to read and to copy. */
+@Injectable({ providedIn: 'root' })
+export class AiResults {
+  private readonly dialogs = inject(DialogsService);
+
+  async showTranslationResult(source: string, translation: string, title: string, selection = true): Promise<void> {
+    if (selection) await this.showSelectionTranslationDialog(source, translation);
+    else await this.showResultDialog(contentAiTexts.translationHeader, translation, title);
+  }
+
+  async showSelectionTranslationDialog(source: string, translation: string): Promise<void> {
+    const { ContentAiSelectionTranslateModalComponent } = await import('./dialogs/selection-translate.modal');
+    await this.dialogs.modal({
+      component: ContentAiSelectionTranslateModalComponent,
+      componentProps: { original: source.trim(), translation: translation.trim() },
+      cssClass: ['content-ai-selection-translate-modal', 't-sheet'],
+    });
+  }
+
+  async showResultDialog(header: string, text: string, title: string, direction: 'rtl' | 'ltr' = 'rtl'): Promise<void> {
+    const copy = () => {
+      void this.copyResultToClipboard(text);
+      return false;
+    };
+    await this.dialogs.alert({
+      header: title ? `${header} — ${title}` : header,
+      message: text,
+      cssClass: 'content-ai-result',
+      htmlAttributes: { dir: direction },
+      buttons: [
+        { text: resultTexts.copyToClipboard, handler: copy },
+        { text: contentAiTexts.close, role: 'cancel' },
+      ],
+    });
+  }
+
+  async copyResultToClipboard(text: string): Promise<void> {
+    if (!text.trim()) return this.showCopyToast(resultTexts.nothingToCopy, 'warning');
+    try {
+      await copyText(text.trim());
+      await this.showCopyToast(resultTexts.copied);
+    } catch {
+      await this.showCopyToast(resultTexts.notCopied, 'danger');
+    }
+  }
+
+  async showCopyToast(message: string, color: 'success' | 'warning' | 'danger' = 'success'): Promise<void> {
+    await this.dialogs.toast(message, { color });
+  }
+}

@@ -1,0 +1,76 @@
+import { inject, Injectable } from '@angular/core';
+import { AuthService } from '../core/session/auth.service';
+import { ApiClient } from '../core/transport/api-client';
+import type { ServerReply } from '../core/transport/server-reply';
+import { withTimeLimit } from '../core/transport/time-limit';
+import { htmlToPlainText } from '../toolkit/reading/html-to-plain-text';
+import { SummarizeCancelledError, failureMessage } from './ai-errors';
+import { AiNotices } from './ai-notices';
+import type { ContentAiContext } from './content-ai-records';
+import { ProgressSheets, type ProgressSheet } from './dialogs/progress-sheet';
+import { AiResults } from './results';
+import { summaryTexts } from './texts';
+import { aiTimeLimitMs, answerOf } from './translator';
+
+interface SummarizeContentReply extends ServerReply {
+  summary?: string;
+}
+
+/** The server tells nothing on the way: how far it probably is after this part of the expected time. */
+export function simulatedProgress(elapsedMs: number, characters: number): number {
+  const expectedMs = Math.min(90_000, Math.max(10_000, 12 * characters));
+  return Math.max(0.02, 1 - (1 - Math.min(0.9, elapsedMs / expectedMs)) ** 1.35);
+}
+
+/** Has an article summed up in Persian or English. */
+@Injectable({ providedIn: 'root' })
+export class Summaries {
+  private readonly api = inject(ApiClient);
+  private readonly auth = inject(AuthService);
+  private readonly notices = inject(AiNotices);
+  private readonly results = inject(AiResults);
+  private readonly sheets = inject(ProgressSheets);
+
+  async summarizeHtmlAndShow(html: string, title: string, context: ContentAiContext): Promise<void> {
+    if (!(await this.notices.ensureOnline(summaryTexts.action))) return;
+    await this.summarizeTextAndShow(htmlToPlainText(html), title, context);
+  }
+
+  async summarizeTextAndShow(text: string, title: string, context: ContentAiContext): Promise<void> {
+    const wanted = text.trim();
+    if (!wanted) return this.notices.showToast(summaryTexts.nothingToSummarise);
+    if (!this.auth.isAuthenticated) return this.notices.showToast(summaryTexts.signIn);
+    const language = context.language === 'en' ? 'en' : 'fa';
+    const texts = summaryTexts[language];
+    const sheet = await this.sheets.open({ title, language, mode: 'summarize' });
+    const begin = performance.now();
+    sheet.setProgress(0.02, texts.working);
+    const timer = setInterval(() => sheet.setProgress(simulatedProgress(performance.now() - begin, wanted.length)), 250);
+    try {
+      const summary = await this.requestSummary(wanted, { ...context, language }, sheet);
+      clearInterval(timer);
+      await sheet.complete(texts.ready);
+      await this.results.showResultDialog(texts.header, summary, title, texts.direction);
+    } catch (error) {
+      clearInterval(timer);
+      if (sheet.signal.aborted) {
+        await sheet.close('cancel');
+        await this.notices.showToast(texts.cancelled);
+      } else {
+        await sheet.fail(error, summaryTexts.serviceFailed);
+        await this.notices.showToast(failureMessage(error, summaryTexts.serviceFailed));
+      }
+    }
+  }
+
+  private async requestSummary(text: string, context: ContentAiContext, { signal }: ProgressSheet): Promise<string> {
+    const { bookId, contentId, bookVersion, language } = context;
+    const body = this.auth.buildAuthenticatedPayload({ text, bookId, contentId, bookVersion, language });
+    const call = this.api.postPlain<SummarizeContentReply>('/pwa/book/summarizeContent', body, withTimeLimit(aiTimeLimitMs));
+    const reply = await answerOf(call, signal);
+    if (signal.aborted) throw new SummarizeCancelledError();
+    const summary = reply.summary?.trim();
+    if (reply.error || !summary) throw new Error(String(reply.error || '').trim() || summaryTexts.failed);
+    return summary;
+  }
+}

@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import { contentTranslateKey } from '../../core/settings/storage-keys';
+import { buildTranslationPlan } from '../markup/translation-plan';
+import { ContentTranslateStore } from './content-translate.store';
+import type { ContentTranslateJob } from './translate-job';
+
+const job: ContentTranslateJob = {
+  sourceHtml: '',
+  englishHtml: '<p>One</p>',
+  plan: buildTranslationPlan('<p>One</p><p>Two</p>'),
+  title: 'Sepsis',
+  context: { bookId: 'b', contentId: 'c', bookVersion: 202606 },
+  bookId: 'b',
+  contentId: 'c',
+  bookTitle: 'UpToDate',
+  bookType: 'uptodate2',
+  bodyShell: 'content-viewer',
+  fontScaleStorageKey: 'content-viewer-font-scale',
+  isSpringerContent: false,
+  returnUrl: '/reference',
+  fromOutline: false,
+  pendingSection: 'H1',
+};
+
+describe('ContentTranslateStore', () => {
+  let store: ContentTranslateStore;
+
+  const reload = () => {
+    TestBed.resetTestingModule();
+    store = TestBed.inject(ContentTranslateStore);
+  };
+  beforeEach(() => {
+    sessionStorage.clear();
+    reload();
+  });
+
+  it('lets one caller start a job, once', () => {
+    store.begin(job, { contentHtml: '<p>One</p>', status: 'ready' });
+    expect([store.tryStartJob(), store.tryStartJob()]).toEqual([true, false]);
+  });
+
+  it('shows half a translation as stopped after a reload, with what there was', () => {
+    store.begin(job, { contentHtml: '<p>One</p>', status: 'ready' });
+    store.tryStartJob();
+    store.setProgress(1);
+    store.updateContentHtml('<p>یک</p><p>Two</p>');
+    reload();
+    expect(store.getSnapshot()).toMatchObject({ status: 'error', contentHtml: '<p>یک</p><p>Two</p>', currentBlock: 1, bookVersion: 202606 });
+    expect(store.getSnapshot()?.errorMessage).toContain('ناتمام');
+    expect(store.tryStartJob()).toBe(false);
+  });
+
+  it('switches a finished translation between its languages, and keeps the choice', () => {
+    store.begin(job, { contentHtml: '<p>یک</p>', status: 'complete' });
+    store.setViewLanguage('en');
+    expect(store.getSnapshot()).toMatchObject({ contentHtml: '<p>One</p>', persianHtml: '<p>یک</p>', viewLanguage: 'en' });
+    reload();
+    expect(store.getSnapshot()).toMatchObject({ contentHtml: '<p>One</p>', persianHtml: '<p>یک</p>', status: 'complete' });
+  });
+
+  it('ends the run of a job that is replaced', () => {
+    store.begin(job, { contentHtml: '<p>One</p>', status: 'ready' });
+    const { signal } = store;
+    store.begin(job, { contentHtml: '<p>Two</p>', status: 'ready' });
+    expect([signal.aborted, store.signal.aborted]).toEqual([true, false]);
+  });
+
+  it('keeps no record of an earlier article when a new one does not fit', () => {
+    store.begin(job, { contentHtml: '<p>One</p>', status: 'complete' });
+    store.begin({ ...job, pendingSection: undefined }, { contentHtml: `<p>${'x'.repeat(6_000_000)}</p>`, status: 'complete' });
+    expect(sessionStorage.getItem(contentTranslateKey)).toBeNull();
+  });
+});

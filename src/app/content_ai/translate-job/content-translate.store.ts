@@ -1,0 +1,252 @@
+import { Injectable } from '@angular/core';
+import { contentTranslateKey } from '../../core/settings/storage-keys';
+import { Watched } from '../../core/state/watched';
+import { readFontScale, saveFontScale } from '../../toolkit/reading/font-scale';
+import {
+  defaultLatinFontId,
+  defaultPersianFontId,
+  fontFamilyStorageKey,
+  resolveFontFamilyCss,
+  resolveFontFamilyForLanguage,
+  saveFontFamilyPreference,
+} from '../../toolkit/reading/reading-fonts';
+import { finiteVersion } from '../content-ai-records';
+import { contentAiTexts } from '../texts';
+import type { ContentTranslateJob, ContentTranslateState, FirstJobState } from './translate-job';
+
+type Language = 'fa' | 'en';
+
+interface SessionRecord {
+  job: Partial<ContentTranslateJob> | null;
+  state: ContentTranslateState;
+}
+
+/**
+ * The one article that is being translated or shown in Persian. Whoever translates takes `signal` along and writes
+ * nothing more once it has ended: a later article must not get an earlier one's text.
+ */
+@Injectable({ providedIn: 'root' })
+export class ContentTranslateStore {
+  private job: ContentTranslateJob | null = null;
+  private jobStarted = false;
+  private run = new AbortController();
+  private readonly state = new Watched<ContentTranslateState | null>(null);
+  readonly state$ = this.state.stream;
+  readonly stateSignal = this.state.signal;
+
+  constructor() {
+    this.restoreFromSession();
+  }
+
+  /** Ends when the job is cancelled, replaced or cleared. */
+  get signal(): AbortSignal {
+    return this.run.signal;
+  }
+
+  begin(job: ContentTranslateJob, first: FirstJobState): void {
+    this.renewRun();
+    this.job = job;
+    this.jobStarted = false;
+    const contentHtml = first.contentHtml.trim();
+    const fontFamilyId = resolveFontFamilyForLanguage('fa');
+    this.state.set({
+      title: job.title,
+      bookId: job.bookId,
+      contentId: job.contentId,
+      bookTitle: job.bookTitle,
+      bookType: job.bookType,
+      bookVersion: finiteVersion(job.context.bookVersion),
+      bodyShell: job.bodyShell,
+      fontScale: readFontScale(job.fontScaleStorageKey),
+      fontFamilyId,
+      fontFamilyCss: resolveFontFamilyCss(fontFamilyId),
+      fontScaleStorageKey: job.fontScaleStorageKey,
+      isSpringerContent: job.isSpringerContent,
+      returnUrl: job.returnUrl,
+      contentHtml,
+      persianHtml: first.status === 'complete' ? contentHtml : '',
+      englishHtml: (job.englishHtml || job.sourceHtml).trim(),
+      viewLanguage: 'fa',
+      outlineContentId: filled(job.outlineContentId || job.contentId),
+      outlineTitle: filled(job.outlineTitle || job.title),
+      fromOutline: job.fromOutline === true,
+      totalBlocks: job.plan.blocks.length,
+      currentBlock: first.currentBlock ?? 0,
+      status: first.status,
+      statusLabel: first.statusLabel ?? '',
+      errorMessage: '',
+      pendingSection: filled(job.pendingSection),
+      pendingFragment: filled(job.pendingFragment),
+      pendingFocusHighlightText: filled(job.pendingFocusHighlightText),
+    });
+    this.persistToSession();
+  }
+
+  peekJob(): ContentTranslateJob | null {
+    return this.job;
+  }
+
+  getSnapshot(): ContentTranslateState | null {
+    return this.state.value;
+  }
+
+  /** True for the one caller that may translate the job. */
+  tryStartJob(): boolean {
+    if (!this.job || this.jobStarted || this.state.value?.status !== 'ready') return false;
+    this.jobStarted = true;
+    return true;
+  }
+
+  /** Not stored by itself: the text that goes with it follows. */
+  setProgress(currentBlock: number, label = ''): void {
+    const total = this.state.value?.totalBlocks ?? 0;
+    const counted = total > 1 ? contentAiTexts.paragraph(currentBlock, total) : contentAiTexts.translating;
+    this.patchState({ currentBlock, status: 'translating', statusLabel: label || counted }, false);
+  }
+
+  updateContentHtml(contentHtml: string): void {
+    this.patchState({ contentHtml });
+  }
+
+  markComplete(html: string): void {
+    const state = this.state.value;
+    if (!state) return;
+    const persianHtml = (html || state.contentHtml).trim();
+    const isEnglish = state.viewLanguage === 'en';
+    this.patchState({
+      status: 'complete',
+      statusLabel: '',
+      currentBlock: state.totalBlocks,
+      persianHtml,
+      contentHtml: (isEnglish && state.englishHtml) || persianHtml,
+    });
+  }
+
+  markFailed(errorMessage: string): void {
+    this.patchState({ status: 'error', errorMessage, statusLabel: '' });
+  }
+
+  /** Stops the translation. What was translated so far stays, and says that it is not all. */
+  markCancelled(): void {
+    this.run.abort();
+    const status = this.state.value?.status;
+    if (status === 'ready' || status === 'translating') this.markFailed(contentAiTexts.interrupted);
+  }
+
+  isCancelled(): boolean {
+    return this.signal.aborted;
+  }
+
+  setViewLanguage(language: Language): void {
+    const state = this.state.value;
+    if (state?.status !== 'complete') return;
+    const persianHtml = (state.persianHtml || state.contentHtml).trim();
+    const contentHtml = language === 'en' ? state.englishHtml.trim() : persianHtml;
+    if (!contentHtml) return;
+    this.patchState({ viewLanguage: language, persianHtml, contentHtml, ...fontOf(language) });
+  }
+
+  setFontScale(fontScale: number): void {
+    const state = this.state.value;
+    if (!state) return;
+    saveFontScale(state.fontScaleStorageKey, fontScale);
+    this.patchState({ fontScale });
+  }
+
+  setFontFamily(fontId: string): void {
+    const state = this.state.value;
+    if (!state) return;
+    const isEnglish = state.viewLanguage === 'en';
+    const fontFamilyId = fontId.trim() || (isEnglish ? defaultLatinFontId : defaultPersianFontId);
+    saveFontFamilyPreference(fontFamilyId, fontFamilyStorageKey(isEnglish ? 'en' : 'fa'));
+    this.patchState({ fontFamilyId, fontFamilyCss: resolveFontFamilyCss(fontFamilyId) });
+  }
+
+  clearPendingScrollTarget(): void {
+    this.forget({ pendingSection: undefined, pendingFragment: undefined });
+  }
+
+  clearPendingFocusHighlight(): void {
+    this.forget({ pendingFocusHighlightText: undefined });
+  }
+
+  clear(): void {
+    this.renewRun();
+    this.job = null;
+    this.jobStarted = false;
+    this.state.set(null);
+    this.clearSession();
+  }
+
+  private renewRun(): void {
+    this.run.abort();
+    this.run = new AbortController();
+  }
+
+  private forget(targets: Partial<ContentTranslateJob & ContentTranslateState>): void {
+    if (this.job) this.job = { ...this.job, ...targets };
+    this.patchState(targets);
+  }
+
+  private patchState(changes: Partial<ContentTranslateState>, store = true): void {
+    const state = this.state.value;
+    if (!state) return;
+    this.state.set({ ...state, ...changes });
+    if (store) this.persistToSession();
+  }
+
+  /** A record that does not fit is removed: after a reload it would show the article before this one. */
+  private persistToSession(): void {
+    const state = this.state.value;
+    if (!state?.contentHtml.trim()) return this.clearSession();
+    // A restored job is never translated again, so its blocks need not be kept.
+    const job = this.job && { ...this.job, plan: undefined, sourceHtml: undefined, englishHtml: undefined };
+    try {
+      sessionStorage.setItem(contentTranslateKey, JSON.stringify({ job, state } as SessionRecord));
+    } catch {
+      this.clearSession();
+    }
+  }
+
+  private clearSession(): void {
+    try {
+      sessionStorage.removeItem(contentTranslateKey);
+    } catch {
+      // Without a store there is no record either.
+    }
+  }
+
+  private restoreFromSession(): void {
+    let record: SessionRecord | null = null;
+    try {
+      record = JSON.parse(sessionStorage.getItem(contentTranslateKey) ?? 'null') as SessionRecord | null;
+    } catch {
+      this.clearSession();
+    }
+    const state = record?.state;
+    if (!state) return;
+    if (typeof state.contentHtml !== 'string' || !state.contentHtml.trim()) return this.clearSession();
+    const wasRunning = state.status === 'ready' || state.status === 'translating';
+    const englishHtml = (state.englishHtml || record?.job?.englishHtml || record?.job?.sourceHtml || '').trim();
+    const viewLanguage = state.viewLanguage === 'en' ? 'en' : 'fa';
+    this.job = record?.job
+      ? ({ englishHtml, sourceHtml: englishHtml, plan: { blocks: [], markedHtml: '' }, ...record.job } as ContentTranslateJob)
+      : null;
+    this.jobStarted = true;
+    this.state.set({
+      ...state,
+      bookVersion: state.bookVersion ?? finiteVersion(record?.job?.context?.bookVersion),
+      englishHtml,
+      viewLanguage,
+      ...fontOf(viewLanguage),
+      ...(wasRunning && { status: 'error', statusLabel: '', errorMessage: contentAiTexts.interrupted }),
+    });
+  }
+}
+
+const filled = (text: string | undefined) => text?.trim() || undefined;
+
+function fontOf(language: Language) {
+  const fontFamilyId = resolveFontFamilyForLanguage(language);
+  return { fontFamilyId, fontFamilyCss: resolveFontFamilyCss(fontFamilyId) };
+}

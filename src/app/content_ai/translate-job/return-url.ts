@@ -1,0 +1,32 @@
+import { buildContentOutlineUrl } from '../../toolkit/links/reader-routes';
+
+export interface TranslateReturnInputs {
+  requested?: string;
+  bookId: string;
+  contentId: string;
+  outlineContentId?: string;
+  outlineTitle?: string;
+  fromOutline?: boolean;
+}
+
+export function isOutlinePage(url: string | undefined): boolean {
+  return /\/content-outline(\?|$)/.test(url ?? '');
+}
+
+/** Where Back leads from a Persian article: never to the English topic of the same article, but to its outline. */
+export function resolveTranslateReturnUrl(inputs: TranslateReturnInputs): string {
+  const { bookId, contentId, outlineContentId, outlineTitle, fromOutline } = inputs;
+  const requested = inputs.requested?.trim() ?? '';
+  const outlineId = outlineContentId || contentId;
+  const outlineUrl = outlineId && buildContentOutlineUrl(bookId || 'uptodate2', outlineId, outlineTitle || 'Content');
+  if (fromOutline && outlineUrl) return outlineUrl;
+  if (requested.includes('/content-outline')) return requested;
+  if (requested.includes('/content-viewer') && contentId && contentIdOf(requested) === contentId) {
+    return outlineUrl || '/reference';
+  }
+  return requested.startsWith('/') ? requested : outlineUrl || '/reference';
+}
+
+function contentIdOf(url: string): string | undefined {
+  return new URLSearchParams(url.split('?')[1] ?? '').get('contentId')?.trim();
+}

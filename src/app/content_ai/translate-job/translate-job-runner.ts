@@ -1,0 +1,91 @@
+import { inject, Injectable } from '@angular/core';
+import { failureMessage } from '../ai-errors';
+import { AiNotices } from '../ai-notices';
+import { ProgressSheets } from '../dialogs/progress-sheet';
+import { contentAiTexts as texts, progressTexts } from '../texts';
+import { TranslationCaches } from '../translation-caches';
+import { ContentTranslateStore } from './content-translate.store';
+import { BlockTranslator } from './translate-blocks';
+import type { ContentTranslateJob } from './translate-job';
+
+type Progress = (translated: number, total: number) => void;
+
+/** Translates the article that the store holds. */
+@Injectable({ providedIn: 'root' })
+export class TranslateJobRunner {
+  private readonly blocks = inject(BlockTranslator);
+  private readonly caches = inject(TranslationCaches);
+  private readonly notices = inject(AiNotices);
+  private readonly sheets = inject(ProgressSheets);
+  private readonly store = inject(ContentTranslateStore);
+
+  /** True when there is something Persian to show, whole or not. */
+  async runWithProgressSheet(title: string): Promise<boolean> {
+    const job = this.store.peekJob();
+    if (!job || !this.store.tryStartJob()) {
+      this.store.clear();
+      return false;
+    }
+    const sheet = await this.sheets.open({ title, mode: 'translate' });
+    const { signal } = this.store;
+    sheet.signal.addEventListener('abort', () => !signal.aborted && this.store.markCancelled());
+    sheet.setProgress(0.02, progressTexts.toPersian);
+    try {
+      await this.translate(job, (translated, total) => {
+        const label = total > 1 ? progressTexts.paragraph(translated, total) : progressTexts.toPersian;
+        sheet.setProgress(Math.min(0.98, Math.max(0.02, translated / total)), label);
+      });
+      await sheet.complete(progressTexts.translationReady);
+      return true;
+    } catch (error) {
+      const wasCancelled = signal.aborted;
+      await (wasCancelled ? sheet.close('cancel') : sheet.fail(error));
+      if (this.store.signal === signal) this.store.clear();
+      if (wasCancelled) await this.notices.showToast(texts.translationCancelled);
+      else await this.notices.handleTranslationFailure(error, { skipAccessAlert: true });
+      return false;
+    }
+  }
+
+  /** Goes on with a prepared job that the translation page has taken over. */
+  async runContentTranslateJob(): Promise<void> {
+    const job = this.store.peekJob();
+    const { signal } = this.store;
+    if (!job || signal.aborted || this.store.getSnapshot()?.status !== 'ready') return;
+    try {
+      await this.translate(job);
+    } catch (error) {
+      if (!signal.aborted) await this.notices.handleTranslationFailure(error);
+    }
+  }
+
+  /** Writes nothing once the job is cancelled or another one has taken its place. */
+  private async translate(job: ContentTranslateJob, onProgress?: Progress): Promise<void> {
+    const { plan, context } = job;
+    const { signal } = this.store;
+    const total = plan.blocks.length;
+    this.store.setProgress(0, texts.translating);
+    try {
+      const result = await this.blocks.translate(plan, context, {
+        signal,
+        onProgress: (translated, html) => {
+          this.store.setProgress(translated);
+          this.store.updateContentHtml(html);
+          onProgress?.(translated, total);
+        },
+      });
+      if (!result.translated) throw new Error(texts.nothingTranslated);
+      if (result.missing) {
+        this.store.updateContentHtml(result.html);
+        this.store.markFailed(texts.partlyTranslated);
+        return;
+      }
+      this.store.markComplete(result.html);
+      this.caches.rememberArticleHtmlTranslation(context, job.englishHtml, result.html, job.title);
+      void this.caches.persistCachedHtmlTranslation(context, result.html, job.englishHtml);
+    } catch (error) {
+      if (!signal.aborted) this.store.markFailed(failureMessage(error));
+      throw error;
+    }
+  }
+}

@@ -1,0 +1,108 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, timeout } from 'rxjs';
+import { AuthService } from '../core/session/auth.service';
+import { ApiClient } from '../core/transport/api-client';
+import { ConnectivityService } from '../core/transport/connectivity.service';
+import { isRefusal, type ServerReply } from '../core/transport/server-reply';
+import { withTimeLimit } from '../core/transport/time-limit';
+import { prepareContentHtml } from '../toolkit/html/prepare';
+import { finiteVersion, type ContentAiContext } from './content-ai-records';
+import { countPersianLetters, stripTranslationMarkers } from './markup/english-text';
+import { cachedTranslationIdCandidates, canonicalOutlineContentId, stripOutlineSuffix } from './outline-content-id';
+import { RecentMap } from './recent-map';
+import { buildTranslationCacheKey } from './translator';
+
+export interface ArticleTranslationCacheEntry {
+  englishHtml: string;
+  persianHtml: string;
+  title: string;
+}
+
+interface CachedContentTranslationReply extends ServerReply {
+  translation?: string;
+  cached?: boolean;
+  title?: string;
+}
+
+const pretranslatedLimitMs = 15_000;
+const cachedLimitMs = 12_000;
+/** Fewer Persian letters than this are no translation. */
+const fewestPersianLetters = 8;
+
+/** Translations that exist already: in this app's memory, and on the server, which every reader fills for the next. */
+@Injectable({ providedIn: 'root' })
+export class TranslationCaches {
+  private readonly api = inject(ApiClient);
+  private readonly auth = inject(AuthService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly articles = new RecentMap<ArticleTranslationCacheEntry>(24);
+
+  /** With `html` only the translation of that very text counts. */
+  peekArticleHtmlTranslation(context: ContentAiContext, html?: string): ArticleTranslationCacheEntry | null {
+    const entry = this.articles.get(articleHtmlCacheKey(context));
+    if (!entry || !context.bookId.trim()) return null;
+    const english = html && prepareContentHtml(html.trim());
+    return english && buildTranslationCacheKey(english) !== buildTranslationCacheKey(entry.englishHtml) ? null : entry;
+  }
+
+  rememberArticleHtmlTranslation(context: ContentAiContext, english: string, persian: string, title = ''): void {
+    const englishHtml = prepareContentHtml(english);
+    const persianHtml = prepareContentHtml(stripTranslationMarkers(persian));
+    if (!context.bookId.trim() || !stripOutlineSuffix(context.contentId) || !englishHtml || !persianHtml) return;
+    this.articles.set(articleHtmlCacheKey(context), { englishHtml, persianHtml, title: title.trim() });
+  }
+
+  /** A translation that the editors of the library prepared. */
+  async fetchPretranslatedHtml({ bookId, contentId }: ContentAiContext): Promise<{ html: string; title: string } | null> {
+    const id = stripOutlineSuffix(contentId);
+    if (!bookId.trim() || !id || !this.connectivity.isOnline) return null;
+    const reply = await this.ask('/pwa/book/getPretranslatedContent', { bookId, contentId: id }, pretranslatedLimitMs);
+    return reply && { html: reply.html, title: reply.title };
+  }
+
+  async fetchCachedHtmlTranslation(context: ContentAiContext, html: string): Promise<string | null> {
+    const sourceHtml = prepareContentHtml(html.trim());
+    const { bookId } = context;
+    if (!bookId.trim() || !sourceHtml) return null;
+    for (const contentId of cachedTranslationIdCandidates(context.contentId)) {
+      const body = { bookId, contentId, sourceHtml, ...versionOf(context) };
+      const reply = await this.ask('/pwa/book/getCachedContentTranslation', body, cachedLimitMs);
+      if (!reply) continue;
+      if (contentId !== canonicalOutlineContentId(context.contentId)) {
+        void this.persistCachedHtmlTranslation(context, reply.html, sourceHtml);
+      }
+      return reply.html;
+    }
+    return null;
+  }
+
+  /** Shares a whole translation with every other reader. That it fails sometimes costs a later translation, no more. */
+  async persistCachedHtmlTranslation(context: ContentAiContext, translated: string, html: string): Promise<void> {
+    const contentId = canonicalOutlineContentId(context.contentId);
+    const translation = prepareContentHtml(translated);
+    const sourceHtml = prepareContentHtml(html);
+    if (!context.bookId.trim() || !contentId || !translation || !sourceHtml) return;
+    const body = { bookId: context.bookId, contentId, sourceHtml, ...versionOf(context), translation };
+    const call = this.api.postPlain(
+      '/pwa/book/saveCachedContentTranslation',
+      this.auth.buildAuthenticatedPayload(body),
+      withTimeLimit(60_000),
+    );
+    await firstValueFrom(call).catch(() => {});
+  }
+
+  private async ask(path: string, fields: object, limitMs: number): Promise<{ html: string; title: string } | null> {
+    const body = this.auth.buildAuthenticatedPayload({ ...fields });
+    const call = this.api.postPlain<CachedContentTranslationReply>(path, body, withTimeLimit(limitMs));
+    const reply = await firstValueFrom(call.pipe(timeout(limitMs))).catch(() => null);
+    if (isRefusal(reply) || reply?.cached !== true) return null;
+    const html = prepareContentHtml(stripTranslationMarkers(reply.translation?.trim() ?? ''));
+    return countPersianLetters(html) < fewestPersianLetters ? null : { html, title: reply.title?.trim() ?? '' };
+  }
+}
+
+const versionOf = ({ bookVersion }: ContentAiContext) => (bookVersion === undefined ? {} : { bookVersion });
+
+function articleHtmlCacheKey({ bookId, contentId, bookVersion }: ContentAiContext): string {
+  return [bookId, stripOutlineSuffix(contentId), finiteVersion(bookVersion) ?? ''].join('|');
+}
