@@ -9,6 +9,9 @@ export const dismissedSuggestUpdatePrefix = 'talvora:dismissed-suggest-update:';
 export const medicalAiThreadsPrefix = 'talvora:medical-ai-threads';
 export const medicalAiPendingDeletesPrefix = 'talvora:medical-ai-pending-deletes';
 
+export const pendingHistoryPrefix = 'talvora:pending-history';
+export const pinnedLibraryPrefix = 'talvora.pinnedLibrary.v1.';
+
 export const bookOfflineModesKey = 'talvora:book-offline-modes';
 export const referenceModeKey = 'talvora:reference:mode';
 export const legacyReferenceModeKey = 'uptodate:mode';

@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { environment } from '../../../environments/environment';
 import { cachePrefix } from '../settings/storage-keys';
-import { readText, removeKeys, removeText, storedKeys, writeText } from './local-store';
+import { readText, removeKeys, removeText, storedKeys, tryWriteText, writeText } from './local-store';
 
 interface CacheEntry {
   savedAt: number;
@@ -16,6 +16,7 @@ const personalCacheKeys = [
   'dashboard:snapshot',
 ];
 
+const entryText = (payload: unknown) => JSON.stringify({ savedAt: Date.now(), payload } satisfies CacheEntry);
 const isExpired = (savedAt: number) => Date.now() - savedAt > environment.cacheTtlMs;
 
 function readEntry(text: string): CacheEntry | null {
@@ -42,7 +43,12 @@ export class CacheService {
 
   /** Throws when the store is full even after older entries were dropped. */
   set(key: string, payload: unknown): void {
-    writeText(this.prefix + key, JSON.stringify({ savedAt: Date.now(), payload } satisfies CacheEntry));
+    writeText(this.prefix + key, entryText(payload));
+  }
+
+  /** Keeps a copy of something that is elsewhere too; a full store is no reason to fail. */
+  trySet(key: string, payload: unknown): boolean {
+    return tryWriteText(this.prefix + key, entryText(payload));
   }
 
   get<T = unknown>(key: string): T | null {

@@ -1,0 +1,25 @@
+import { map, type OperatorFunction } from 'rxjs';
+import { isRefusal } from './server-reply';
+
+/** The server refused a call that it answered. Its reply stands in `error`, where failed requests have theirs. */
+export class RefusedCall extends Error {
+  override readonly name = 'RefusedCall';
+
+  constructor(readonly error: unknown) {
+    super('The server refused the call');
+  }
+}
+
+/** Lets answers pass and fails the stream on a refusal; name the list that the answer must bring. */
+export function answered<Reply>(list?: keyof Reply & string): OperatorFunction<Reply, Reply> {
+  return map((reply) => {
+    if (isRefusal(reply, list)) throw new RefusedCall(reply);
+    return reply;
+  });
+}
+
+/** The reason that the server gave in the `error` member of its reply, or the fallback when it gave none. */
+export function refusalReason(failure: unknown, fallback: string): string {
+  const reason = (failure as { error?: { error?: unknown } | null } | null)?.error?.error;
+  return (typeof reason === 'string' && reason.trim()) || fallback;
+}

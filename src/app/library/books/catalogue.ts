@@ -1,0 +1,58 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, defer, map, of, type Observable } from 'rxjs';
+import { bookUpdatingMessage, bookUpdatingMessageFor, isBookUpdatingReply } from '../../core/messages';
+import { ApiClient } from '../../core/transport/api-client';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import type { ServerReply } from '../../core/transport/server-reply';
+import { normalizeBookId } from '../records/book-id';
+import type { MedicalBook } from '../records/medical-book';
+import { KeptAnswers } from './kept-answers';
+import { LibraryCalls } from './library-calls';
+import type { LibraryReply } from './library-page';
+
+interface BookReply extends ServerReply {
+  book?: MedicalBook;
+}
+
+/** The home page's catalogue and what is known of a single book. */
+@Injectable({ providedIn: 'root' })
+export class Catalogue {
+  private readonly api = inject(ApiClient);
+  private readonly calls = inject(LibraryCalls);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly kept = inject(KeptAnswers);
+
+  loadLibrary(query = '', page = 0): Observable<MedicalBook[]> {
+    const books = defer(() =>
+      this.calls.get<LibraryReply>('/app/book/search', this.calls.searchParams(query, page), 'result'),
+    ).pipe(map(({ result }) => result));
+    return this.kept.ask('dashboard:books', books, () => []);
+  }
+
+  loadCategories(): Observable<string[]> {
+    const names = this.calls
+      .get<{ category: { category?: string }[] }>('/app/book/loadAllCategory', {}, 'category')
+      .pipe(map(({ category }) => category.flatMap((entry) => entry.category || [])));
+    return this.kept.ask('dashboard:categories', names, () => []);
+  }
+
+  /** Fails only when the server says that the book is just being rebuilt. */
+  loadBook(bookId: string): Observable<MedicalBook | null> {
+    return defer(() => {
+      const id = normalizeBookId(bookId);
+      if (!id || !this.connectivity.isApiAvailable) return of(null);
+      return this.api.get<BookReply>('/app/book/meta', { bookId: id }).pipe(
+        map((reply) => {
+          const book = reply?.book?.id ? reply.book : null;
+          if (!isBookUpdatingReply(reply)) return reply?.success ? book : null;
+          if (book) return book;
+          throw new Error(bookUpdatingMessageFor(reply) ?? bookUpdatingMessage);
+        }),
+        catchError((failure: Error) => {
+          if (isBookUpdatingReply({ error: failure.message })) throw failure;
+          return of(null);
+        }),
+      );
+    });
+  }
+}

@@ -1,0 +1,40 @@
+import type { CacheService } from '../../core/storage/cache.service';
+
+const longestGrownList = 200;
+
+type Lists<T> = Record<string, T[]>;
+
+/** Copies of a person's lists for the time without the server: one cache entry from book id to that book's list. */
+export class ListsByBook<T> {
+  constructor(
+    private readonly cache: CacheService,
+    private readonly key: string,
+  ) {}
+
+  of(bookId: string): T[] {
+    const list = this.read()[bookId];
+    return Array.isArray(list) ? list : [];
+  }
+
+  all(): T[] {
+    return Object.values(this.read()).flat();
+  }
+
+  replace(bookId: string, list: T[]): void {
+    this.cache.trySet(this.key, { ...this.read(), [bookId]: list });
+  }
+
+  prepend(bookId: string, item: T, isSame: (other: T) => boolean = () => false): void {
+    const others = this.of(bookId).filter((other) => !isSame(other));
+    this.replace(bookId, [item, ...others].slice(0, longestGrownList));
+  }
+
+  drop(bookId: string, isDropped: (item: T) => boolean): void {
+    this.replace(bookId, this.of(bookId).filter((item) => !isDropped(item)));
+  }
+
+  private read(): Lists<T> {
+    const stored = this.cache.get<Lists<T>>(this.key);
+    return stored && typeof stored === 'object' ? stored : {};
+  }
+}

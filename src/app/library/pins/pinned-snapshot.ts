@@ -1,0 +1,49 @@
+import { pinnedLibraryPrefix } from '../../core/settings/storage-keys';
+import { readJson, tryWriteText } from '../../core/storage/local-store';
+import { normalizeBookId } from '../records/book-id';
+import type { MedicalBook } from '../records/medical-book';
+import { uniqueBookIds } from './pinned-order';
+
+/** What the device remembers of a book, to show it without the server. */
+export type PinnedBook = Omit<MedicalBook, 'hasTranslatedToc'> & { title: string; type: string };
+
+/** One person's pins and remembered books as they are kept on the device. */
+export interface PinnedLibrarySnapshot {
+  ids: string[];
+  books: PinnedBook[];
+}
+
+const copiedFields = [
+  'folderName',
+  'iconUrl',
+  'iconFile',
+  'coverUrl',
+  'version',
+  'descriptions',
+  'categories',
+  'url',
+  'fileSize',
+  'folderSize',
+  'publisher',
+  'specialty',
+] as const;
+
+export function slimBook(book: MedicalBook): PinnedBook {
+  const known = copiedFields.filter((field) => book[field] !== undefined).map((field) => [field, book[field]]);
+  return { id: normalizeBookId(book.id), title: book.title ?? '', type: book.type || 'unknown', ...Object.fromEntries(known) };
+}
+
+/** Pins made signed out belong to the device. */
+const keyFor = (username: string) => pinnedLibraryPrefix + (username.trim() || 'anon');
+
+export function readSnapshot(username: string): PinnedLibrarySnapshot {
+  const stored = readJson<Partial<PinnedLibrarySnapshot>>(keyFor(username));
+  const books = Array.isArray(stored?.books) ? stored.books : [];
+  return { ids: uniqueBookIds(stored?.ids), books: books.filter((book) => normalizeBookId(book?.id) && book.title).map(slimBook) };
+}
+
+/** When the device has no room for every remembered book, the pinned ones still are kept. */
+export function writeSnapshot(username: string, { ids, books }: PinnedLibrarySnapshot): void {
+  const write = (kept: PinnedBook[]) => tryWriteText(keyFor(username), JSON.stringify({ ids, books: kept }));
+  if (!write(books)) write(books.filter(({ id }) => ids.includes(id)));
+}
