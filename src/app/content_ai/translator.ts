@@ -88,6 +88,16 @@ export class Translator {
   }
 }
 
+/** A failed request counts as no answer; a refusal or a cancellation ends the whole work. */
+export async function orNothing<T>(request: Promise<T>): Promise<T | undefined> {
+  try {
+    return await request;
+  } catch (error) {
+    if (error instanceof TranslationAccessError || error instanceof TranslateCancelledError) throw error;
+    return undefined;
+  }
+}
+
 export function buildTranslationCacheKey(source: string): string {
   return foldSpaces(source).toLowerCase();
 }

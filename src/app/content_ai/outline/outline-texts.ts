@@ -13,10 +13,13 @@ export interface OutlineTextSet {
   remainingEnglishCount(): number;
 }
 
+export function isTranslatedLabel(label: string, translation: string): boolean {
+  return !!translation.trim() && !isUntranslatedResult(label, translation);
+}
+
 /** A translation that is one, else the heading as the dictionary knows it, else nothing. */
-export function acceptedLabel(label: string, translation: string | undefined): string {
-  const text = translation?.trim() ?? '';
-  return text && !isUntranslatedResult(label, text) ? text : (lookupOutlineLabel(label) ?? '');
+export function acceptedLabel(label: string, translation = ''): string {
+  return isTranslatedLabel(label, translation) ? translation.trim() : (lookupOutlineLabel(label) ?? '');
 }
 
 export function extractOutlineTexts(html: string): OutlineTextSet {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { TranslateCancelledError, TranslationAccessError } from '../ai-errors';
+import { TranslateCancelledError } from '../ai-errors';
 import type { ContentAiContext } from '../content-ai-records';
 import { mapWithConcurrency } from '../map-with-concurrency';
 import { isUntranslatedResult } from '../markup/english-text';
@@ -11,7 +11,7 @@ import {
   splitBatchReply,
   type TranslationBatch,
 } from '../markup/translation-prompts';
-import { Translator } from '../translator';
+import { orNothing, Translator } from '../translator';
 
 /** What became of a block: its translation, "unchanged" (names, references), or "missing" when nobody answered. */
 type BlockAnswer = { text: string } | 'unchanged' | 'missing';
@@ -26,6 +26,8 @@ export interface BlocksTranslation {
 
 export interface TranslateBlocksOptions {
   signal?: AbortSignal;
+  /** Asks for each block by itself, this many at a time. */
+  singly?: number;
   /** After each answer; `html` is the article as far as it got. */
   onProgress?: (translated: number, html: string) => void;
 }
@@ -42,7 +44,7 @@ export class BlockTranslator {
   async translate(
     plan: TranslationPlan,
     context: ContentAiContext,
-    { signal, onProgress }: TranslateBlocksOptions = {},
+    { signal, singly, onProgress }: TranslateBlocksOptions = {},
   ): Promise<BlocksTranslation> {
     const article = new MarkedArticle(plan);
     const run = new AbortController();
@@ -63,7 +65,8 @@ export class BlockTranslator {
       if (translated > before) onProgress?.(translated, article.html);
     };
     try {
-      await mapWithConcurrency(buildTranslationBatches(plan.blocks), translateBatch, batchesAtATime);
+      const batches = singly ? plan.blocks.flatMap((block) => buildTranslationBatches([block])) : buildTranslationBatches(plan.blocks);
+      await mapWithConcurrency(batches, translateBatch, singly ?? batchesAtATime);
       return { html: article.html, translated, missing };
     } finally {
       stop();
@@ -92,16 +95,6 @@ export class BlockTranslator {
     const known = this.translator.getCachedTranslation(prompt);
     const reply = known ?? (await orNothing(this.translator.requestTranslation(prompt, context, { selection: true, signal })));
     return splitBatchReply(reply ?? '', batch.blocks);
-  }
-}
-
-/** A failed request leaves its blocks without an answer; a refusal or a cancellation ends the whole work. */
-export async function orNothing<T>(request: Promise<T>): Promise<T | undefined> {
-  try {
-    return await request;
-  } catch (error) {
-    if (error instanceof TranslationAccessError || error instanceof TranslateCancelledError) throw error;
-    return undefined;
   }
 }
 
