@@ -1,9 +1,12 @@
 import { expect, test as base, type Page } from '@playwright/test';
-import { sessionKey } from '../../src/app/core/settings/storage-keys.ts';
+import { sessionKey, spotlightTourDonePrefix } from '../../src/app/core/settings/storage-keys.ts';
 
 interface Journey {
   /** A mobile number that no other journey uses; its account has a complete profile. */
   phone: string;
+  /** The welcome tour covers the home page on a device that never saw it; journeys begin after it. */
+  sawTour: boolean;
+  afterTour: void;
   /** Fails the journey when the page threw an error that nobody caught. */
   noUncaughtErrors: void;
 }
@@ -17,6 +20,15 @@ export function ownDigits(): string {
 
 export const test = base.extend<Journey>({
   phone: async ({}, use) => use(`0912${ownDigits()}`),
+  sawTour: [true, { option: true }],
+  afterTour: [
+    async ({ page, sawTour }, use) => {
+      const key = `${spotlightTourDonePrefix}home-v1`;
+      if (sawTour) await page.addInitScript((done) => localStorage.setItem(done, '1'), key);
+      await use();
+    },
+    { auto: true },
+  ],
   noUncaughtErrors: [
     async ({ page }, use) => {
       const errors: string[] = [];

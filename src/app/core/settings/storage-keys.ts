@@ -27,6 +27,7 @@ export const contentTranslateKey = 'talvora.contentTranslate.v1';
 export const studyPackLanguageKey = 'talvora.studyPack.displayLang';
 
 // Written by every version of the app so far, hence without the app's prefix.
+export const spotlightTourDonePrefix = 'spotlight-tour-done:';
 export const readingFontKey = 'reading-font-family';
 export const persianReadingFontKey = 'reading-font-family-fa';
 export const bookContentFontScaleKey = 'book-content-font-scale';

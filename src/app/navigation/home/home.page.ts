@@ -1,5 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
-import { Router, RouterLink } from '@angular/router';
+import { ChangeDetectionStrategy, Component, computed, inject, Injector } from '@angular/core';
+import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
@@ -8,69 +8,137 @@ import {
   calculatorOutline,
   chevronForwardOutline,
   flashOutline,
+  giftOutline,
   headsetOutline,
+  helpCircleOutline,
   libraryOutline,
   medkitOutline,
   newspaperOutline,
-  pulseOutline,
   sparklesOutline,
 } from 'ionicons/icons';
-import { environment } from '../../../environments/environment';
-import { openWhatsNew } from '../../core/navigation/back-stack';
+import { blurActiveElement, openWhatsNew } from '../../core/navigation/back-stack';
+import { openReferFriends } from '../../core/referral/open-refer-friends';
+import { AuthService } from '../../core/session/auth.service';
+import { SupportChatService } from '../../core/support/support-chat.service';
 import { SupportNotifierService } from '../../core/support/support-notifier.service';
 import { TopNavComponent } from '../../core/top-nav/top-nav.component';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { DialogsService } from '../../core/ui/dialogs.service';
+import { loadAhead } from '../../core/ui/load-ahead';
+import type { SpotlightTourService } from '../spotlight-tour/spotlight-tour.service';
 import { homeTexts } from '../texts';
+import { featuredCard, isHubCardEnabled, secondaryCards, type HubCard } from './hub-cards';
 
-interface HomeTile {
-  title: string;
-  subtitle: string;
+interface HubFooterAction {
+  id: 'support' | 'refer' | 'help';
+  label: string;
   icon: string;
-  /** Names the tint of the tile's icon. */
-  tint: string;
-  path: string;
-  enabled: boolean;
 }
 
-const tiles: HomeTile[] = [
-  { title: 'Clinical Tools', subtitle: 'Drug Tools & Apps', icon: 'medkit-outline', tint: 'tools', path: '/pharmasuite', enabled: true },
-  { title: 'Books', subtitle: 'Specialty Books', icon: 'library-outline', tint: 'books', path: '/books', enabled: true },
-  { title: 'Journals', subtitle: 'Articles & Research', icon: 'newspaper-outline', tint: 'journals', path: '/journals', enabled: environment.enableHubJournals },
-  { title: 'Calculators', subtitle: 'Clinical Formulas', icon: 'calculator-outline', tint: 'calculators', path: '/calculators', enabled: true },
-  { title: 'AI', subtitle: 'Medical AI Assistant', icon: 'sparkles-outline', tint: 'ai', path: '/ai', enabled: environment.enableHubAi },
-  { title: "What's New", subtitle: 'UpToDate Clinical Updates', icon: 'flash-outline', tint: 'news', path: '/whats-new', enabled: environment.enableHubWhatsNew },
+const footerActions: HubFooterAction[] = [
+  { id: 'support', label: homeTexts.support, icon: 'headset-outline' },
+  { id: 'refer', label: homeTexts.refer, icon: 'gift-outline' },
+  { id: 'help', label: homeTexts.help, icon: 'help-circle-outline' },
 ];
+
+/** The hub paints first. */
+const tourDelayMs = 800;
+
+/** These open only for somebody who is signed in; a guest comes back to them from the sign-in. */
+const signedInCards: readonly HubCard['id'][] = ['medical-ai', 'whats-new'];
+
+const tourParts = () => Promise.all([import('../spotlight-tour/spotlight-tour.service'), import('./home-tour')]);
 
 /** The way from the first page to every part of the library. */
 @Component({
   selector: 'app-home',
-  imports: [IonContent, IonHeader, IonIcon, RouterLink, TopNavComponent],
+  imports: [IonContent, IonHeader, IonIcon, TopNavComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './home.page.html',
   styleUrl: './home.page.css',
 })
 export class HomePage {
+  private readonly injector = inject(Injector);
   private readonly router = inject(Router);
-  protected readonly texts = homeTexts;
-  protected readonly tiles = tiles;
+  private readonly auth = inject(AuthService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly support = inject(SupportChatService);
   private readonly supportNotifier = inject(SupportNotifierService);
-  protected readonly supportBadge = computed(() => this.supportNotifier.formatBadge(this.supportNotifier.userUnread()));
+  private readonly dialogs = inject(DialogsService);
+
+  protected readonly texts = homeTexts;
+  protected readonly featured = featuredCard;
+  protected readonly cards = secondaryCards;
+  protected readonly footerActions = footerActions;
+  protected readonly isHubCardEnabled = isHubCardEnabled;
+  protected readonly offline = computed(() => !this.connectivity.onlineSignal());
+  protected readonly unread = this.supportNotifier.userUnread;
+  protected readonly unreadLabel = computed(() => this.supportNotifier.formatBadge(this.unread()));
+
+  private tourTimer?: ReturnType<typeof setTimeout>;
+  private tour?: SpotlightTourService;
+  private isShown = false;
 
   constructor() {
     addIcons({
       calculatorOutline,
       chevronForwardOutline,
       flashOutline,
+      giftOutline,
       headsetOutline,
+      helpCircleOutline,
       libraryOutline,
       medkitOutline,
       newspaperOutline,
-      pulseOutline,
       sparklesOutline,
     });
+    loadAhead(tourParts);
   }
 
-  protected open(tile: HomeTile): void {
-    if (tile.path === '/whats-new') openWhatsNew(this.router);
-    else void this.router.navigateByUrl(tile.path);
+  ionViewWillEnter(): void {
+    this.isShown = true;
+    this.tourTimer = setTimeout(() => void this.startTour(), tourDelayMs);
+  }
+
+  /** The page stays alive behind the next one; a tour over that one would explain the wrong things. */
+  ionViewWillLeave(): void {
+    this.isShown = false;
+    clearTimeout(this.tourTimer);
+    this.tour?.stop();
+  }
+
+  protected labelOf({ title, subtitle }: HubCard): string {
+    return `${title} — ${subtitle}`;
+  }
+
+  protected footerLabel({ id, label }: HubFooterAction): string {
+    return id === 'support' && this.unread() ? homeTexts.unread(label, this.unread()) : label;
+  }
+
+  protected onHubCard(card: HubCard): void {
+    if (!isHubCardEnabled(card)) return;
+    if (signedInCards.includes(card.id) && !this.auth.isAuthenticated) {
+      blurActiveElement();
+      void this.router.navigate(['/login'], { queryParams: { returnUrl: card.route } });
+    } else if (card.id === 'whats-new') {
+      openWhatsNew(this.router);
+    } else {
+      blurActiveElement();
+      void this.router.navigateByUrl(card.route);
+    }
+  }
+
+  protected onFooterAction({ id }: HubFooterAction): void {
+    blurActiveElement();
+    if (id === 'support') this.support.navigateToSupport();
+    else if (id === 'refer') void openReferFriends(this.dialogs);
+    else void this.startTour(true);
+  }
+
+  private async startTour(force = false): Promise<void> {
+    const [{ SpotlightTourService }, { homeTour, homeTourId }] = await tourParts();
+    if (!this.isShown) return;
+    this.tour = this.injector.get(SpotlightTourService);
+    void this.tour.start(homeTour, { id: homeTourId, force });
   }
 }
