@@ -1,0 +1,75 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom, timeout } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
+import { ApiClient } from '../../core/transport/api-client';
+import type { ServerReply } from '../../core/transport/server-reply';
+import { withTimeLimit } from '../../core/transport/time-limit';
+import { DialogsService } from '../../core/ui/dialogs.service';
+import { resolveAiErrorMessage } from '../ai-errors';
+import { AiNotices } from '../ai-notices';
+import type { ContentAiContext } from '../content-ai-records';
+import { AiResults } from '../results';
+import type { StudyPack, StudyPackJump } from './study-pack-records';
+import { studyPackTexts as texts } from './texts';
+
+interface StudyPackReply extends ServerReply {
+  /** Whether the chapter has a pack. */
+  cached?: boolean;
+  pack?: StudyPack;
+  title?: string;
+  emptyViews?: string[];
+}
+
+const answerLimitMs = 45_000;
+
+/** Shows the study pack of a chapter; packs are prepared on the server, never here. */
+@Injectable({ providedIn: 'root' })
+export class StudyPacks {
+  private readonly api = inject(ApiClient);
+  private readonly auth = inject(AuthService);
+  private readonly dialogs = inject(DialogsService);
+  private readonly notices = inject(AiNotices);
+  private readonly results = inject(AiResults);
+
+  /** The heading to go to, or null when the reader chose none. */
+  async showStudyPack(context: ContentAiContext, { title = '' } = {}): Promise<StudyPackJump | null> {
+    if (!(await this.notices.ensureOnline(texts.action))) return null;
+    if (!context.bookId.trim() || !context.contentId.trim()) return this.giveUp(texts.noChapter, 'warning');
+    const uncover = await this.dialogs.busy(texts.loading);
+    let reply: StudyPackReply;
+    try {
+      reply = await this.load(context);
+    } catch (error) {
+      const isLate = (error as Error | null)?.name === 'TimeoutError';
+      return await this.giveUp(isLate ? texts.tooSlow : resolveAiErrorMessage(error, texts.failed), 'danger');
+    } finally {
+      await uncover();
+    }
+    if (reply.error) return this.giveUp(String(reply.persionError || reply.error), 'danger');
+    if (!reply.cached || !reply.pack) return this.giveUp(texts.notReady, 'warning');
+    return this.show(reply.pack, title || reply.title || '', Array.isArray(reply.emptyViews) ? reply.emptyViews : []);
+  }
+
+  private load({ bookId, contentId, bookVersion }: ContentAiContext): Promise<StudyPackReply> {
+    const body = this.auth.buildAuthenticatedPayload({ bookId: bookId.trim(), contentId: contentId.trim(), bookVersion });
+    const call = this.api.postPlain<StudyPackReply>('/pwa/book/studyPack', body, withTimeLimit(answerLimitMs));
+    return firstValueFrom(call.pipe(timeout(answerLimitMs)));
+  }
+
+  private async show(pack: StudyPack, title: string, emptyViews: string[]): Promise<StudyPackJump | null> {
+    const { StudyPackSheetComponent } = await import('./study-pack-sheet.component');
+    const modal = await this.dialogs.modal({
+      component: StudyPackSheetComponent,
+      componentProps: { title, pack, emptyViews },
+      cssClass: ['study-pack-sheet-modal', 't-sheet'],
+    });
+    const { role, data } = await modal.onDidDismiss<StudyPackJump>();
+    const headingId = role === 'jump' ? data?.headingId?.trim() : '';
+    return headingId ? { headingId } : null;
+  }
+
+  private async giveUp(message: string, color: 'warning' | 'danger'): Promise<null> {
+    await this.results.showCopyToast(message, color);
+    return null;
+  }
+}
