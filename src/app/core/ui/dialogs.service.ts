@@ -1,8 +1,10 @@
 import { createEnvironmentInjector, EnvironmentInjector, inject, Injectable, type Type } from '@angular/core';
-import type { AlertOptions, ModalOptions, PopoverOptions, ToastOptions } from '@ionic/angular';
+import type { ActionSheetOptions, AlertOptions, ModalOptions, PopoverOptions, ToastOptions } from '@ionic/angular';
 import { commonTexts } from '../texts';
 import { loadAhead } from './load-ahead';
 
+const actionSheetController = () =>
+  import('@ionic/angular/action-sheet-controller').then((m) => m.ActionSheetController);
 const alertController = () => import('@ionic/angular/alert-controller').then((m) => m.AlertController);
 const loadingController = () => import('@ionic/angular/loading-controller').then((m) => m.LoadingController);
 const modalController = () => import('@ionic/angular/modal-controller').then((m) => m.ModalController);
@@ -35,7 +37,7 @@ export class DialogsService {
   private readonly loaded = new Map<Type<unknown>, EnvironmentInjector>();
 
   constructor() {
-    loadAhead(alertController, modalController, popoverController, toastController);
+    loadAhead(actionSheetController, alertController, modalController, popoverController, toastController);
   }
 
   /** A short line at the bottom that goes by itself. */
@@ -65,6 +67,12 @@ export class DialogsService {
   async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
     const alerts = await this.load(alertController);
     return open(alerts.create(options));
+  }
+
+  /** A choice of deeds, each with its handler. */
+  async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
+    const sheets = await this.load(actionSheetController);
+    return open(sheets.create(options));
   }
 
   /** A modal. With the class "t-sheet" it takes its height from its content. */

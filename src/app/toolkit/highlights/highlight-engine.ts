@@ -64,6 +64,11 @@ export function removeHighlight(mark: HTMLElement): string {
   return text;
 }
 
+/** The whole text of a highlight, of which a mark may be only one piece. */
+export function textOfHighlight(mark: HTMLElement): string {
+  return highlightText(mark, marksOfHighlight(mark));
+}
+
 export function findHighlightMark(root: Element | null, text: string): HTMLElement | null {
   const wanted = foldSpaces(text);
   if (!root || !wanted) return null;

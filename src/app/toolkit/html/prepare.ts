@@ -24,8 +24,8 @@ const publisherDownloads = [
  * attributes before the sanitiser, always the last step, takes the scripts away. Preparing prepared HTML changes nothing.
  */
 
-/** The body of an article. */
-export function prepareContentHtml(html: string): string {
+/** The body of an article. A reader adds what its kind of book needs before everything is cleaned. */
+export function prepareContentHtml(html: string, complete: (article: Document) => void = () => {}): string {
   const document = readHtml(html);
   remove(document, active);
   remove(document, publisherDownloads);
@@ -35,6 +35,7 @@ export function prepareContentHtml(html: string): string {
   markContentLinks(document);
   giveReferenceIds(document);
   stripColourStyles(document);
+  complete(document);
   return sanitiseHtml(wrapInlineReferences(wrapInlineReferences(document.body.innerHTML, 'grade'), 'graphic'));
 }
 

@@ -62,6 +62,11 @@ export async function activateSearchMarkWithOptions(
   const searched = root ?? mark.closest('.content-viewer-body, .book-content-body, .lexi-search-area');
   for (const active of searched?.querySelectorAll(`.${activeClass}`) ?? []) active.classList.remove(activeClass);
   mark.classList.add(activeClass);
+  await scrollToMark(mark, scroller);
+}
+
+/** Brings a mark to a third of the visible height, out of a closed section too. */
+export async function scrollToMark(mark: HTMLElement, scroller?: ContentScroller | null): Promise<void> {
   openAncestorAccordions(mark);
   if (!scroller) {
     mark.scrollIntoView({ behavior: 'smooth', block: 'center' });

@@ -1,0 +1,103 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input, signal, ViewEncapsulation, type OnInit } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addIcons } from 'ionicons';
+import { closeOutline } from 'ionicons/icons';
+import { firstValueFrom } from 'rxjs';
+import { DialogsService } from '../../../core/ui/dialogs.service';
+import { BookService } from '../../../library/books/book.service';
+import { resolveTextDirection } from '../../../toolkit/search/text-direction';
+import { notesTexts } from '../../texts';
+import type { ShownArticle } from '../shown-article';
+import { UnsavedNotes } from './unsaved-notes';
+
+/**
+ * The reader's own notes for one article, in a modal. It saves under the article that it was opened with. Saving
+ * waits until the stored notes were read: an empty field would replace them.
+ */
+@Component({
+  selector: 'app-notes-dialog',
+  imports: [IonIcon, IonSpinner],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  // The modal around it has its size from here.
+  encapsulation: ViewEncapsulation.None,
+  host: { dir: 'ltr' },
+  templateUrl: './notes-dialog.component.html',
+  styleUrl: './notes-dialog.component.css',
+})
+export class NotesDialogComponent implements OnInit {
+  private readonly books = inject(BookService);
+  private readonly dialogs = inject(DialogsService);
+  private readonly unsaved = inject(UnsavedNotes);
+  /** Set by the screen kit when it shows this component. */
+  modal?: HTMLIonModalElement;
+
+  readonly article = input.required<ShownArticle>();
+
+  protected readonly notesText = signal('');
+  protected readonly notesLoading = signal(true);
+  protected readonly notesSaving = signal(false);
+  protected readonly notesError = signal('');
+  protected readonly isLoaded = signal(false);
+  protected readonly notesInputDir = computed(() => resolveTextDirection(this.notesText(), 'ltr'));
+  private stored = '';
+  private isClosed = false;
+
+  constructor() {
+    addIcons({ closeOutline });
+    inject(DestroyRef).onDestroy(() => {
+      this.isClosed = true;
+      this.keepTyped();
+    });
+  }
+
+  ngOnInit(): void {
+    void this.load();
+  }
+
+  protected async load(): Promise<void> {
+    const { bookId, contentId } = this.article();
+    this.notesLoading.set(true);
+    this.notesError.set('');
+    const { notes, error } = await firstValueFrom(this.books.loadArticleNotes(bookId, contentId));
+    this.notesLoading.set(false);
+    if (error !== undefined) {
+      this.notesError.set(notesTexts.loadFailed);
+      return;
+    }
+    this.stored = notes;
+    this.notesText.set(this.unsaved.of(this.article()) ?? notes);
+    this.isLoaded.set(true);
+  }
+
+  protected async saveNotes(): Promise<void> {
+    if (!this.isLoaded() || this.notesSaving()) return;
+    const { bookId, contentId, title: contentTitle } = this.article();
+    const notes = this.notesText();
+    this.notesSaving.set(true);
+    this.notesError.set('');
+    // Kept before it is sent, so that it is there again whatever happens on the way.
+    this.unsaved.keep(this.article(), notes);
+    const { error } = await firstValueFrom(this.books.saveArticleNotes({ bookId, contentId, contentTitle, notes }));
+    this.notesSaving.set(false);
+    if (!error) {
+      if (this.unsaved.of(this.article()) === notes) this.unsaved.drop(this.article());
+      this.stored = this.notesText();
+      this.close();
+    } else if (this.isClosed) {
+      void this.dialogs.toast(notesTexts.saveFailed, { color: 'danger', duration: 4000 });
+    } else {
+      this.notesError.set(error);
+    }
+  }
+
+  protected close(): void {
+    if (!this.isClosed) void this.modal?.dismiss();
+  }
+
+  private keepTyped(): void {
+    if (!this.isLoaded()) return;
+    if (this.notesText().trim() === this.stored.trim()) this.unsaved.drop(this.article());
+    else this.unsaved.keep(this.article(), this.notesText());
+  }
+}

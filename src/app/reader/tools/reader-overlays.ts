@@ -1,0 +1,83 @@
+import { inject, Injectable } from '@angular/core';
+import type { ModalOptions } from '@ionic/angular';
+import { Platform } from '@ionic/angular/platform';
+import { DialogsService } from '../../core/ui/dialogs.service';
+import { OverlayBackTrap, type OverlayBackLayer } from '../../toolkit/back/overlay-back-trap';
+
+/**
+ * What lies over a reading page: dialogs, sheets, the image viewer. Back closes the newest of them before it leaves
+ * the page. Each page has its own (`providers: [ReaderOverlays]`) and tells it when it is entered and left.
+ */
+@Injectable()
+export class ReaderOverlays {
+  private readonly dialogs = inject(DialogsService);
+  private readonly layers: OverlayBackLayer[] = [];
+  private leavePage = () => {};
+  private readonly trap = new OverlayBackTrap({
+    platform: inject(Platform),
+    getLayers: () => this.layers,
+    onScreenBack: () => this.leavePage(),
+  });
+
+  enter(leavePage: () => void): void {
+    this.leavePage = leavePage;
+    this.trap.bind();
+  }
+
+  /** Nothing of a page stays open over the next one. */
+  leave(): void {
+    for (const layer of this.layers.splice(0)) layer.close(true);
+    this.trap.unbind();
+  }
+
+  /** For the page's own back button: an open overlay uses the press up. */
+  back(): void {
+    if (!this.trap.handleScreenBack()) this.leavePage();
+  }
+
+  /** Counts something that the page shows itself. Call the answer when it was closed by other means than `close`. */
+  opened(close: () => void): () => void {
+    const layer: OverlayBackLayer = {
+      isOpen: () => this.layers.includes(layer),
+      close: () => {
+        this.forget(layer);
+        close();
+      },
+    };
+    this.layers.push(layer);
+    this.trap.notifyOverlayOpened();
+    return () => {
+      if (this.forget(layer)) this.trap.notifyOverlayClosed();
+    };
+  }
+
+  /** Shows a modal and ends with what it was dismissed with, nothing for Back. */
+  async present<Answer = void>(options: ModalOptions): Promise<Answer | undefined> {
+    let modal: HTMLIonModalElement | null = null;
+    let isClosed = false;
+    const gone = this.opened(() => {
+      isClosed = true;
+      void modal?.dismiss();
+    });
+    modal = await this.dialogs.modal(options);
+    if (isClosed) void modal.dismiss();
+    const { data } = await modal.onWillDismiss<Answer>();
+    gone();
+    return data;
+  }
+
+  /**
+   * Ends when the browser has stepped back from the entries of closed overlays. Who navigates earlier is led out of
+   * the new page again.
+   */
+  async settled(): Promise<void> {
+    const isSteppingBack = () => !this.layers.length && !!history.state?.talvoraReaderOverlay;
+    for (let tries = 0; isSteppingBack() && tries < 10; tries++) await new Promise((done) => setTimeout(done, 30));
+  }
+
+  private forget(layer: OverlayBackLayer): boolean {
+    const place = this.layers.indexOf(layer);
+    if (place >= 0) this.layers.splice(place, 1);
+    return place >= 0;
+  }
+}
