@@ -2,10 +2,13 @@ import { inject, Injectable } from '@angular/core';
 import type { ContentInfo } from '../records/content-records';
 import type { MedicalBook } from '../records/medical-book';
 import { Annotations, type ArticleNotesRecord } from './annotations';
+import { ArchiveEditions } from './archive-editions';
 import { Bookmarks, type ArticleBookmark, type GraphicBookmark } from './bookmarks';
+import { Calculators } from './calculators';
 import { Catalogue } from './catalogue';
+import { Journals, type JournalFilter } from './journals';
 import { filterBooksLibraryList } from './library-order';
-import { LibraryLists, type JournalFilter } from './library-lists';
+import { LibraryLists } from './library-lists';
 import { libraryPageSize } from './library-page';
 import { ReadingHistory, type UserActivity } from './reading-history';
 
@@ -17,6 +20,9 @@ import { ReadingHistory, type UserActivity } from './reading-history';
 export class BookService {
   private readonly catalogue = inject(Catalogue);
   private readonly lists = inject(LibraryLists);
+  private readonly journals = inject(Journals);
+  private readonly archive = inject(ArchiveEditions);
+  private readonly calculators = inject(Calculators);
   private readonly annotations = inject(Annotations);
   private readonly bookmarks = inject(Bookmarks);
   private readonly history = inject(ReadingHistory);
@@ -30,9 +36,20 @@ export class BookService {
   readonly loadLibraryBooks = (query?: string, page?: number) => this.lists.loadBooks(query, page);
   readonly filterBooksLibraryList = (books: MedicalBook[]) => filterBooksLibraryList(books);
   readonly loadJournalsLibrary = (query?: string, page?: number, filter?: JournalFilter) =>
-    this.lists.loadJournals(query, page, filter);
+    this.journals.load(query, page, filter);
+  readonly loadJournalPublishers = () => this.journals.loadPublishers();
+  readonly loadJournalSpecialties = (publisher?: string) => this.journals.loadSpecialties(publisher);
   /** Fails with the text to show when the device is connected and the server is not there. */
   readonly loadPharmaSuiteLibrary = (query?: string, page?: number) => this.lists.loadDrugSuite(query, page);
+  readonly loadUptodateArchiveVersions = () => this.archive.loadVersions();
+  readonly loadUptodateArchiveCatalog = () => this.archive.loadCatalogue();
+
+  // Calculators. A kept page comes first, the server's second.
+  readonly loadCalculators = (query?: string, page?: number, bookId?: string, grouped?: boolean) =>
+    this.calculators.load(query, page, bookId, grouped);
+  readonly getCachedCalculators = (query?: string, page?: number, bookId?: string, grouped?: boolean) =>
+    this.calculators.getKept(query, page, bookId, grouped);
+  readonly prefetchCalculatorsCatalog = (bookId?: string) => this.calculators.prefetch(bookId);
 
   // Highlights and notes. A result with `error` was not stored.
   readonly contentHighlightChanges$ = this.annotations.changes$;

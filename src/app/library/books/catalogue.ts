@@ -4,8 +4,10 @@ import { bookUpdatingMessage, bookUpdatingMessageFor, isBookUpdatingReply } from
 import { ApiClient } from '../../core/transport/api-client';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import type { ServerReply } from '../../core/transport/server-reply';
+import { DownloadManagerService } from '../downloads/download-manager.service';
 import { normalizeBookId } from '../records/book-id';
 import type { MedicalBook } from '../records/medical-book';
+import { DownloadedBooks } from './downloaded-books';
 import { KeptAnswers } from './kept-answers';
 import { LibraryCalls } from './library-calls';
 import type { LibraryReply } from './library-page';
@@ -20,6 +22,8 @@ export class Catalogue {
   private readonly api = inject(ApiClient);
   private readonly calls = inject(LibraryCalls);
   private readonly connectivity = inject(ConnectivityService);
+  private readonly downloaded = inject(DownloadedBooks);
+  private readonly downloads = inject(DownloadManagerService);
   private readonly kept = inject(KeptAnswers);
 
   loadLibrary(query = '', page = 0): Observable<MedicalBook[]> {
@@ -40,19 +44,20 @@ export class Catalogue {
   loadBook(bookId: string): Observable<MedicalBook | null> {
     return defer(() => {
       const id = normalizeBookId(bookId);
-      if (!id || !this.connectivity.isApiAvailable) return of(null);
+      if (!id) return of(null);
+      if (!this.connectivity.isApiAvailable) return of(this.downloaded.find(id));
       return this.api.get<BookReply>('/app/book/meta', { bookId: id }).pipe(
-        map((reply) => {
-          const book = reply?.book?.id ? reply.book : null;
-          if (!isBookUpdatingReply(reply)) return reply?.success ? book : null;
-          if (book) return book;
-          throw new Error(bookUpdatingMessageFor(reply) ?? bookUpdatingMessage);
-        }),
         catchError((failure: Error) => {
           if (isBookUpdatingReply({ error: failure.message })) throw failure;
           return of(null);
         }),
+        map((reply) => {
+          const book = reply?.book?.id ? reply.book : null;
+          if (!isBookUpdatingReply(reply)) return (reply?.success && book) || this.downloaded.find(id);
+          if (book) return book;
+          throw new Error(bookUpdatingMessageFor(reply) ?? bookUpdatingMessage);
+        }),
       );
-    });
+    }).pipe(map((book) => book && this.downloads.enrichBookWithOfflineMetadata(book)));
   }
 }

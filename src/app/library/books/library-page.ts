@@ -4,6 +4,9 @@ import type { MedicalBook } from '../records/medical-book';
 /** Books on one page of a library list. */
 export const libraryPageSize = 20;
 
+/** Pages of the books library are kept under keys that begin so. */
+export const libraryPagesPrefix = 'library:books:';
+
 export interface LibraryResultPage {
   books: MedicalBook[];
   /** From 0. */

@@ -1,49 +1,11 @@
-import { provideHttpClient } from '@angular/common/http';
-import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { inflate } from 'pako';
-import { firstValueFrom, type Observable } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { buildApiUrl } from '../../core/platform/api-address';
-import { AuthService } from '../../core/session/auth.service';
-import { sessionKey } from '../../core/settings/storage-keys';
-import { fromBase64 } from '../../core/transport/base64';
-import { ConnectivityService } from '../../core/transport/connectivity.service';
 import type { ContentInfo } from '../records/content-records';
-import { BookService } from './book.service';
+import { libraryWithServer, readBody, sessionOf, settled, type Reply } from '../testing/library-with-server';
 import { GraphicBookmarksService } from './graphic-bookmarks.service';
 import { countMostViewed, groupHistoryByDay } from './history-views';
 import type { HistoryEntry } from './history-entry';
-
-type SessionFields = Parameters<AuthService['setSession']>[0];
-const session = (username: string, bookIds: string[] = []) =>
-  ({ user: { id: username, username, token: 't', isCompleteInfo: true, bookIds } }) as SessionFields;
-const settled = () => new Promise((resolve) => setTimeout(resolve));
-
-function setUp({ user = 'sara', bookIds = [] as string[], online = true } = {}) {
-  localStorage.clear();
-  if (user) localStorage.setItem(sessionKey, JSON.stringify(session(user, bookIds)));
-  TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
-  const connectivity = TestBed.inject(ConnectivityService);
-  const setOnline = (isOnline: boolean) => connectivity['setOnline'](isOnline);
-  setOnline(online);
-  const http = TestBed.inject(HttpTestingController);
-  const expectCall = (path: string) => http.expectOne(buildApiUrl(path));
-  /** Asks, answers the call and gives what the service made of it; a number is a failing status. */
-  const asked = async <T>(question: Observable<T>, path: string, reply: object | number) => {
-    const answer = firstValueFrom(question);
-    const request = expectCall(path);
-    if (typeof reply === 'number') request.flush({ error: `refused ${reply}` }, { status: reply, statusText: '' });
-    else request.flush(reply);
-    return { answer: await answer, body: readBody(request.request.body) };
-  };
-  return { books: TestBed.inject(BookService), auth: TestBed.inject(AuthService), http, setOnline, expectCall, asked };
-}
-
-function readBody(body: unknown): Record<string, unknown> {
-  const packed = (body as { data?: string }).data;
-  if (!packed) return body as Record<string, unknown>;
-  return JSON.parse(new TextDecoder().decode(inflate(fromBase64(packed)))) as Record<string, unknown>;
-}
 
 const mark = (fields: Partial<ContentInfo> = {}): ContentInfo => ({
   bookId: 'b',
@@ -59,21 +21,21 @@ describe('highlights and notes', () => {
   const load = '/pwa/book/loadContentInfo';
   const save = '/pwa/book/saveContentInfo';
 
-  it.each<[object | number, number]>([
+  it.each<[Reply, number]>([
     [{ contentInfo: [mark(), notes, mark({ colour: 'white' }), mark({ highlightedText: '' })] }, 1],
     [{ contentInfo: mark() }, 1],
     [{}, 0],
     [503, 0],
   ])('reads highlights from %j', async (reply, count) => {
-    const { books, asked } = setUp();
+    const { books, asked } = libraryWithServer();
     const { answer, body } = await asked(books.loadContentInfo('b', 7 as unknown as string), load, reply);
     expect(answer).toHaveLength(count);
     expect(body).toMatchObject({ bookId: 'b', contentId: '7', username: 'sara' });
   });
 
   it('tells notes that are empty from notes that could not be read', async () => {
-    const { books, asked } = setUp();
-    const ask = async (reply: object | number) => (await asked(books.loadArticleNotes('b', '7'), load, reply)).answer;
+    const { books, asked } = libraryWithServer();
+    const ask = async (reply: Reply) => (await asked(books.loadArticleNotes('b', '7'), load, reply)).answer;
     expect(await ask({ contentInfo: [mark(), notes] })).toEqual({ notes: 'mine' });
     expect(await ask({})).toEqual({ notes: '' });
     expect(await ask({ error: 'no' })).toEqual({ error: expect.stringMatching(/./) });
@@ -81,7 +43,7 @@ describe('highlights and notes', () => {
   });
 
   it('announces what was stored, and only that', async () => {
-    const { books, asked } = setUp();
+    const { books, asked } = libraryWithServer();
     const announced: ContentInfo[] = [];
     books.contentHighlightChanges$.subscribe((record) => announced.push(record));
     const refused = await asked(books.saveContentInfo(mark()), save, { error: 'full' });
@@ -99,7 +61,7 @@ describe('bookmarks', () => {
   const load = '/app/book/loadBookmark';
 
   it('are kept for the time offline, whatever the server refuses meanwhile', async () => {
-    const { books, asked, setOnline, http } = setUp();
+    const { books, asked, setOnline, openCalls } = libraryWithServer();
     const { body } = await asked(books.loadBookmarksForBook('b'), load, { bookmarks: [bookmark('1'), bookmark('2')] });
     expect(body).toMatchObject({ bookId: 'b', username: 'sara' });
     for (const refusal of [{ error: 'Token user mismatch' }, {}, 500]) {
@@ -114,11 +76,11 @@ describe('bookmarks', () => {
     const failed = await asked(books.saveBookmark(bookmark('3')), '/pwa/book/saveFavorite', 400);
     expect(failed.answer).toEqual({ error: 'refused 400' });
     expect(await firstValueFrom(books.loadBookmarksForBook('b'))).toHaveLength(2);
-    http.verify();
+    expect(openCalls()).toEqual([]);
   });
 
   it('of all books come together, and the copy grows to 200 for each book', async () => {
-    const { books, asked, setOnline, http } = setUp({ bookIds: ['b', 'c'] });
+    const { books, asked, setOnline, http } = libraryWithServer({ userFields: { bookIds: ['b', 'c'] } });
     const all = firstValueFrom(books.loadAllBookmarks());
     const [first, second] = http.match(buildApiUrl(load));
     second.flush({ bookmarks: [{ ...bookmark('9'), bookId: 'c' }] });
@@ -131,11 +93,11 @@ describe('bookmarks', () => {
   });
 
   it('never reach the next user', async () => {
-    const { books, auth, asked, expectCall, setOnline } = setUp();
+    const { books, auth, asked, expectCall, setOnline } = libraryWithServer();
     await asked(books.loadBookmarksForBook('b'), load, { bookmarks: [bookmark('1')] });
     const late = firstValueFrom(books.loadBookmarksForBook('b'));
     const request = expectCall(load);
-    auth.setSession(session('omid'));
+    auth.setSession(sessionOf('omid'));
     request.flush({ bookmarks: [bookmark('1')] });
     expect(await late).toEqual([]);
     setOnline(false);
@@ -145,7 +107,7 @@ describe('bookmarks', () => {
   });
 
   it('of figures are known by the figure', async () => {
-    const { books, asked, setOnline } = setUp();
+    const { books, asked, setOnline } = libraryWithServer();
     const figure = (graphicId: string) => ({ ...bookmark('1'), graphicId, graphicTitle: 'G' });
     const { body } = await asked(books.saveGraphicBookmark(figure('f')), '/pwa/book/saveGraphicFavorite', { success: true });
     expect(body.graphicFavorite).toEqual({ ...figure('f'), graphicKind: '' });
@@ -156,7 +118,7 @@ describe('bookmarks', () => {
   });
 
   it('switch their buttons, one press at a time and for one user only', async () => {
-    const { auth, expectCall, http } = setUp();
+    const { auth, expectCall, openCalls } = libraryWithServer();
     const buttons = TestBed.inject(GraphicBookmarksService);
     const figure = { ...bookmark('1'), graphicId: ' f ', graphicTitle: 'G' };
     const first = firstValueFrom(buttons.toggle(figure));
@@ -167,11 +129,11 @@ describe('bookmarks', () => {
     const second = firstValueFrom(buttons.toggle(figure));
     expectCall('/pwa/book/removeGraphicFavorite').flush(null, { status: 500, statusText: '' });
     expect(await second).toEqual({ bookmarked: true, error: 'Could not remove graphic bookmark.' });
-    auth.setSession(session('omid'));
+    auth.setSession(sessionOf('omid'));
     expect(buttons.isBookmarked('b', 'f')).toBe(false);
     auth.logout();
     expect(await firstValueFrom(buttons.toggle(figure))).toEqual({ bookmarked: false, error: 'Not authenticated' });
-    http.verify();
+    expect(openCalls()).toEqual([]);
   });
 });
 
@@ -182,7 +144,7 @@ describe('reading history', () => {
     (readBody(body).newHistoryInsertedList as HistoryEntry[]).map(({ clickedItemId }) => clickedItemId);
 
   it('sends visits made offline once, when the server is back', async () => {
-    const { books, setOnline, expectCall, http } = setUp({ online: false });
+    const { books, setOnline, expectCall, openCalls } = libraryWithServer({ online: false });
     books.logUserActivity(open(1));
     books.logUserActivity({ ...open('toc-2'), searchedText: 'q' });
     expect(await firstValueFrom(books.loadHistoryForBook('b'))).toMatchObject([{ clickedItemId: 'toc-2', searchedText: 'q' }, {}]);
@@ -206,25 +168,25 @@ describe('reading history', () => {
     await settled();
     void books.flushPendingHistory();
     await settled();
-    http.verify();
+    expect(openCalls()).toEqual([]);
   });
 
   it('keeps a queue for each user, also for one who left while it was being sent', async () => {
-    const { books, auth, setOnline, expectCall, http } = setUp({ online: false });
+    const { books, auth, setOnline, expectCall, openCalls } = libraryWithServer({ online: false });
     books.logUserActivity(open(1));
     setOnline(true);
     await settled();
     const request = expectCall(sync);
-    auth.setSession(session('omid'));
+    auth.setSession(sessionOf('omid'));
     request.flush({ success: true });
     await settled();
-    auth.setSession(session('Sara'));
+    auth.setSession(sessionOf('Sara'));
     await settled();
-    http.verify();
+    expect(openCalls()).toEqual([]);
   });
 
   it('keeps the oldest 500 visits in the queue and 200 in the list', async () => {
-    const { books } = setUp({ online: false });
+    const { books } = libraryWithServer({ online: false });
     for (let visit = 1; visit <= 501; visit++) books.logUserActivity(open(visit));
     const queue = JSON.parse(localStorage.getItem('talvora:pending-history:sara')!) as HistoryEntry[];
     expect([queue.length, queue.at(-1)?.clickedItemId]).toEqual([500, '500']);
@@ -233,8 +195,7 @@ describe('reading history', () => {
   });
 
   it('tells how the daily exchange went', async () => {
-    const { books, setOnline, http } = setUp();
-    const connectivity = TestBed.inject(ConnectivityService);
+    const { books, connectivity, setOnline, http } = libraryWithServer();
     await settled();
     const exchange = async (reply: object) => {
       const answer = firstValueFrom(books.sync());

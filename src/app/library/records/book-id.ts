@@ -6,3 +6,8 @@ export function normalizeBookId(id: unknown): string {
 export function getBookId(record: { id?: unknown; bookId?: unknown } | null | undefined): string {
   return normalizeBookId(record?.id ?? record?.bookId);
 }
+
+/** Ids that the server's catalogue gives, unlike those of folders found on the device. */
+export function isMongoObjectId(id: unknown): boolean {
+  return /^[0-9a-f]{24}$/i.test(normalizeBookId(id));
+}

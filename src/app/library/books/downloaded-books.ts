@@ -1,0 +1,80 @@
+import { inject, Injectable } from '@angular/core';
+import { uptodateBookId } from '../../core/settings/fixed-ids';
+import { CacheService } from '../../core/storage/cache.service';
+import { storedKeys } from '../../core/storage/local-store';
+import { DownloadManagerService } from '../downloads/download-manager.service';
+import { PinnedBooksService } from '../pins/pinned-books.service';
+import { isMongoObjectId, normalizeBookId } from '../records/book-id';
+import type { MedicalBook } from '../records/medical-book';
+import type { OfflinePackageRecord } from '../records/package-records';
+import { libraryPagesPrefix, type LibraryResultPage } from './library-page';
+
+/** A title for a package that brought none: "Internal_Medicine_Text" reads as "Internal Medicine Text". */
+export function humanizeOfflineFolderName(folder: string): string {
+  const edition = /^uptodate[_-]?(\d{4,8})$/i.exec(folder.trim())?.[1];
+  return edition ? `UpToDate ${edition}` : folder.replaceAll('_', ' ').trim() || folder;
+}
+
+function typeFromId(bookId: string): string {
+  if (bookId === uptodateBookId) return 'uptodate2';
+  return isMongoObjectId(bookId) ? 'clinicalkey' : 'unknown';
+}
+
+/** What the package says holds for the edition on the device; the catalogue's entry fills in the rest. */
+function bookOfPackage(record: OfflinePackageRecord, known: MedicalBook | undefined): MedicalBook | null {
+  const id = normalizeBookId(record.bookId);
+  const folderName = String(record.folderName ?? '').trim() || id;
+  if (!id) return null;
+  return {
+    ...known,
+    id,
+    folderName,
+    version: record.version ?? known?.version,
+    title: record.title?.trim() || known?.title || humanizeOfflineFolderName(folderName),
+    type: record.type || known?.type || typeFromId(id),
+    iconFile: record.iconFile || known?.iconFile,
+    descriptions: record.descriptions || known?.descriptions,
+    folderSize: record.folderSize ?? known?.folderSize,
+  };
+}
+
+/** The books that can be read on this device without the server, with all that earlier lists told of them. */
+@Injectable({ providedIn: 'root' })
+export class DownloadedBooks {
+  private readonly cache = inject(CacheService);
+  private readonly downloads = inject(DownloadManagerService);
+  private readonly pins = inject(PinnedBooksService);
+
+  all(): MedicalBook[] {
+    return this.booksOf(this.downloads.getOfflinePackageRecords());
+  }
+
+  find(bookId: string): MedicalBook | null {
+    const records = this.downloads.getOfflinePackageRecords().filter((record) => normalizeBookId(record.bookId) === bookId);
+    return this.booksOf(records)[0] ?? null;
+  }
+
+  private booksOf(records: OfflinePackageRecord[]): MedicalBook[] {
+    const ready = records.filter(({ bookId, folderName }) => this.downloads.isBookReady(bookId, folderName));
+    if (!ready.length) return [];
+    const known = this.knownBooks();
+    return ready.flatMap((record) => bookOfPackage(record, known.get(normalizeBookId(record.bookId))) ?? []);
+  }
+
+  /** Later sources know better. */
+  private knownBooks(): Map<string, MedicalBook> {
+    const books = [
+      this.cache.get<MedicalBook[]>('dashboard:books') ?? [],
+      this.pins.getRememberedBooks(),
+      ...this.keptPages().map(({ books: shown }) => shown ?? []),
+    ].flat();
+    return new Map(books.filter((book) => book?.id).map((book) => [normalizeBookId(book.id), book]));
+  }
+
+  private keptPages(): LibraryResultPage[] {
+    const { prefix } = this.cache;
+    return storedKeys((key) => key.startsWith(prefix + libraryPagesPrefix)).flatMap(
+      (key) => this.cache.get<LibraryResultPage>(key.slice(prefix.length)) ?? [],
+    );
+  }
+}
