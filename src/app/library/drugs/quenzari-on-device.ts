@@ -1,0 +1,42 @@
+import { talvoraDownload } from '../../core/platform/desktop-bridge';
+import { isDesktopShell, isNativeMobile } from '../../core/platform/runtime';
+import { TalvoraBooks } from '../../core/platform/talvora-books';
+import type { QuenzariDrugDetail, QuenzariSearchHit } from './quenzari-records';
+import { quenzariTexts } from './texts';
+
+interface DeviceStatus {
+  dbExists?: boolean;
+  dbPath?: string;
+  selfContained?: boolean;
+  counts?: object;
+}
+
+interface DeviceSearch {
+  query?: string;
+  results?: QuenzariSearchHit[];
+  error?: string;
+}
+
+type DeviceDrug = Partial<QuenzariDrugDetail> & { error?: string };
+
+type Operation = 'getQuenzariStatus' | 'searchQuenzari' | 'getQuenzariDrug';
+
+/** The drug database of a downloaded package. All calls reject when the device fails. */
+export const quenzariOnDevice = {
+  status: (folderName: string) =>
+    ask<DeviceStatus>('getQuenzariStatus', { folderName }, { dbExists: false }),
+
+  search: (query: string, folderName: string, limit: number) =>
+    ask<DeviceSearch>('searchQuenzari', { query, folderName, limit }, { query, results: [], error: quenzariTexts.needsApp }),
+
+  drug: (drugId: number | string, folderName: string) =>
+    ask<DeviceDrug>('getQuenzariDrug', { drugId, folderName }, { error: quenzariTexts.needsApp }),
+};
+
+/** The desktop shell and the phones take the same argument; an older shell may not know the operation. */
+async function ask<Answer>(operation: Operation, argument: object, unreachable: Answer): Promise<Answer> {
+  const onDesktop = isDesktopShell() && talvoraDownload()?.[operation];
+  if (onDesktop) return onDesktop(argument);
+  if (!isNativeMobile()) return unreachable;
+  return (TalvoraBooks[operation] as (options: object) => Promise<unknown>)(argument) as Promise<Answer>;
+}
