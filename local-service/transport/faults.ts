@@ -7,15 +7,16 @@ import { Refusal } from './refusal.ts';
  * What goes wrong with a request on purpose:
  * `slow` or `slow=4000` answers late, `refuse` or `refuse=Invalid password` says no in the service's words,
  * `status=503` answers with that status, `broken` sends half of a JSON text, `cut` or `cut=5000` drops the
- * connection after that many bytes.
+ * connection after that many bytes. The translator alone knows `ai=refuse`, `ai=silent` (an empty answer),
+ * `ai=markers` (damaged ones) and `ai=markup` (HTML that tries to run).
  */
 export interface Fault {
-  kind: 'slow' | 'refuse' | 'status' | 'broken' | 'cut';
+  kind: 'slow' | 'refuse' | 'status' | 'broken' | 'cut' | 'ai';
   value: string;
 }
 
 const faultHeader = 'x-talvora-fault';
-const kinds: readonly string[] = ['slow', 'refuse', 'status', 'broken', 'cut'] satisfies Fault['kind'][];
+const kinds: readonly string[] = ['slow', 'refuse', 'status', 'broken', 'cut', 'ai'] satisfies Fault['kind'][];
 
 export function parseFault(text: string | undefined): Fault | null {
   const [kind, ...rest] = (text ?? '').trim().split('=');

@@ -1,0 +1,47 @@
+import assert from 'node:assert/strict';
+import { readFileSync } from 'node:fs';
+import { describe, it } from 'node:test';
+import { Library } from '../content/library.ts';
+import { buildService } from '../service.ts';
+import { translateHtml } from './translation-memory.ts';
+
+/** Numbers as they count: Persian digits and signs are the same numbers. */
+const numbersOf = (html: string) =>
+  (
+    html
+      .replace(/<(script|style)[^]*?<\/\1>|<!--[^]*?-->|<[^>]+>/g, ' ')
+      .replace(/[۰-۹]/g, (digit) => String(digit.charCodeAt(0) - 0x06f0))
+      .replace(/٫/g, '.')
+      .match(/\d+(?:\.\d+)?/g) ?? []
+  ).sort();
+
+describe('the stand-in for the translator', () => {
+  it('keeps every number of every article', () => {
+    const articles = new Library().books.flatMap((book) => book.contents.articles);
+    assert.ok(articles.length > 50);
+    for (const { title, print } of articles) {
+      const { html } = print();
+      if (html.length < 200_000) assert.deepEqual(numbersOf(translateHtml(html)), numbersOf(html), title);
+    }
+    const pneumonia = readFileSync(new URL('../content/chapters/pneumonia.html', import.meta.url), 'utf8');
+    assert.deepEqual(numbersOf(translateHtml(pneumonia)), numbersOf(pneumonia));
+  });
+
+  it('answers prompts in their own form, and fails on purpose', async () => {
+    const service = await buildService({ print: () => {} });
+    const { user } = (await service.inject('/local/session/09121234567')).json();
+    const ask = (text: string, fault = '') =>
+      service.inject({
+        method: 'POST',
+        url: '/pwa/book/translateContent',
+        headers: { 'x-talvora-fault': fault },
+        payload: { username: user.username, token: user.token, text, bookId: 'b', contentId: 'c' },
+      });
+    const marked = 'Rules\n\n<<BLK|4>><p><<TX|0>>Blood pressure<</TX|0>></p><</BLK|4>>';
+    assert.equal((await ask(marked)).json().translation, '<<BLK|4>><p><<TX|0>>فشار خون<</TX|0>></p><</BLK|4>>');
+    assert.equal((await ask('Translate this\n\nLabel: Age')).json().translation, 'سن');
+    assert.equal((await ask(marked, 'ai=refuse')).json().reason, 'content_ai_translate_disabled');
+    assert.equal((await ask(marked, 'ai=silent')).json().translation, '');
+    await service.close();
+  });
+});

@@ -1,0 +1,22 @@
+import type { Fault } from '../transport/faults.ts';
+import { Refusal } from '../transport/refusal.ts';
+
+type Answer = { translation?: string; summary?: string };
+
+/** How the translator can fail that no other service can: see `ai` among the faults. */
+const ways: Record<string, (text: string) => string> = {
+  silent: () => '',
+  markers: (text) => text.replace(/<<\/TX\|\d+>>/g, '<<').replace(/<<\/?BLK\|\d+>>/, ''),
+  markup: (text) => text.replace(/<<\/TX\|/g, '<img src="x" onerror="document.title=\'run\'"><script>document.title="run"</script>$&'),
+};
+
+export function misanswer<T extends Answer>(fault: Fault | null, answer: T): T {
+  if (fault?.kind !== 'ai') return answer;
+  if (fault.value === 'refuse') {
+    throw new Refusal({ error: 'Translation disabled', persionError: 'ترجمه برای حساب شما فعال نیست.', reason: 'content_ai_translate_disabled' }, 403);
+  }
+  const change = ways[fault.value];
+  if (!change) return answer;
+  const field = answer.summary === undefined ? 'translation' : 'summary';
+  return { ...answer, [field]: change(answer[field] ?? '') };
+}

@@ -1,0 +1,25 @@
+import { readFileSync } from 'node:fs';
+import { translateWords } from './glossary.ts';
+
+const folded = (text: string) => text.replace(/\s+/g, ' ').trim();
+
+/** Sentences that people translated: English and Persian lines in turn. */
+const sentences = new Map<string, string>();
+const lines = readFileSync(new URL('./pneumonia.fa.txt', import.meta.url), 'utf8').trim().split('\n');
+for (let line = 0; line < lines.length; line += 2) sentences.set(lines[line], lines[line + 1]);
+
+/** The Persian of a text: written by people where it is known, else word for word. */
+export function translateText(text: string): string {
+  const known = sentences.get(folded(text));
+  return known ? text.replace(/\S[^]*\S|\S/, () => known) : translateWords(text);
+}
+
+const entities: Record<string, string> = { '&gt;': '>', '&lt;': '<', '&ge;': '≥', '&le;': '≤', '&deg;': '°', '&ndash;': '–', '&amp;': '&' };
+const decode = (text: string) => text.replace(/&\w+;/g, (entity) => entities[entity] ?? entity);
+const encode = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;');
+
+/** An article's HTML with its texts in Persian; tags stay as they are. */
+export function translateHtml(html: string): string {
+  const parts = html.split(/(<!--[^]*?-->|<(?:script|style)[^]*?<\/(?:script|style)>|<[^>]+>)/i);
+  return parts.map((part, index) => (index % 2 || !part.trim() ? part : encode(translateText(decode(part))))).join('');
+}
