@@ -5,7 +5,9 @@ import { RouteReuseStrategy } from '@angular/router';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { LazyPackageDownloads } from '../library/downloads/lazy-package-downloads';
 import { LegacyMigrationService } from './library-access/legacy-migration.service';
+import { PackageDownloads } from './library-access/package-downloads';
 import { LostPageComponent } from './navigation/lost-page.component';
 import { RootRoutingModule } from './root-routing.module';
 import { RootComponent } from './root.component';
@@ -34,6 +36,7 @@ const startupSteps = [
     provideHttpClient(withInterceptors([connectivityInterceptor, bearerInterceptor])),
     provideScreenKit({ mode: 'ios', animated: true, useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    { provide: PackageDownloads, useClass: LazyPackageDownloads },
     startupSteps.map(provideAppInitializer),
   ],
   bootstrap: [RootComponent],

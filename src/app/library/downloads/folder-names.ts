@@ -18,3 +18,12 @@ export function areFolderNamesCompatible(one?: string | null, other?: string | n
 export function trimmedName(folder: unknown): string {
   return String(folder ?? '').trim();
 }
+
+/** One segment of a path and nothing else: a name from outside must never lead out of the storage folder. */
+export function isSafeFolderName(folder: string): boolean {
+  return !!folder.trim() && !/^\.{1,2}$/.test(folder.trim()) && !/[/\\:\u0000-\u001f]/.test(folder);
+}
+
+export function isQuenzariFolder(folder: unknown): boolean {
+  return /^quenzari(_.+)?$/i.test(trimmedName(folder));
+}

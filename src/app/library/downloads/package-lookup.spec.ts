@@ -1,3 +1,4 @@
+import { TestBed } from '@angular/core/testing';
 import { activeDownloadsKey, legacyOfflinePackageKey, offlinePackagesKey } from '../../core/settings/storage-keys';
 import type { DownloadQueueItem, OfflinePackageRecord } from '../records/package-records';
 import { DownloadManagerService } from './download-manager.service';
@@ -25,7 +26,8 @@ const item = (bookId: string, more: Partial<DownloadQueueItem>): DownloadQueueIt
 function open(records: unknown, items: unknown = []): DownloadManagerService {
   localStorage.setItem(offlinePackagesKey, JSON.stringify(records));
   localStorage.setItem(activeDownloadsKey, JSON.stringify({ items }));
-  return new DownloadManagerService();
+  TestBed.resetTestingModule();
+  return TestBed.inject(DownloadManagerService);
 }
 
 describe('what is known of installed packages', () => {

@@ -1,8 +1,9 @@
 import { normalizeBookId } from '../records/book-id';
+import { bookTypeOf, parseQuenzariFolderVersion } from '../records/book-kinds';
 import type { MedicalBook } from '../records/medical-book';
-import type { DownloadQueueItem, OfflinePackageState } from '../records/package-records';
+import type { DownloadQueueItem, OfflinePackageRecord, OfflinePackageState } from '../records/package-records';
 import type { DownloadQueue } from './download-queue';
-import { areFolderNamesCompatible, trimmedName } from './folder-names';
+import { areFolderNamesCompatible, isQuenzariFolder, trimmedName } from './folder-names';
 import type { InstalledPackages } from './installed-packages';
 
 const isSet = <T>(value: T | null | undefined): value is T => value !== null && value !== undefined;
@@ -64,6 +65,30 @@ export class PackageLookup {
       iconFile: book.iconFile || record?.iconFile,
       descriptions: book.descriptions || record?.descriptions,
     };
+  }
+
+  /** Of editions with the same date the one installed last. */
+  newestOfType(type: unknown): OfflinePackageRecord | null {
+    const wanted = bookTypeOf({ type: String(type ?? '') });
+    if (!wanted) return null;
+    const isWanted = (record: OfflinePackageRecord) =>
+      bookTypeOf(record) === wanted || (wanted === 'quenzari' && isQuenzariFolder(record.folderName));
+    const versionOf = ({ version, folderName }: OfflinePackageRecord) =>
+      Number(version) || parseQuenzariFolderVersion(folderName) || 0;
+    return this.packages
+      .all()
+      .filter((record) => isWanted(record) && this.isBookReady(record.bookId, record.folderName))
+      .reduce<OfflinePackageRecord | null>(
+        (newest, record) => (newest && versionOf(newest) > versionOf(record) ? newest : record),
+        null,
+      );
+  }
+
+  installedVersionOf(bookId: unknown): number | null {
+    const item = this.queue.get(bookId);
+    const isInstalled = this.isBookReady(bookId, item?.folderName);
+    const version = this.packages.of(bookId)?.version ?? (isInstalled ? item?.version : undefined);
+    return isSet(version) && Number.isFinite(Number(version)) ? Number(version) : null;
   }
 
   private namedFolderOf(book: MedicalBook): string {

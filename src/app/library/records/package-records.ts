@@ -3,6 +3,20 @@ export type DownloadItemStatus = 'queued' | 'downloading' | 'paused' | 'extracti
 /** What pages show of a book's package. */
 export type OfflinePackageState = 'none' | 'downloading' | 'paused' | 'extracting' | 'ready';
 
+/** Failures that the app has judged itself, as against those that the device reports in its own words. */
+export type PackageErrorKind =
+  | 'noAddress'
+  | 'unsupported'
+  | 'noBridge'
+  | 'noSpace'
+  | 'unsafeFolder'
+  | 'unpacking'
+  | 'leftover'
+  | 'leftoverBeforeUpdate'
+  | 'corrupt'
+  | 'unfinalized'
+  | 'vanished';
+
 /** One download, kept on the device until its package is ready. */
 export interface DownloadQueueItem {
   /** Also the download's id on the device. */
@@ -21,6 +35,7 @@ export interface DownloadQueueItem {
   status: DownloadItemStatus;
   /** What to tell the user, with the status "error". */
   errorMessage?: string;
+  errorKind?: PackageErrorKind;
   /** Paused for lack of a network, hence to go on by itself. */
   autoPausedByNetwork: boolean;
   userPaused?: boolean;

@@ -1,0 +1,59 @@
+import { isNativeMobile } from '../../core/platform/runtime';
+import { browserIsOnline, watchLink } from '../../core/transport/link-state';
+import type { DownloadContext } from './download-context';
+import type { Reconcile } from './reconcile';
+import type { Transfers } from './transfers';
+
+/** Short gaps, as when a phone changes its network, interrupt nothing. */
+const pauseAfterMs = 2500;
+
+/** Pauses the downloads when the network goes and resumes them when it is back. */
+export class NetworkWatch {
+  private pauseTimer?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    private readonly on: DownloadContext,
+    private readonly transfers: Transfers,
+    private readonly reconcile: Reconcile,
+  ) {}
+
+  bind(): void {
+    watchLink({
+      changed: (online) => this.changed(online),
+      returned: () => isNativeMobile() && void this.returned(),
+    });
+  }
+
+  changed(online: boolean): void {
+    const { network, queue } = this.on;
+    network.isOnline = online;
+    clearTimeout(this.pauseTimer);
+    if (!online) {
+      this.pauseTimer = setTimeout(() => this.pauseAll(), pauseAfterMs);
+      return;
+    }
+    for (const item of queue.all()) {
+      if (item.status === 'paused' && item.autoPausedByNetwork) this.transfers.resume(item.bookId).catch(() => undefined);
+    }
+  }
+
+  /** The phone shows the app again, after which nothing that the queue says is certain. */
+  private async returned(): Promise<void> {
+    const { network, queue } = this.on;
+    network.isOnline = browserIsOnline();
+    clearTimeout(this.pauseTimer);
+    for (const item of queue.all()) {
+      if (item.status !== 'paused' || !this.transfers.mayRun(item)) continue;
+      await this.transfers.resume(item.bookId).catch(() => undefined);
+    }
+    await this.reconcile.all();
+  }
+
+  private pauseAll(): void {
+    // In the background a phone goes on by itself.
+    if (isNativeMobile() && document.hidden) return;
+    const running = this.on.queue.all().filter((item) => item.status === 'downloading');
+    for (const { bookId } of running) void this.transfers.pause(bookId, true);
+    if (running.length) this.on.network.alert('disconnect');
+  }
+}
