@@ -13,6 +13,6 @@ export const routeFormLabels = {
 
 export const localBrandTexts = {
   chip: '💊 🇮🇷 ایرانی',
-  brandsOf: (drug: string) => `برندهای ایرانی ${drug}`.trim(),
-  productCount: (count: string) => `(${count} محصول)`,
+  brandsOf: (drug: string, productCount: string) =>
+    `برندهای ایرانی ${drug}${productCount && ` (${productCount} محصول)`}`.trim(),
 } as const;
