@@ -1,13 +1,13 @@
-import { contentFile, drawingOf } from '../content/drawings.ts';
+import { contentFile } from '../content/drawings.ts';
+import { pictureOf } from '../content/pictures.ts';
 import type { Area } from '../service.ts';
 import { sendFileBytes } from '../transport/download.ts';
 
 const mostImages = 500;
+
 async function imageWith(id: string) {
-  const drawing = await drawingOf(id);
-  if (!drawing) return [];
-  const [, text = ''] = /<title>([^<]*)</.exec(drawing) ?? [];
-  return [{ id, base64: Buffer.from(drawing).toString('base64'), type: 'svg', text }];
+  const picture = await pictureOf(id);
+  return picture ? [{ id, base64: picture.bytes.toString('base64'), type: picture.type, text: picture.text }] : [];
 }
 
 /** The figures and films that articles name. */

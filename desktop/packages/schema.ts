@@ -1,0 +1,53 @@
+/** Rises when older shells could not read what is new. */
+export const packageFormat = 1;
+
+export const infoFile = 'info.json';
+export const contentsFile = 'toc.db';
+export const articlesFile = 'content.db';
+
+export interface PackageInfo {
+  format: number;
+  id: string;
+  title: string;
+  type: string;
+  version: number;
+  iconFile: string;
+  descriptions: string;
+  folderSize: number;
+}
+
+export const contentsSchema = `
+  CREATE TABLE node (
+    id INTEGER PRIMARY KEY,
+    parent_id INTEGER NOT NULL,
+    title TEXT NOT NULL,
+    has_child INTEGER NOT NULL,
+    content_id TEXT NOT NULL
+  );
+  CREATE INDEX node_by_parent ON node (parent_id, id);
+`;
+
+/** The words of an article stand under its row number; the index keeps no text of its own. */
+export const articlesSchema = `
+  CREATE TABLE article (
+    number INTEGER PRIMARY KEY,
+    content_id TEXT NOT NULL UNIQUE,
+    title TEXT NOT NULL,
+    version INTEGER NOT NULL,
+    readers TEXT,
+    html BLOB NOT NULL,
+    outline BLOB NOT NULL,
+    images TEXT NOT NULL,
+    figure_images TEXT NOT NULL,
+    pdf_id TEXT
+  );
+  CREATE TABLE picture (
+    id TEXT PRIMARY KEY,
+    type TEXT NOT NULL,
+    text TEXT NOT NULL,
+    bytes BLOB NOT NULL
+  );
+  CREATE VIRTUAL TABLE words USING fts5 (
+    title, body, content = '', contentless_delete = 1, tokenize = 'unicode61 remove_diacritics 2', prefix = '2 3'
+  );
+`;
