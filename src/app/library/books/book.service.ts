@@ -1,16 +1,28 @@
 import { inject, Injectable } from '@angular/core';
+import { map, of, type Observable } from 'rxjs';
+import { buildVideoUrl } from '../../core/platform/download-server';
+import { uptodateBookId } from '../../core/settings/fixed-ids';
+import { OfflineContextService } from '../reading-mode/offline-context.service';
+import { isClinicalKeyBook, isLwwBook, isOvidBook, isReferenceBook, isSpringerBook } from '../records/book-kinds';
+import type { BookRequestOptions, ContentEntryRoute } from '../records/book-request';
 import type { ContentInfo } from '../records/content-records';
 import type { MedicalBook } from '../records/medical-book';
 import { Annotations, type ArticleNotesRecord } from './annotations';
 import { ArchiveEditions } from './archive-editions';
+import { ArticleSource } from './article-source';
 import { Bookmarks, type ArticleBookmark, type GraphicBookmark } from './bookmarks';
 import { Calculators } from './calculators';
 import { Catalogue } from './catalogue';
+import { contentEntryRoute } from './content-entry';
+import { InBookSearch } from './in-book-search';
 import { Journals, type JournalFilter } from './journals';
 import { filterBooksLibraryList } from './library-order';
 import { LibraryLists } from './library-lists';
 import { libraryPageSize } from './library-page';
+import { BookMedia } from './media';
 import { ReadingHistory, type UserActivity } from './reading-history';
+import { TopicExtras } from './topic-extras';
+import { TopicUpdate } from './topic-update';
 
 /**
  * The one door to the content of books: lists, articles, figures, highlights, history and searches. Each family
@@ -18,6 +30,12 @@ import { ReadingHistory, type UserActivity } from './reading-history';
  */
 @Injectable({ providedIn: 'root' })
 export class BookService {
+  private readonly articles = inject(ArticleSource);
+  private readonly topicUpdate = inject(TopicUpdate);
+  private readonly media = inject(BookMedia);
+  private readonly extras = inject(TopicExtras);
+  private readonly inBookSearch = inject(InBookSearch);
+  private readonly context = inject(OfflineContextService);
   private readonly catalogue = inject(Catalogue);
   private readonly lists = inject(LibraryLists);
   private readonly journals = inject(Journals);
@@ -26,6 +44,66 @@ export class BookService {
   private readonly annotations = inject(Annotations);
   private readonly bookmarks = inject(Bookmarks);
   private readonly history = inject(ReadingHistory);
+
+  // Contents and articles. A failed read is an answer with `error`.
+  readonly loadToc = (bookId: string, parentTocId?: number, options?: BookRequestOptions) =>
+    this.articles.loadToc(bookId, parentTocId, options);
+  readonly loadContentOutline = (bookId: string, contentId: string, options?: BookRequestOptions) =>
+    this.articles.loadContentOutline(bookId, contentId, options);
+  readonly hasContentOutline = (bookId: string, contentId: string, options?: BookRequestOptions) =>
+    this.articles.hasContentOutline(bookId, contentId, options);
+  readonly loadContent = (bookId: string, contentId: string, options?: BookRequestOptions) =>
+    this.articles.loadContent(bookId, contentId, options);
+  readonly updateThisTopic = (bookId: string, contentId: string, version?: number, options?: BookRequestOptions) =>
+    this.topicUpdate.update(bookId, contentId, version, options);
+
+  /** Whether an article opens by its outline, at once, or after signing in. */
+  resolveContentEntryRoute(
+    bookId: string,
+    contentId: string,
+    title: string,
+    signedIn: boolean,
+    options: BookRequestOptions = {},
+  ): Observable<ContentEntryRoute> {
+    const isReference = this.isUptodate2Book(bookId, options.book);
+    return this.hasContentOutline(bookId, contentId, options).pipe(
+      map((hasOutline) =>
+        contentEntryRoute({ bookId, contentId: String(contentId), title, isReference, hasOutline, signedIn }, options),
+      ),
+    );
+  }
+
+  isUptodate2Book(bookId: string, known?: MedicalBook | null): boolean {
+    const book = this.context.resolveBook(bookId, known);
+    return book ? isReferenceBook(book) : bookId === uptodateBookId;
+  }
+
+  private readonly isKind = (isOfKind: typeof isSpringerBook) => (bookId: string, book?: MedicalBook | null) =>
+    isOfKind(this.context.resolveBook(bookId, book));
+  readonly isSpringerBook = this.isKind(isSpringerBook);
+  readonly isClinicalKeyBook = this.isKind(isClinicalKeyBook);
+  readonly isOvidBook = this.isKind(isOvidBook);
+  readonly isLwwBook = this.isKind(isLwwBook);
+
+  // Pictures, films, PDFs and what else an article carries.
+  readonly loadBookImages = (bookId: string, imageIds: readonly unknown[], options?: BookRequestOptions) =>
+    this.media.loadImages(bookId, imageIds, options);
+  readonly loadBookVideo = (bookId: string, videoFile: string, options?: BookRequestOptions) =>
+    this.media.loadVideo(bookId, videoFile, options);
+  /** Fails for guests. */
+  readonly loadSinglePdf = (bookId: string, pdfId: string, options?: BookRequestOptions) =>
+    this.media.loadPdf(bookId, pdfId, options);
+  readonly loadContentGraphics = (bookId: string, contentId: string) => this.extras.loadGraphicIds(bookId, contentId);
+  readonly loadContentContributors = (bookId: string, contentId: string) => this.extras.loadContributors(bookId, contentId);
+  readonly loadContentAbstract = (bookId: string, contentId: string, citation: unknown, options?: BookRequestOptions) =>
+    this.extras.loadAbstract(bookId, contentId, citation, options);
+  readonly loadGraphicPanels = (bookId: string, graphicIds: readonly string[]) => this.extras.loadPanels(bookId, graphicIds);
+  readonly loadGraphics = (bookId: string, contentId: string, imageIds: string[]) =>
+    this.extras.loadGraphics(bookId, contentId, imageIds);
+  readonly loadUptodateVideo = (bookId: string, videoFile: string) => of(buildVideoUrl(bookId, videoFile));
+  /** Offline it fails with the text to show. */
+  readonly searchBookFts = (bookId: string, title: string, text: string, options?: BookRequestOptions) =>
+    this.inBookSearch.search(bookId, title, text, options);
 
   // Catalogue. Lists never fail: without the server they come from the device.
   readonly libraryPageSize = libraryPageSize;

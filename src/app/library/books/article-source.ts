@@ -1,0 +1,139 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, defer, firstValueFrom, from, map, of, switchMap, timeout, type Observable } from 'rxjs';
+import { localDataReadErrorMessage, noInternetMessage } from '../../core/messages';
+import { libraryRequestTimeoutMs } from '../../core/platform/startup-timeout';
+import { AuthService } from '../../core/session/auth.service';
+import { normalizeTocReply, type TocLevel } from '../../core/toc/toc';
+import { ApiClient } from '../../core/transport/api-client';
+import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { withTimeLimit } from '../../core/transport/time-limit';
+import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
+import type { BookRequestOptions } from '../records/book-request';
+import type { ContentOutline, ContentPayload } from '../records/content-records';
+import { failureBody, mapOnlineContentApiError, normalizeContentAuthError } from './article-failures';
+import { ReadSources, type ReadSource } from './read-source';
+import { notSignedIn } from './texts';
+
+const tocPageLimit = 10_000;
+const tocFailed = 'Could not load table of contents.';
+const contentFailed = 'Could not load content.';
+const outlineFailed = 'Could not load content outline.';
+/** A chapter may be long and the line slow. */
+const articleLimitMs = 45_000;
+
+type Failed = { error?: unknown; customError?: unknown };
+const hasFailed = ({ error, customError }: Failed) => !!(error || customError);
+
+/** Contents, outlines and articles, from the server or the book's package. A failure is an answer with `error`. */
+@Injectable({ providedIn: 'root' })
+export class ArticleSource {
+  private readonly api = inject(ApiClient);
+  private readonly auth = inject(AuthService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly reader = inject(OfflineBookReaderService);
+  private readonly sources = inject(ReadSources);
+
+  loadToc(bookId: string, parentTocId = 0, options: BookRequestOptions = {}): Observable<TocLevel> {
+    return defer(() => {
+      const source = this.sources.of(bookId, options);
+      const fromPackage = () => this.reader.loadToc(source.book!, parentTocId).pipe(map(localFailure));
+      if (source.fromPackage) return fromPackage();
+      const otherwise = (level: TocLevel) =>
+        source.mayFallBack && this.reader.isPackageReady(source.book) ? fromPackage() : of(level);
+      if (!this.connectivity.isApiAvailable) {
+        return source.mayFallBack ? otherwise({ list: [], error: tocFailed }) : of({ list: [], error: noInternetMessage });
+      }
+      return from(this.loadOnlineTocPages(bookId, parentTocId, source, options.tocLang)).pipe(
+        catchError((failure) => of<TocLevel>({ list: [], error: resolveApiErrorMessage(failureBody(failure), tocFailed) })),
+        switchMap((level) => (hasFailed(level) ? otherwise(level) : of(level))),
+      );
+    });
+  }
+
+  loadContentOutline(bookId: string, contentId: string, options: BookRequestOptions = {}): Observable<ContentOutline> {
+    return defer(() => {
+      const source = this.sources.of(bookId, options);
+      const fromPackage = () => this.reader.loadContentOutline(source.book!, contentId).pipe(map(localFailure));
+      if (source.fromPackage) return fromPackage();
+      const user = this.auth.isAuthenticated ? encodeURIComponent(this.auth.username) : 'guest';
+      const ask = () => this.ask<ContentOutline>(`loadContentOutline/${user}`, bookId, contentId, source);
+      return this.fromServer(source, ask, fromPackage, outlineFailed);
+    });
+  }
+
+  hasContentOutline(bookId: string, contentId: string, options: BookRequestOptions = {}): Observable<boolean> {
+    return this.loadContentOutline(bookId, contentId, options).pipe(
+      map(({ error, outlineHtml }) => !error && !!outlineHtml?.trim()),
+      catchError(() => of(false)),
+    );
+  }
+
+  loadContent(bookId: string, contentId: string, options: BookRequestOptions = {}): Observable<ContentPayload> {
+    return defer(() => {
+      const source = this.sources.of(bookId, options);
+      const fromPackage = () => this.reader.loadContent(source.book!, contentId).pipe(map(localFailure));
+      if (source.fromPackage) return fromPackage();
+      const ask = () =>
+        this.auth.isAuthenticated
+          ? this.ask<ContentPayload>(`loadContent/${encodeURIComponent(this.auth.username)}`, bookId, contentId, source)
+          : of<ContentPayload>({ error: notSignedIn });
+      return this.fromServer(source, ask, fromPackage, contentFailed);
+    });
+  }
+
+  private ask<Reply>(path: string, bookId: string, contentId: string, { archiveFolderName }: ReadSource): Observable<Reply> {
+    const fields = { bookId, contentId, ...(archiveFolderName && { archiveFolderName }) };
+    return this.api.postPlain<Reply>(`/pwa/book/${path}`, this.auth.buildApiPayload(fields), withTimeLimit(articleLimitMs));
+  }
+
+  /** A refusal of the server is an answer; only a failed call lets the package stand in. */
+  private fromServer<Reply extends { error?: string }>(
+    source: ReadSource,
+    ask: () => Observable<Reply>,
+    fromPackage: () => Observable<Reply>,
+    fallback: string,
+  ): Observable<Reply> {
+    const failed = (failure: unknown): Observable<Reply> => {
+      if (!source.mayFallBack) return of({ error: mapOnlineContentApiError(failure, noInternetMessage) } as Reply);
+      if (this.reader.isPackageReady(source.book)) return fromPackage();
+      return of({ error: resolveApiErrorMessage(failureBody(failure), fallback) } as Reply);
+    };
+    if (!this.connectivity.isApiAvailable) return failed(null);
+    return ask().pipe(map(normalizeContentAuthError), catchError(failed));
+  }
+
+  /** A long level comes page by page; one page that fails fails the level. */
+  private async loadOnlineTocPages(
+    bookId: string,
+    parentTocId: number,
+    { archiveFolderName }: ReadSource,
+    tocLang?: string,
+  ): Promise<TocLevel> {
+    let whole: TocLevel | undefined;
+    for (let tocOffset = 0; ; ) {
+      const body = this.auth.buildApiPayload({
+        bookId,
+        parentTocId,
+        tocOffset,
+        tocLimit: tocPageLimit,
+        ...(archiveFolderName && { archiveFolderName }),
+        ...(tocLang === 'fa' && { tocLang }),
+      });
+      const page = this.api.postPlain<TocLevel>('/pwa/book/loadToc', body, withTimeLimit(libraryRequestTimeoutMs));
+      const level = normalizeTocReply(await firstValueFrom(page.pipe(timeout(libraryRequestTimeoutMs))));
+      if (hasFailed(level)) return level;
+      whole = { ...level, list: [...(whole?.list ?? []), ...level.list], parentName: whole?.parentName || level.parentName };
+      const next = level.nextOffset ?? whole.list.length;
+      // A server that says "more" without going on would be asked for ever.
+      if (level.hasMore !== true || next <= tocOffset) return whole;
+      tocOffset = next;
+    }
+  }
+}
+
+/** The device's own words say nothing to a reader. */
+function localFailure<Reply extends Failed>(reply: Reply): Reply {
+  return hasFailed(reply) ? { ...reply, error: localDataReadErrorMessage, customError: undefined } : reply;
+}
+

@@ -1,0 +1,22 @@
+import { buildContentOutlineUrl, buildContentViewerUrl } from '../../toolkit/links/reader-routes';
+import type { BookRequestOptions, ContentEntryRoute } from '../records/book-request';
+
+export interface ContentEntry {
+  bookId: string;
+  contentId: string;
+  title: string;
+  isReference: boolean;
+  hasOutline: boolean;
+  signedIn: boolean;
+}
+
+/** How an article opens. Guests read outlines of publishers' books; everything else asks them to sign in. */
+export function contentEntryRoute(entry: ContentEntry, options: BookRequestOptions): ContentEntryRoute {
+  const { bookId, contentId, title, isReference, hasOutline, signedIn } = entry;
+  if (signedIn || (!isReference && hasOutline)) return { type: hasOutline ? 'outline' : 'viewer' };
+  const { fromToc, tocPath, bookTitle } = options;
+  const returnUrl = hasOutline
+    ? buildContentOutlineUrl(bookId, contentId, title, { fromToc, tocPath, bookTitle })
+    : buildContentViewerUrl(bookId, contentId, title);
+  return { type: 'login', returnUrl };
+}

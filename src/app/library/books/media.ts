@@ -1,0 +1,109 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, defer, map, of, switchMap, throwError, type Observable } from 'rxjs';
+import { sanitizeVideoFileName } from '../../core/platform/download-server';
+import { AuthService } from '../../core/session/auth.service';
+import { ApiClient } from '../../core/transport/api-client';
+import { answered } from '../../core/transport/refused-call';
+import type { ServerReply } from '../../core/transport/server-reply';
+import { withTimeLimit } from '../../core/transport/time-limit';
+import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
+import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
+import type { BookRequestOptions } from '../records/book-request';
+import type { BookImageRecord, BookPdfRecord } from '../records/content-records';
+import { ReadSources } from './read-source';
+import { notSignedIn } from './texts';
+
+const mostImages = 500;
+const mediaLimitMs = 45_000;
+const plainId = /^[\w.-]+$/;
+
+/** Pictures, films and PDFs of books; all but the PDFs answer with nothing when they cannot be had. */
+@Injectable({ providedIn: 'root' })
+export class BookMedia {
+  private readonly api = inject(ApiClient);
+  private readonly auth = inject(AuthService);
+  private readonly reader = inject(OfflineBookReaderService);
+  private readonly sources = inject(ReadSources);
+
+  loadImages(bookId: string, imageIds: readonly unknown[], options?: BookRequestOptions): Observable<BookImageRecord[]> {
+    return defer(() => {
+      const ids = [...new Set(imageIds.map((id) => String(id ?? '').trim()))].filter((id) => plainId.test(id));
+      const wanted = ids.slice(0, mostImages);
+      if (!bookId || !wanted.length) return of([]);
+      const { book, fromPackage } = this.sources.of(bookId, options);
+      if (fromPackage) return this.reader.loadGenericBookImages(book!, wanted);
+      const body = this.auth.buildApiPayload({ bookId, imageIds: wanted });
+      return this.api
+        .postPlain<ServerReply & { images: BookImageRecord[] }>('/pwa/book/loadBookImages', body, withTimeLimit(mediaLimitMs))
+        .pipe(answered('images'), map(({ images }) => images), catchError(() => of([])));
+    });
+  }
+
+  /** A film as a data URL. */
+  loadVideo(bookId: string, videoFile: string, options?: BookRequestOptions): Observable<string | null> {
+    return defer(() => {
+      const file = sanitizeVideoFileName(videoFile);
+      if (!bookId || !file) return of(null);
+      const { book, fromPackage } = this.sources.of(bookId, options);
+      if (fromPackage && this.reader.isGenericBook(book)) {
+        const records = this.reader.loadGenericBookImages(book!, [file]);
+        return records.pipe(map((found) => videoUrlOf(found.find(({ id }) => id === file) ?? found[0])));
+      }
+      if (!this.auth.isAuthenticated) return of(null);
+      const body = this.auth.buildAuthenticatedPayload({ bookId, videoFile: file });
+      return this.api
+        .postEncoded<{ video?: Partial<BookImageRecord> }>('/pwa/book/loadVideo', body, withTimeLimit(mediaLimitMs))
+        .pipe(map(({ video }) => videoUrlOf(video?.binary ? { id: file, ...video } : undefined)), catchError(() => of(null)));
+    });
+  }
+
+  /** Fails for guests, who have to sign in for it. */
+  loadPdf(bookId: string, id: string, options?: BookRequestOptions): Observable<BookPdfRecord | null> {
+    return defer(() => {
+      const pdfId = String(id ?? '').trim();
+      if (!bookId || !plainId.test(pdfId)) return of(null);
+      const { book, fromPackage } = this.sources.of(bookId, options);
+      if (fromPackage && this.reader.isGenericBook(book)) return this.reader.loadGenericBookPdf(book!, pdfId);
+      if (!this.auth.isAuthenticated) return throwError(() => new Error(notSignedIn));
+      const body = this.auth.buildApiPayload({ bookId, pdfId });
+      return this.api
+        .postPlain<ServerReply & { pdf?: BookPdfRecord }>('/pwa/book/loadSinglePdf', body, withTimeLimit(mediaLimitMs))
+        .pipe(answered(), map(({ pdf }) => (pdf?.base64 ? pdf : null)), catchError(() => of(null)));
+    });
+  }
+
+  /** Pictures of a topic's figure; its thumbnails when the large ones are missing. */
+  loadBinaryImages(bookId: string, contentId: string, imageIds: string[]): Observable<BookImageRecord[]> {
+    return defer(() => {
+      if (!imageIds.length) return of([]);
+      const { book, fromPackage } = this.sources.of(bookId);
+      const withData = map((records: BookImageRecord[] = []) => records.filter((one) => one.base64 || one.binary));
+      const orElse = (thumbs: () => Observable<BookImageRecord[]>) =>
+        switchMap((records: BookImageRecord[]) => (records.length ? of(records) : thumbs()));
+      if (fromPackage) {
+        const thumbs = () => this.reader.loadGenericBookThumbs(book!, imageIds).pipe(withData);
+        return this.reader.loadGenericBookImages(book!, imageIds).pipe(withData, orElse(thumbs));
+      }
+      const body = this.auth.buildAuthenticatedPayload({ bookId, contentId, imageIds: imageIds.join(',') });
+      const limit = withTimeLimit(mediaLimitMs);
+      const thumbs = () =>
+        this.api.postPlain<{ thumbs?: BookImageRecord[] }>('/pwa/book/loadThumbs', body, limit).pipe(
+          map((reply) => reply.thumbs ?? []),
+          withData,
+          catchError(() => of([])),
+        );
+      return this.api.postEncoded<{ images?: BookImageRecord[] }>('/pwa/book/loadImages', body, limit).pipe(
+        map((reply) => reply.images ?? []),
+        withData,
+        catchError(() => of([])),
+        orElse(thumbs),
+      );
+    });
+  }
+}
+
+function videoUrlOf(record: BookImageRecord | undefined): string | null {
+  if (!record) return null;
+  const type = record.type?.includes('/') ? record.type : `video/${record.type || 'mp4'}`;
+  return imageRecordToDataUrl({ ...record, type });
+}

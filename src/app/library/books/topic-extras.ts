@@ -1,0 +1,117 @@
+import { inject, Injectable } from '@angular/core';
+import { catchError, defer, forkJoin, map, of, switchMap, tap, type Observable } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
+import { ApiClient } from '../../core/transport/api-client';
+import { sanitizeGraphicHtml } from '../../toolkit/html/prepare';
+import { collectNumericImageIds, replaceNumericImageSources } from '../../toolkit/media/article-graphics';
+import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
+import { findVideoFileInHtml } from '../../toolkit/media/video-click';
+import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
+import type { BookRequestOptions } from '../records/book-request';
+import { decodeContentAbstracts, findAbstractByCitation, type ContentAbstract } from '../records/content-abstracts';
+import type { BookImageRecord, ContributorGroup, GraphicAsset, GraphicPanel } from '../records/content-records';
+import { ArticleSource } from './article-source';
+import { BookMedia } from './media';
+import { ReadSources } from './read-source';
+
+const titleOf = (id: string) => `Graphic ${id}`;
+
+const assetOf = (record: BookImageRecord): GraphicAsset => ({
+  id: String(record.id),
+  title: record.text?.trim() || titleOf(String(record.id)),
+  url: imageRecordToDataUrl({ ...record, type: record.type || 'png' }) ?? '',
+});
+
+/** Figures, tables, people and abstracts that stand behind a topic of the clinical reference. */
+@Injectable({ providedIn: 'root' })
+export class TopicExtras {
+  private readonly api = inject(ApiClient);
+  private readonly articles = inject(ArticleSource);
+  private readonly auth = inject(AuthService);
+  private readonly media = inject(BookMedia);
+  private readonly reader = inject(OfflineBookReaderService);
+  private readonly sources = inject(ReadSources);
+  private readonly abstracts = new Map<string, ContentAbstract[]>();
+
+  loadGraphicIds(bookId: string, contentId: string): Observable<string[]> {
+    const ids = this.ask<{ graphics?: unknown[] }>('loadContentGraphics', bookId, contentId);
+    return ids.pipe(map((reply) => (reply?.graphics ?? []).map((id) => String(id ?? '')).filter(Boolean)));
+  }
+
+  loadContributors(bookId: string, contentId: string): Observable<ContributorGroup[]> {
+    const groups = this.ask<{ contributors?: ContributorGroup[] }>('loadContentContributors', bookId, contentId);
+    return groups.pipe(map((reply) => reply?.contributors ?? []));
+  }
+
+  loadAbstracts(bookId: string, contentId: string, options?: BookRequestOptions): Observable<ContentAbstract[]> {
+    return defer(() => {
+      const id = String(contentId ?? '').trim();
+      const key = `${bookId}:${id}`;
+      const known = this.abstracts.get(key);
+      if (!bookId || !id || known) return of(known ?? []);
+      const { book, fromPackage } = this.sources.of(bookId, options);
+      const found = fromPackage ? this.reader.loadContentAbstracts(book!, id) : this.loadAbstractsOnline(bookId, id);
+      return found.pipe(tap((list) => list.length && this.abstracts.set(key, list)));
+    });
+  }
+
+  loadAbstract(bookId: string, contentId: string, citation: unknown, options?: BookRequestOptions) {
+    return this.loadAbstracts(bookId, contentId, options).pipe(map((list) => findAbstractByCitation(list, citation)));
+  }
+
+  loadGraphics(bookId: string, contentId: string, imageIds: string[]): Observable<GraphicAsset[]> {
+    return this.media.loadBinaryImages(bookId, contentId, imageIds).pipe(map((records) => records.map(assetOf)));
+  }
+
+  /** One panel for each id, in their order; one that cannot be loaded has only its title. */
+  loadPanels(bookId: string, graphicIds: readonly string[]): Observable<GraphicPanel[]> {
+    if (!graphicIds.length) return of([]);
+    return forkJoin(graphicIds.map((id) => this.loadPanel(bookId, id)));
+  }
+
+  private loadPanel(bookId: string, id: string): Observable<GraphicPanel> {
+    const pictureOnly = () =>
+      this.loadGraphics(bookId, id, [id]).pipe(
+        map(([asset]) => (asset ? { id, title: asset.title, imageUrl: asset.url } : { id, title: titleOf(id) })),
+      );
+    return this.articles.loadContent(bookId, id).pipe(
+      switchMap(({ error, contentHtml, title }) =>
+        error || !contentHtml ? pictureOnly() : this.panelFromHtml(bookId, id, title || titleOf(id), contentHtml),
+      ),
+      catchError(pictureOnly),
+    );
+  }
+
+  private panelFromHtml(bookId: string, id: string, title: string, source: string): Observable<GraphicPanel> {
+    const videoFile = findVideoFileInHtml(source) ?? undefined;
+    const isMovie = !!videoFile;
+    const html = sanitizeGraphicHtml(source);
+    const imageIds = collectNumericImageIds(html);
+    const panel = { id, title, ...(videoFile && { videoFile }), isMovie };
+    return this.loadGraphics(bookId, id, imageIds).pipe(
+      map((assets) => {
+        const urls = Object.fromEntries(assets.map((asset) => [asset.id, asset.url]));
+        const poster = isMovie ? urls[imageIds[0]] : undefined;
+        return poster ? { ...panel, imageUrl: poster } : { ...panel, html: replaceNumericImageSources(html, urls) };
+      }),
+    );
+  }
+
+  private loadAbstractsOnline(bookId: string, abstractId: string): Observable<ContentAbstract[]> {
+    if (!this.auth.isAuthenticated) return of([]);
+    const body = this.auth.buildAuthenticatedPayload({ bookId, abstractId });
+    return this.api.postEncoded<{ abstractsRecord?: { gzip?: string } }>('/pwa/book/loadAbstracts', body).pipe(
+      map(({ abstractsRecord }) => (abstractsRecord?.gzip ? decodeContentAbstracts(abstractsRecord.gzip) : [])),
+      catchError(() => of([])),
+    );
+  }
+
+  /** Null for guests and after a failure. */
+  private ask<Reply>(call: string, bookId: string, contentId: string): Observable<Reply | null> {
+    return defer(() => {
+      if (!this.auth.isAuthenticated) return of(null);
+      const path = `/pwa/book/${call}/${encodeURIComponent(this.auth.username)}`;
+      return this.api.postPlain<Reply>(path, this.auth.buildAuthenticatedPayload({ bookId, contentId }));
+    }).pipe(catchError(() => of(null)));
+  }
+}
