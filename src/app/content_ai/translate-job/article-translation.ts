@@ -1,0 +1,184 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
+import { DialogsService } from '../../core/ui/dialogs.service';
+import { BookService } from '../../library/books/book.service';
+import { prepareContentHtml } from '../../toolkit/html/prepare';
+import { AiNotices } from '../ai-notices';
+import {
+  finiteVersion,
+  type ContentAiContext,
+  type ContentTranslateDisplayOptions,
+  type TranslatedArticleRequest,
+} from '../content-ai-records';
+import { isUntranslatedResult, stripTranslationMarkers } from '../markup/english-text';
+import { buildTranslationPlan, type TranslationPlan } from '../markup/translation-plan';
+import { stripOutlineSuffix } from '../outline-content-id';
+import { contentAiTexts as texts } from '../texts';
+import { TranslationCaches } from '../translation-caches';
+import { ContentTranslateStore } from './content-translate.store';
+import { isOutlinePage, resolveTranslateReturnUrl } from './return-url';
+import type { FirstJobState } from './translate-job';
+import { TranslateJobRunner } from './translate-job-runner';
+
+interface FoundTranslation {
+  html: string;
+  title: string;
+}
+
+/** The way of an article into Persian: from memory, from the editors, from other readers, and only then anew. */
+@Injectable({ providedIn: 'root' })
+export class ArticleTranslation {
+  private readonly auth = inject(AuthService);
+  private readonly books = inject(BookService);
+  private readonly caches = inject(TranslationCaches);
+  private readonly dialogs = inject(DialogsService);
+  private readonly notices = inject(AiNotices);
+  private readonly router = inject(Router);
+  private readonly runner = inject(TranslateJobRunner);
+  private readonly store = inject(ContentTranslateStore);
+
+  async openTranslatedArticle(request: TranslatedArticleRequest): Promise<void> {
+    const bookId = request.bookId.trim();
+    const contentId = stripOutlineSuffix(request.contentId);
+    if (!bookId || !contentId) return this.notices.showToast(texts.badContentId);
+    if (!(await this.notices.ensureOnline(texts.translateAction))) return;
+    if (!this.auth.isAuthenticated) return this.notices.showToast(texts.signInToTranslate);
+    const bookVersion = finiteVersion(request.bookVersion) ?? this.store.getSnapshot()?.bookVersion;
+    const context: ContentAiContext = { bookId, contentId, ...(bookVersion !== undefined && { bookVersion }) };
+    const display = this.displayOf(request, contentId);
+    const known = this.caches.peekArticleHtmlTranslation(context);
+    if (known) {
+      return this.openCachedArticleTranslation(known.englishHtml, known.persianHtml, request.title || known.title || 'Content', context, display);
+    }
+    const uncover = await this.dialogs.busy(texts.loadingContent);
+    try {
+      const article = await firstValueFrom(this.books.loadContent(bookId, contentId));
+      if (article.error) {
+        const isSignedOut = /^(Not authenticated|login)$/.test(article.error);
+        return await this.notices.showToast(isSignedOut ? texts.signInToRead : article.error);
+      }
+      const english = prepareContentHtml(article.contentHtml?.trim() ?? '');
+      if (!english) return await this.notices.showToast(texts.noContent);
+      await uncover();
+      await this.openContentTranslatePage(english, request.title || article.title || 'Content', context, display);
+    } catch (error) {
+      console.error('[ContentAiService] opening a translated article failed', error);
+      await this.notices.showToast(texts.contentNotLoaded);
+    } finally {
+      await uncover();
+    }
+  }
+
+  /** Opens the Persian of an article that a page holds; ends when it is there, or when the reader knows why not. */
+  async openContentTranslatePage(
+    html: string,
+    title: string,
+    context: ContentAiContext,
+    display: ContentTranslateDisplayOptions,
+  ): Promise<void> {
+    const english = prepareContentHtml(html.trim());
+    if (!english) return this.notices.showToast(texts.nothingToTranslate);
+    const shown = this.withReturnUrl(display, title, context);
+    const found = await this.findTranslation(english, context);
+    if (found) {
+      return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown);
+    }
+    const plan = buildTranslationPlan(english);
+    if (!plan.blocks.length) return this.notices.showToast(texts.nothingToTranslate);
+    const first = { contentHtml: plan.markedHtml, status: 'ready', statusLabel: texts.preparing } as const;
+    this.begin({ plan, sourceHtml: plan.markedHtml, englishHtml: english }, first, title, context, shown);
+    if (await this.runner.runWithProgressSheet(title)) await this.navigateToTranslatePage();
+  }
+
+  private async findTranslation(english: string, context: ContentAiContext): Promise<FoundTranslation | null> {
+    const known = this.caches.peekArticleHtmlTranslation(context, english);
+    if (known) return { html: known.persianHtml, title: '' };
+    const prepared = await this.caches.fetchPretranslatedHtml(context);
+    if (prepared && !isUntranslatedResult(english, prepared.html)) {
+      this.caches.rememberArticleHtmlTranslation(context, english, prepared.html, prepared.title);
+      void this.caches.persistCachedHtmlTranslation(context, prepared.html, english);
+      return prepared;
+    }
+    const cached = await this.caches.fetchCachedHtmlTranslation(context, english);
+    if (!cached || isUntranslatedResult(english, cached)) return null;
+    this.caches.rememberArticleHtmlTranslation(context, english, cached);
+    return { html: cached, title: '' };
+  }
+
+  private async openCachedArticleTranslation(
+    english: string,
+    persian: string,
+    title: string,
+    context: ContentAiContext,
+    display: ContentTranslateDisplayOptions,
+  ): Promise<void> {
+    const html = prepareContentHtml(stripTranslationMarkers(persian.trim()));
+    const sources = { plan: { blocks: [], markedHtml: html }, sourceHtml: english, englishHtml: english };
+    this.begin(sources, { contentHtml: html, status: 'complete' }, title, context, display);
+    await this.navigateToTranslatePage();
+  }
+
+  private begin(
+    sources: { plan: TranslationPlan; sourceHtml: string; englishHtml: string },
+    first: FirstJobState,
+    title: string,
+    context: ContentAiContext,
+    display: ContentTranslateDisplayOptions,
+  ): void {
+    const job = {
+      ...display,
+      ...sources,
+      title,
+      context,
+      bookId: context.bookId.trim(),
+      contentId: context.contentId.trim(),
+      isSpringerContent: display.isSpringerContent === true,
+      fromOutline: display.fromOutline === true,
+    };
+    this.store.begin(job, first);
+  }
+
+  /** An article opened from a Persian one keeps its outline and the way back. */
+  private displayOf(request: TranslatedArticleRequest, contentId: string): ContentTranslateDisplayOptions {
+    const open = this.store.getSnapshot();
+    const returnUrl = request.returnUrl ?? open?.returnUrl;
+    const title = request.outlineTitle || open?.outlineTitle || request.title || 'Content';
+    return this.withReturnUrl(
+      {
+        bodyShell: 'content-viewer',
+        returnUrl: returnUrl ?? '',
+        fontScaleStorageKey: request.fontScaleStorageKey || 'content-viewer-font-scale',
+        bookTitle: request.bookTitle || open?.bookTitle || 'UpToDate',
+        bookType: request.bookType || open?.bookType || 'uptodate2',
+        outlineContentId: request.outlineContentId || open?.outlineContentId || contentId,
+        outlineTitle: title,
+        fromOutline: request.fromOutline || open?.fromOutline,
+        pendingSection: request.section?.trim() || undefined,
+        pendingFragment: request.fragment?.trim() || undefined,
+        pendingFocusHighlightText: request.focusHighlightText?.trim() || undefined,
+      },
+      title,
+      { bookId: request.bookId.trim(), contentId },
+    );
+  }
+
+  private withReturnUrl(
+    display: ContentTranslateDisplayOptions,
+    title: string,
+    { bookId, contentId }: ContentAiContext,
+  ): ContentTranslateDisplayOptions {
+    const fromOutline = display.fromOutline === true || isOutlinePage(display.returnUrl);
+    const outlineContentId = display.outlineContentId || contentId.trim() || undefined;
+    const outlineTitle = display.outlineTitle || title || 'Content';
+    const inputs = { requested: display.returnUrl, bookId, contentId, outlineContentId, outlineTitle, fromOutline };
+    return { ...display, fromOutline, outlineContentId, returnUrl: resolveTranslateReturnUrl(inputs) };
+  }
+
+  /** One Persian article after another, or the topic it came from, leave one step of history. */
+  private async navigateToTranslatePage(): Promise<void> {
+    const replaceUrl = /^\/content-(viewer|translate)(\?|$)/.test(this.router.url);
+    await this.router.navigate(['/content-translate'], { replaceUrl });
+  }
+}
