@@ -16,6 +16,8 @@ export const bookOfflineModesKey = 'talvora:book-offline-modes';
 export const referenceModeKey = 'talvora:reference:mode';
 export const legacyReferenceModeKey = 'uptodate:mode';
 export const uptodateServerVersionKey = 'talvora:uptodate-server-version';
+/** The newest version of the clinical reference that the user was told about. */
+export const dismissedUpdateVersionKey = 'talvora:uptodate-update-alert-dismissed-version-v5';
 
 export const offlinePackagesKey = 'talvora:offline-packages';
 export const activeDownloadsKey = 'talvora:active-downloads';

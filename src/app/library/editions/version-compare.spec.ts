@@ -1,0 +1,50 @@
+import { TestBed } from '@angular/core/testing';
+import { of } from 'rxjs';
+import { BookService } from '../books/book.service';
+import { dismissUpdateAlertVersion, isNewerVersion, isUpdateAlertVersionNew, readInfoVersion } from './newer-version';
+import { VersionCompareService } from './version-compare.service';
+
+const edition = { id: 'u', title: 'UpToDate', version: 202405, folderName: ' UTD_2024 ', type: 'uptodate2' };
+
+function compare(article: object, archiveBook = edition, currentHtml = '<p>Give  5 mg</p>') {
+  const loadContent = vi.fn(() => of(article));
+  TestBed.configureTestingModule({ providers: [{ provide: BookService, useValue: { loadContent } }] });
+  const result = TestBed.inject(VersionCompareService).compareWithArchive({ archiveBook, contentId: '7', currentHtml });
+  return { result, loadContent };
+}
+
+describe('comparing an article with an older edition', () => {
+  it('reads that edition from the server and marks what changed', async () => {
+    const { result, loadContent } = compare({ contentHtml: '<p>Give &lt;3 mg</p>' });
+    const { versionLabel, diffHtml, hasChanges } = await result;
+    expect([versionLabel, hasChanges]).toEqual(['May 2024', true]);
+    expect(diffHtml).toMatch(/delete">&lt;.*insert">5</);
+    const options = { offlineMode: 'online', archiveFolderName: 'UTD_2024', book: expect.objectContaining({ type: 'uptodate2' }) };
+    expect(loadContent).toHaveBeenCalledWith('u', '7', options);
+  });
+
+  it('tells when nothing changed but the markup', async () => {
+    expect((await compare({ contentHtml: '<h1>Give 5 mg</h1>' }).result).hasChanges).toBe(false);
+  });
+
+  it.each([
+    [{ error: 'closed' }, edition, /^closed$/],
+    [{ contentHtml: '' }, edition, /یافت نشد/],
+    [{ contentHtml: 'x' }, { ...edition, folderName: ' ' }, /مشخص نیست/],
+  ])('says why it cannot: %j', async (article, archiveBook, reason) => {
+    await expect(compare(article, archiveBook).result).rejects.toThrow(reason);
+  });
+});
+
+it('announces a newer package once', () => {
+  localStorage.clear();
+  expect(isUpdateAlertVersionNew('202606')).toBe(true);
+  dismissUpdateAlertVersion('202606');
+  dismissUpdateAlertVersion('soon');
+  expect([202605, 202606, 202607, 'soon', null].map(isUpdateAlertVersionNew)).toEqual([false, false, true, false, false]);
+});
+
+it('takes no unknown version for an old one', () => {
+  expect([isNewerVersion(2, 1), isNewerVersion(1, 1), isNewerVersion(2, null), isNewerVersion(null, 1)]).toEqual([true, false, false, false]);
+  expect([readInfoVersion({ version: ' 202606 ' }), readInfoVersion('202606'), readInfoVersion({})]).toEqual([202606, null, null]);
+});
