@@ -1,4 +1,4 @@
-/** Screen texts of the readers. The article and its tools speak English. */
+/** Screen texts of the readers, Persian with proper half-spaces. The article and its tools speak English. */
 export const selectionTexts = {
   copied: 'Copied to clipboard',
   copyFailed: 'Could not copy',
@@ -12,3 +12,47 @@ export const notesTexts = {
 } as const;
 
 
+
+export const readerTexts = {
+  noContent: 'No content available.',
+  noIds: 'Content id is missing.',
+  loadFailed: 'Could not load content.',
+  content: 'Content',
+  book: 'Book',
+} as const;
+
+export const videoTexts = {
+  notAvailable: 'ویدئو در دسترس نیست.',
+  loadFailed: 'بارگذاری ویدئو انجام نشد.',
+} as const;
+
+export const pdfTexts = {
+  notAvailable: 'PDF not available for this article.',
+  loadFailed: 'Could not load PDF.',
+  openFailed: 'Could not open PDF.',
+} as const;
+
+const persian = (value: number) => value.toLocaleString('fa-IR');
+
+export const drugSheetTexts = {
+  title: 'برندهای ایرانی',
+  close: 'بستن',
+  search: 'جستجوی شرکت یا برند...',
+  chooseDose: 'انتخاب دوز',
+  allDoses: 'همه',
+  featured: 'برندهای ویژه',
+  sponsored: 'نمایش ویژه اسپانسر',
+  noBrands: 'برند ایرانی برای این فیلتر یافت نشد.',
+  loadFailed: 'بارگذاری ناموفق بود',
+  number: persian,
+  products: (count: number) => `${persian(count)} محصول`,
+  forms: (count: number) => `${persian(count)} شکل دارویی`,
+} as const;
+
+export const brandTexts = {
+  title: 'برندهای ایرانی',
+  onlyMatch: (count: number) => `${persian(count)} محصول · لمس برای مشاهده`,
+  manyMatches: (count: number) => `${persian(count)} مورد · لمس برای انتخاب`,
+  show: (count: number) => `مشاهده ${persian(count)} محصول`,
+  kinds: { part: 'جزء ترکیب', related: 'مرتبط' } as Record<string, string>,
+} as const;

@@ -33,3 +33,4 @@ export const spotlightTourDonePrefix = 'spotlight-tour-done:';
 export const readingFontKey = 'reading-font-family';
 export const persianReadingFontKey = 'reading-font-family-fa';
 export const bookContentFontScaleKey = 'book-content-font-scale';
+export const bookContentOutlineFabKey = 'book-content-outline-fab-pos';

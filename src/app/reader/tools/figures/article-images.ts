@@ -61,13 +61,7 @@ export class ArticleImages {
     this.queue = [];
   }
 
-  /** Fetches pictures that nobody has scrolled to yet, for a copy of the article that needs them all. */
-  async complete(ids: readonly string[]): Promise<void> {
-    const missing = [...new Set(ids)].filter((id) => isImageId(id) && !this.loaded.has(id));
-    if (missing.length) this.store(await this.options.load(missing).catch(() => []));
-  }
-
-  store(records: readonly BookImageRecord[]): void {
+  private store(records: readonly BookImageRecord[]): void {
     for (const record of records) {
       const url = record.id && imageRecordToDataUrl(record);
       if (url) this.loaded.set(record.id, url);

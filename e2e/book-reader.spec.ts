@@ -1,0 +1,196 @@
+import type { Page } from '@playwright/test';
+import { expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { article, openChapter, selectWords } from './support/reader.ts';
+
+const ward = 'Handbook of the Medical Ward';
+const kidneyInjury = '3003';
+const toast = (page: Page) => page.locator('ion-toast');
+const tool = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const flashing = (page: Page) => article(page).locator('.content-target-highlight, .reference-highlight');
+
+test.beforeEach(async ({ page, phone }) => signIn(page, phone));
+
+test.describe('a chapter of each publisher reads as prepared, and its links lead to their places', () => {
+  const kinds: [publisher: string, book: string, chapter: string, heading: string, look: (page: Page) => Promise<void>][] = [
+    ['McGraw Hill', 'Essentials of Internal Medicine', '3002', 'Chapter 12: Anticoagulation', async (page) => {
+      await page.getByRole('tab', { name: 'Tables' }).click();
+      await expect(article(page).getByText('The decision to anticoagulate')).toBeHidden();
+      await page.getByRole('tab', { name: 'Full Chapter' }).click();
+      await article(page).getByRole('link', { name: 'Table 12-2' }).first().click();
+      await expect(flashing(page)).toBeVisible();
+      await article(page).getByRole('button', { name: 'View Table' }).first().click();
+      await expect(page.locator('ion-modal').getByRole('table')).toBeVisible();
+      await page.goBack();
+      await expect(page.locator('ion-modal')).toHaveCount(0);
+    }],
+    ['Oxford', ward, kidneyInjury, 'Acute Kidney Injury', async (page) => {
+      await article(page).getByRole('link', { name: 'see Causes' }).click();
+      await expect(flashing(page)).toContainText('Causes');
+      await article(page).getByRole('link', { name: 'Fig. 21.1' }).click();
+      await expect(article(page).locator('#jumplink-figureGroup-21-1')).toHaveClass(/content-target-highlight/);
+    }],
+    ['Springer', 'Cardiology in Questions', '3001', 'Reading a Low Haemoglobin', async (page) => {
+      const companion = page.getByRole('navigation', { name: 'Article outline' });
+      await companion.getByText('View in article').first().click();
+      await expect(flashing(page)).toContainText('Fig. 1');
+      await companion.getByRole('link', { name: 'Size First' }).click();
+      await expect(flashing(page).last()).toContainText('Size First');
+    }],
+    ['Ovid', 'Twelve Patients a Night', '3006', 'The First Hour of Sepsis', async (page) => {
+      await article(page).getByRole('link', { name: 'Fig. 1' }).click();
+      await expect(flashing(page)).toBeVisible();
+    }],
+    ['ClinicalKey', 'Procedures, One at a Time', '3004', 'Aspiration of the Knee', async (page) => {
+      await article(page).getByText('watch the bulge test').click();
+      await expect(page.locator('ion-modal video, ion-modal [role=alert]')).toBeVisible();
+    }],
+  ];
+  for (const [publisher, book, chapter, heading, look] of kinds) {
+    test(publisher, async ({ page }) => {
+      await openChapter(page, book, chapter);
+      await expect(page.getByRole('heading', { level: 1, name: heading })).toBeVisible();
+      await expect(article(page).locator('img[src^="data:"]').first()).toBeVisible();
+      await look(page);
+    });
+  }
+});
+
+test('a figure opens over the page, zooms, and Back returns to the text', async ({ page }) => {
+  await openChapter(page, ward, kidneyInjury);
+  await article(page).locator('img[data-book-figure]').first().click();
+  await tool(page, 'Zoom in').click();
+  await expect(tool(page, 'Reset zoom')).toHaveText('150%');
+  await tool(page, 'Bookmark figure').click();
+  await expect(tool(page, 'Bookmark figure')).toHaveAttribute('aria-pressed', 'true');
+  await page.goBack();
+  await expect(page.locator('app-image-viewer')).toHaveCount(0);
+  await expect(article(page)).toBeVisible();
+});
+
+test('highlights are there after a reload and on another device', async ({ page, browser, phone }) => {
+  const words = 'mostly silent';
+  const mark = article(page).locator('mark', { hasText: words });
+  const saved = sentTo(page, '/pwa/book/saveContentInfo');
+  const reload = async () => {
+    await expect.poll(async () => page.evaluate(() => performance.getEntriesByName(`${location.origin}/pwa/book/saveContentInfo`).length)).toBe(saved.length);
+    saved.length = 0;
+    await page.reload();
+  };
+  await openChapter(page, ward, kidneyInjury);
+  await selectWords(page, words);
+  await tool(page, 'سبز').click();
+  await expect(mark).toHaveAttribute('data-colour', 'green');
+  await reload();
+  await mark.click();
+  await tool(page, 'Highlight underline').click();
+  await page.waitForTimeout(450);
+  await tool(page, 'صورتی').click();
+  await expect(mark).toHaveAttribute('data-colour', 'pink-underline');
+  await reload();
+
+  const other = await (await browser.newContext()).newPage();
+  await signIn(other, phone);
+  await other.goto(page.url());
+  await expect(article(other).locator('mark', { hasText: words })).toHaveAttribute('data-colour', 'pink-underline');
+  await other.context().close();
+
+  await mark.click();
+  await tool(page, 'Remove highlight').click();
+  await expect(mark).toHaveCount(0);
+  await reload();
+  await expect(article(page)).toContainText(words);
+  await page.waitForTimeout(500);
+  await expect(mark).toHaveCount(0);
+});
+
+test('a highlight that could not be saved says so and goes', async ({ page }) => {
+  await openChapter(page, ward, kidneyInjury);
+  await goWrong(page, '**/pwa/book/saveContentInfo', 'status=503');
+  await selectWords(page, 'mostly silent');
+  await tool(page, 'زرد').click();
+  await expect(toast(page)).toBeVisible();
+  await expect(article(page).locator('mark')).toHaveCount(0);
+});
+
+test('notes cannot be lost', async ({ page }) => {
+  const openNotes = async () => {
+    await tool(page, 'More tools').click();
+    await tool(page, 'Notes').click();
+  };
+  const field = page.getByRole('textbox', { name: 'Write your personal notes' });
+  const save = tool(page, 'Save notes');
+  await openChapter(page, ward, kidneyInjury);
+  await openNotes();
+  await field.fill('پتاسیم را فردا ببین');
+  await goWrong(page, '**/pwa/book/saveContentInfo', 'refuse=Busy');
+  await save.click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await tool(page, 'Close').click();
+  await expect(field).toHaveCount(0);
+  await openNotes();
+  await expect(field).toHaveValue('پتاسیم را فردا ببین');
+  await workAgain(page, '**/pwa/book/saveContentInfo');
+  await save.click();
+  await expect(field).toHaveCount(0);
+
+  await page.reload();
+  await expect(article(page)).toBeVisible();
+  await goWrong(page, '**/pwa/book/loadContentInfo', 'status=503');
+  await openNotes();
+  await expect(page.getByText('Could not load notes.')).toBeVisible();
+  await expect(save).toBeDisabled();
+  await workAgain(page, '**/pwa/book/loadContentInfo');
+  await tool(page, 'Try again').click();
+  await expect(field).toHaveValue('پتاسیم را فردا ببین');
+});
+
+test('a chapter that does not come says why, and comes when asked again', async ({ page }) => {
+  const path = '**/pwa/book/loadContent/*';
+  await openChapter(page, ward, 'no-such-chapter');
+  await expect(page.getByRole('alert')).toContainText('Content not found');
+  for (const fault of ['status=503', 'cut', 'broken']) {
+    await goWrong(page, path, fault);
+    await openChapter(page, ward, kidneyInjury);
+    await expect(page.getByRole('alert')).toBeVisible();
+    await workAgain(page, path);
+    await tool(page, 'تلاش دوباره').click();
+    await expect(article(page)).toContainText('mostly silent');
+  }
+});
+
+test('a late chapter never takes the place of a newer one', async ({ page }) => {
+  await openChapter(page, ward, kidneyInjury);
+  await expect(article(page)).toBeVisible();
+  await page.route('**/pwa/book/loadContent/*', async (route) => {
+    const isSlow = route.request().postDataJSON().contentId === '2001';
+    await route.continue({ headers: { ...route.request().headers(), ...(isSlow && { 'x-talvora-fault': 'slow=1500' }) } });
+  });
+  const go = (contentId: string) => page.evaluate((id) => {
+    const url = new URL(location.href);
+    url.searchParams.set('contentId', id);
+    history.pushState(null, '', url);
+    dispatchEvent(new PopStateEvent('popstate', { state: null }));
+  }, contentId);
+  await go('2001');
+  await go('2006');
+  await expect(article(page)).toContainText('ortic stenosis');
+  await page.waitForTimeout(1800);
+  await expect(article(page)).toContainText('ortic stenosis');
+});
+
+test('words are found from the address, and one after another', async ({ page }) => {
+  await openChapter(page, ward, kidneyInjury, { searchText: 'potassium' });
+  const count = page.getByRole('search').getByRole('status');
+  await expect(count).toHaveText(/^1 \/ [2-9]/);
+  await tool(page, 'Previous match').click();
+  await expect(count).toHaveText(/^(\d+) \/ \1$/);
+  await expect(article(page).locator('.content-search-mark--active')).toBeInViewport();
+  await tool(page, 'Search in article').click();
+  await expect(article(page).locator('mark')).toHaveCount(0);
+});
+
+test('a guest signs in and is back at the chapter', async ({ page }) => {
+  await page.evaluate(() => localStorage.clear());
+  await openChapter(page, ward, kidneyInjury);
+  await expect(page).toHaveURL(/\/login\?returnUrl=%2Fbook-content/);
+});

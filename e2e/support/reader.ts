@@ -1,0 +1,27 @@
+import { expect, type Locator, type Page } from '@playwright/test';
+
+/** Opens a chapter of the book with this title, as a link from elsewhere would. */
+export async function openChapter(page: Page, bookTitle: string, contentId: string, query: Record<string, string> = {}): Promise<void> {
+  const found = await page.request.get('/app/book/search', { params: { query: bookTitle } });
+  const { result } = (await found.json()) as { result: { id: string; type: string }[] };
+  const { id: bookId, type: bookType } = result[0];
+  await page.goto(`/book-content?${new URLSearchParams({ bookId, bookType, bookTitle, contentId, title: 'Chapter', ...query })}`);
+}
+
+export const article = (page: Page): Locator => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden) article.book-content-body');
+
+/** Selects words that stand within one piece of text, as a finger would. */
+export async function selectWords(page: Page, words: string): Promise<void> {
+  await expect(article(page)).toContainText(words);
+  await article(page).evaluate((body, wanted) => {
+    const texts = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
+    for (let node = texts.nextNode() as Text | null; node; node = texts.nextNode() as Text | null) {
+      const start = node.data.indexOf(wanted);
+      if (start < 0) continue;
+      node.parentElement!.scrollIntoView({ block: 'center' });
+      document.getSelection()!.setBaseAndExtent(node, start, node, start + wanted.length);
+      return;
+    }
+  }, words);
+  await expect(page.getByRole('toolbar', { name: 'Text selection tools' })).toBeVisible();
+}

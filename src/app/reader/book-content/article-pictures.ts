@@ -1,0 +1,76 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { BookService } from '../../library/books/book.service';
+import type { GraphicBookmark } from '../../library/books/bookmarks';
+import type { BookImageRecord } from '../../library/records/content-records';
+import { fillSpringerFigureThumbnails } from '../../toolkit/media/springer-thumbnails';
+import type { ContentScroller } from '../../toolkit/reading/content-scroller';
+import { resolveFigureCaption, resolveImageElementId } from '../tools/figures/article-figures';
+import { ArticleImages } from '../tools/figures/article-images';
+import type { ViewedImage } from '../tools/figures/image-viewer.component';
+import { ReaderOverlays } from '../tools/reader-overlays';
+import type { LoadedArticle } from './open-article';
+import { ReaderBook } from './reader-book';
+
+/** The pictures of the shown article, in the text, beside it and in the viewer. */
+@Injectable()
+export class ArticlePictures {
+  private readonly books = inject(BookService);
+  private readonly book = inject(ReaderBook);
+  private readonly overlays = inject(ReaderOverlays);
+  private images: ArticleImages | null = null;
+  private article: LoadedArticle | null = null;
+
+  /** `wantedId`: the picture to open as soon as it is there. */
+  show(article: LoadedArticle, body: HTMLElement, scroller: ContentScroller, wantedId: string): void {
+    this.stop();
+    this.article = article;
+    this.images = new ArticleImages(body, {
+      orderedIds: article.imageIds,
+      load: (ids) => this.load(article.bookId, ids),
+      scrollElement: () => scroller.getScrollElement(),
+      wantedId,
+      onWanted: (image) => void this.openImageViewer(image),
+    });
+    void this.images.start();
+  }
+
+  showCompanion(article: LoadedArticle, companion: Element): void {
+    void fillSpringerFigureThumbnails(companion, (ids) => this.load(article.bookId, ids), {
+      figureImageMap: article.figureImageMap,
+      orderedImageIds: article.imageIds,
+    });
+  }
+
+  stop(): void {
+    this.images?.stop();
+    this.images = null;
+    this.article = null;
+  }
+
+  async openImageViewer(image: HTMLImageElement): Promise<void> {
+    const id = resolveImageElementId(image);
+    const src = image.getAttribute('src')?.trim() || this.images?.loaded.get(id);
+    if (!src) return;
+    const fileName = id ? id.replace(/[^\w.-]+/g, '_') : `figure-${this.article?.contentId || 'image'}`;
+    const caption = resolveFigureCaption(image);
+    const viewed: ViewedImage = { src, caption, fileName };
+    const { ImageViewerComponent } = await import('../tools/figures/image-viewer.component');
+    await this.overlays.present({
+      component: ImageViewerComponent,
+      componentProps: { image: viewed, bookmark: id ? this.bookmarkOf(id, caption) : null },
+      cssClass: 'image-viewer-modal',
+      animated: false,
+    });
+  }
+
+  private bookmarkOf(graphicId: string, caption: string): GraphicBookmark | null {
+    if (!this.article) return null;
+    const { bookId, bookTitle, contentId, title: contentTitle } = this.article;
+    return { graphicId, graphicTitle: caption || 'Figure', graphicKind: 'figure', bookId, bookTitle, contentId, contentTitle };
+  }
+
+  private load(bookId: string, ids: string[]): Promise<BookImageRecord[]> {
+    return firstValueFrom(this.books.loadBookImages(bookId, ids, this.book.options()));
+  }
+}

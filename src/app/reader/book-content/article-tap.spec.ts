@@ -1,0 +1,45 @@
+import { prepareContentHtml } from '../../toolkit/html/prepare';
+import { readArticleTap, type ArticleTap } from './article-tap';
+
+const article = { contentId: '7', isOxford: false, pdfId: 'p1' };
+const text = 'words';
+
+function tap(html: string, from = article): ArticleTap | null {
+  document.body.innerHTML = `<div class="book-content-body">${html}</div>`;
+  return readArticleTap(document.querySelector('[data-tap]') ?? document.querySelector('a')!, from);
+}
+
+it.each<[string, string, ArticleTap | null]>([
+  ['plain words', '<p data-tap>words</p>', null],
+  ['a brand badge', '<a>x</a><span class="quenzari-ir" data-tap data-drug-id="12" data-drug-name="A"></span>', { kind: 'brands', drugId: 12, drugName: 'A' }],
+  ['a badge without a drug', '<span class="quenzari-ir" data-tap></span>', { kind: 'brands', drugId: 0, drugName: '' }],
+  ['a chapter view', '<button data-tap data-mhmedical-tab="table"></button>', { kind: 'view', view: 'table' }],
+  ['a video', '<a class="content-clinicalkey-video-link" data-video-file="a.mp4">words</a>', { kind: 'video', video: { videoFile: 'a.mp4', title: text } }],
+  ['a table that has a window', '<div class="tableSection"><a class="popUpTable">View</a><div class="tableDialog"><b class="tableLabel">T 1</b><table></table></div></div>', expect.objectContaining({ kind: 'table' }) as ArticleTap],
+  ['a table without one', '<a class="popUpTable" href="#">View</a>', { kind: 'nothing' }],
+  ['the journal’s PDF', '<a class="journal-pdf-link" href="https://example.org">words</a>', { kind: 'pdf', pdfId: 'p1' }],
+  ['a figure mention', '<a class="figlink" href="#fig1">words</a>', { kind: 'place', id: 'fig1' }],
+  ['an address', '<a href="https://example.org/a">words</a>', { kind: 'outside', url: 'https://example.org/a' }],
+  ['a mail address', '<a href="mailto:a@example.org">words</a>', { kind: 'outside', url: 'mailto:a@example.org' }],
+  ['a figure', '<a onclick="viewGraphic({contentIds: [55, 56]})">words</a>', { kind: 'place', id: '55' }],
+  ['a section here', '<a data-section-name="S1" data-content-id="7">words</a>', { kind: 'section', name: 'S1' }],
+  ['a section of another article', '<a data-section-name="S1" data-content-id="8">words</a>', { kind: 'article', contentId: '8', title: text, section: 'S1' }],
+  ['a citation', '<a data-abstract-numbers="3,4">words</a>', { kind: 'citation', number: '3' }],
+  ['a place here', '<a href="#x1">words</a>', { kind: 'place', id: 'x1' }],
+  ['a place in another article', '<a data-fragment-id="x1" data-content-id="8">words</a>', { kind: 'article', contentId: '8', title: text, fragment: 'x1' }],
+  ['another article', '<a data-content-id="8" href="#"><b data-tap> </b></a>', { kind: 'article', contentId: '8', title: 'Content' }],
+  ['this article', '<a data-content-id="7" href="#">words</a>', { kind: 'nothing' }],
+  ['a script', '<a href="javascript:alert(1)">words</a>', { kind: 'nothing' }],
+])('a tap on %s', (_, html, expected) => {
+  expect(tap(prepareContentHtml(html))).toEqual(expected);
+});
+
+it.each([
+  ['<a class="ChapterRef" href="#">Chapter 3</a>', 'chapter reference', 'chapter reference'],
+  ['<a href="/content.aspx?legacysectionid=x_ch03">words</a>', 'chapter reference', 'chapter reference'],
+  ['<a class="related-object" legacysectionid="med-1-chapter-3-div1-2">words</a>', 'place', 'related object'],
+  ['<a class="xref-fig" data-modal-source-id="f1">words</a>', 'place', 'related object'],
+])('%s asks in other books for %s, in Oxford’s for %s', (html, elsewhere, oxford) => {
+  const prepared = prepareContentHtml(html);
+  expect([tap(prepared)?.kind, tap(prepared, { ...article, isOxford: true })?.kind]).toEqual([elsewhere, oxford]);
+});

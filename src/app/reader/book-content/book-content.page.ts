@@ -1,0 +1,294 @@
+import { Location } from '@angular/common';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { addIcons } from 'ionicons';
+import {
+  alertCircleOutline,
+  arrowBackOutline,
+  bookmark,
+  bookmarkOutline,
+  createOutline,
+  ellipsisVerticalOutline,
+  listOutline,
+  moonOutline,
+  newspaperOutline,
+  searchOutline,
+  sunnyOutline,
+  textOutline,
+} from 'ionicons/icons';
+import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/settings/storage-keys';
+import { commonTexts, topNavTexts } from '../../core/texts';
+import { ThemeService } from '../../core/theme.service';
+import { loadReadingFonts } from '../../core/ui/load-reading-fonts';
+import { BookService } from '../../library/books/book.service';
+import { goBackFromBookContent } from '../../toolkit/back/reader-back-navigation';
+import { stopSpeaking } from '../../toolkit/speech/read-aloud';
+import { ArticleBookmark } from '../tools/article-bookmark';
+import { NotesOpener } from '../tools/notes/open-notes';
+import { ReaderOverlays } from '../tools/reader-overlays';
+import { ReadingLook } from '../tools/reading-look';
+import { ArticleHighlights } from '../tools/selection/article-highlights';
+import { SelectionMenuComponent } from '../tools/selection/selection-menu.component';
+import { ArticleLinks } from './article-links';
+import { ArticlePdf } from './article-pdf';
+import { ArticlePictures } from './article-pictures';
+import { readArticleTap } from './article-tap';
+import { BookChapters } from './book-chapters';
+import { completeLayout } from './complete-layout';
+import { DrugBrands } from './drug-brands';
+import { OpenArticle, type LoadedArticle } from './open-article';
+import { ReaderBook } from './reader-book';
+import { hasAnchor, readReaderQuery } from './reader-query';
+import { ReaderTools } from './reader-tools';
+
+/** When the tools come to a freshly shown article: text first, what moves or paints it over after it stands. */
+const handOver = { highlights: 100, anchor: 280 };
+
+const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
+
+/** Reads a chapter of a publisher's book, or a journal article. */
+@Component({
+  selector: 'app-book-content',
+  standalone: false,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  // The styles reach the article, which no template knows.
+  encapsulation: ViewEncapsulation.None,
+  providers: [
+    ArticleBookmark,
+    ArticleHighlights,
+    ArticleLinks,
+    ArticlePdf,
+    ArticlePictures,
+    BookChapters,
+    DrugBrands,
+    NotesOpener,
+    OpenArticle,
+    ReaderBook,
+    ReaderOverlays,
+    ReaderTools,
+  ],
+  templateUrl: './book-content.page.html',
+  styleUrl: './book-content.page.css',
+})
+export class BookContentPage {
+  private readonly route = inject(ActivatedRoute);
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly injector = inject(Injector);
+  private readonly theme = inject(ThemeService);
+  private readonly books = inject(BookService);
+  private readonly book = inject(ReaderBook);
+  private readonly chapters = inject(BookChapters);
+  private readonly highlights = inject(ArticleHighlights);
+  private readonly links = inject(ArticleLinks);
+  private readonly overlays = inject(ReaderOverlays);
+  private readonly pictures = inject(ArticlePictures);
+  private readonly reading = viewChild<ElementRef<HTMLElement>>('reading');
+  private readonly menu = viewChild.required(SelectionMenuComponent);
+  private readonly isEntered = signal(false);
+  private shownQuery: ParamMap | null = null;
+
+  protected readonly open = inject(OpenArticle);
+  protected readonly bookmarks = inject(ArticleBookmark);
+  protected readonly brands = inject(DrugBrands);
+  protected readonly tools = inject(ReaderTools);
+  protected readonly articlePdf = inject(ArticlePdf);
+  protected readonly look = new ReadingLook(bookContentFontScaleKey);
+  protected readonly scroller = viewChild.required(IonContent);
+  protected readonly outlineFabKey = bookContentOutlineFabKey;
+  protected readonly retryText = commonTexts.retry;
+  protected readonly isDark = this.theme.isDark;
+  protected readonly themeLabel = computed(() => (this.isDark() ? topNavTexts.day : topNavTexts.night));
+  protected readonly searchOpen = signal(false);
+  protected readonly searchQuery = signal('');
+  private query = readReaderQuery(this.route.snapshot.queryParamMap);
+
+  /** The article's element while it can be read. */
+  protected readonly readableBody = computed(() => {
+    const reading = this.isEntered() && this.open.article() ? this.reading() : null;
+    return reading?.nativeElement.querySelector<HTMLElement>('.book-content-body') ?? null;
+  });
+
+  constructor() {
+    addIcons({
+      alertCircleOutline,
+      arrowBackOutline,
+      bookmark,
+      bookmarkOutline,
+      createOutline,
+          ellipsisVerticalOutline,
+      listOutline,
+      moonOutline,
+      newspaperOutline,
+      searchOutline,
+      sunnyOutline,
+      textOutline,
+    });
+    void loadReadingFonts();
+    this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.followQuery(query));
+    effect((cleanUp) => {
+      const reading = this.reading()?.nativeElement;
+      if (!reading) return;
+      const onClick = (event: Event) => this.onContentClick(event);
+      reading.addEventListener('click', onClick);
+      cleanUp(() => reading.removeEventListener('click', onClick));
+    });
+  }
+
+  ionViewWillEnter(): void {
+    this.isEntered.set(true);
+    this.look.read();
+    this.overlays.enter(() => this.navigateBack());
+  }
+
+  /** The screen kit keeps the page behind the next one: what works on its own ends here. */
+  ionViewWillLeave(): void {
+    this.isEntered.set(false);
+    stopSpeaking();
+    this.overlays.leave();
+  }
+
+  protected onBack(): void {
+    this.overlays.back();
+  }
+
+  protected toggleTheme(): void {
+    this.theme.toggle();
+  }
+
+  protected toggleSearch(): void {
+    this.searchOpen.update((isOpen) => !isOpen);
+    this.searchQuery.set('');
+  }
+
+  protected openToolsMenu(): void {
+    void this.tools.openToolsMenu(() => this.open.article(), this.look);
+  }
+
+  protected retry(): void {
+    void this.loadContent();
+  }
+
+  protected async onArticleOutlineClick(): Promise<void> {
+    const { bookId, bookTitle, fromToc, tocPath, outlineContentId, outlineTitle } = this.query;
+    const { book, offlineMode } = this.book.options();
+    await this.router.navigate(['/content-outline'], {
+      queryParams: {
+        bookId,
+        contentId: outlineContentId,
+        title: outlineTitle,
+        bookTitle,
+        bookType: this.book.bookType(),
+        fromToc: fromToc ? '1' : undefined,
+        tocPath,
+        offline: offlineMode === 'offline' ? '1' : undefined,
+      },
+      state: { book, offlineMode },
+    });
+  }
+
+  private navigateBack(): void {
+    const { bookId, bookTitle, fromToc, tocPath, fromOutline, outlineContentId, outlineTitle } = this.query;
+    goBackFromBookContent(this.location, this.router, {
+      bookId,
+      bookTitle,
+      bookType: this.book.bookType(),
+      fromToc,
+      tocPath,
+      fromOutline,
+      outlineContentId: fromOutline ? outlineContentId : undefined,
+      outlineTitle: fromOutline ? outlineTitle : undefined,
+      offline: this.book.offlineMode() === 'offline',
+    });
+  }
+
+  /** Links between chapters and new places in the shown one reach the same page. */
+  private followQuery(params: ParamMap): void {
+    const shown = this.open.article();
+    const isSameAddress = this.shownQuery?.keys.every((key) => this.shownQuery!.get(key) === params.get(key)) && this.shownQuery.keys.length === params.keys.length;
+    this.shownQuery = params;
+    // Coming back to the page finds it as it was left.
+    if (shown && isSameAddress) return;
+    const query = readReaderQuery(params);
+    this.query = { ...query, highlightText: query.highlightText || this.book.readFocusHighlightText() };
+    this.book.open(query);
+    const isShown = shown?.contentId === query.contentId && shown.bookId === query.bookId;
+    if (isShown && hasAnchor(query.anchor)) void pause(handOver.anchor).then(() => this.links.reveal(query.anchor));
+    else void this.loadContent();
+  }
+
+  private async loadContent(): Promise<void> {
+    const { query } = this;
+    this.closeArticle();
+    const article = await this.open.loadContent(query);
+    if (!article) return;
+    if (query.outlineContentId === article.contentId) this.query = { ...query, outlineTitle: article.title };
+    this.bookmarks.show(article.isBookmarked);
+    const { bookId, bookTitle, contentId, title } = article;
+    this.books.logUserActivity({ bookId, bookName: bookTitle, clickedTitle: title, clickedItemId: contentId });
+    await new Promise<void>((rendered) => afterNextRender({ read: () => rendered() }, { injector: this.injector }));
+    if (this.open.article() === article) await this.showArticle(article);
+  }
+
+  private closeArticle(): void {
+    this.highlights.forget();
+    this.links.show(null);
+    this.pictures.stop();
+    this.brands.reset();
+    this.articlePdf.reset();
+    this.bookmarks.show(false);
+    this.searchOpen.set(false);
+    this.searchQuery.set('');
+  }
+
+  private async showArticle(article: LoadedArticle): Promise<void> {
+    const { query } = this;
+    const reading = this.reading()!.nativeElement;
+    const body = reading.querySelector<HTMLElement>('.book-content-body')!;
+    const companion = reading.querySelector<HTMLElement>('.book-content-companion');
+    const scroller = this.scroller();
+    const isShown = () => this.open.article() === article;
+    this.links.show({ article, query, body, companion, scroller });
+    completeLayout(body);
+    void this.chapters.linkReferences(body, this.links.openBook);
+    this.pictures.show(article, body, scroller, query.openFigureId);
+    if (companion) this.pictures.showCompanion(article, companion);
+    this.brands.show(article, body);
+    if (query.searchText) {
+      this.searchQuery.set(query.searchText);
+      this.searchOpen.set(true);
+    }
+    await pause(handOver.highlights);
+    if (!isShown()) return;
+    void this.highlights.restore(article, body, query.highlightText, scroller);
+    if (!hasAnchor(query.anchor)) return;
+    await pause(handOver.anchor - handOver.highlights);
+    if (isShown()) await this.links.reveal(query.anchor);
+  }
+
+  private onContentClick(event: Event): void {
+    const tapped = event.target as Element;
+    const figure = tapped.closest<HTMLImageElement>('img[data-book-figure]');
+    if (!figure && this.menu().claimsTap(event)) return;
+    const tap = figure ? null : readArticleTap(tapped, this.links.tapped);
+    if (!figure && !tap) return;
+    event.preventDefault();
+    event.stopPropagation();
+    if (figure) void this.pictures.openImageViewer(figure);
+    else if (tap) void this.links.follow(tap);
+  }
+}

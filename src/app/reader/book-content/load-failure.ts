@@ -1,0 +1,11 @@
+import { isSessionConflictMessage, isSessionConflictReply, sessionConflictMessage } from '../../core/transport/api-error-message';
+import type { ContentPayload } from '../../library/records/content-records';
+import { readerTexts } from '../texts';
+
+/** Why an article cannot be shown: the text to say, or null when signing in helps. Undefined when it can. */
+export function loadFailureOf(payload: ContentPayload): string | null | undefined {
+  const { error, contentHtml } = payload;
+  if (error === 'login') return isSessionConflictReply(payload) ? sessionConflictMessage : null;
+  if (error) return isSessionConflictMessage(error) ? sessionConflictMessage : error;
+  return contentHtml ? undefined : readerTexts.noContent;
+}

@@ -1,0 +1,121 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { latestRequest } from '../../core/state/latest-request';
+import { BookService } from '../../library/books/book.service';
+import type { ContentPayload } from '../../library/records/content-records';
+import { isPublisherBookType } from '../../toolkit/back/reader-back-navigation';
+import { readerTexts } from '../texts';
+import type { ShownArticle } from '../tools/shown-article';
+import { loadFailureOf } from './load-failure';
+import { prepareArticle, type PreparedArticle } from './prepare-article';
+import { ReaderBook } from './reader-book';
+import type { ReaderQuery } from './reader-query';
+
+/** An article as it was loaded, ready to be shown. */
+export interface LoadedArticle extends PreparedArticle, ShownArticle {
+  isBookmarked: boolean;
+  /** Empty when the article has no PDF of its own. */
+  pdfId: string;
+  imageIds: string[];
+}
+
+const nextTask = () => new Promise((done) => setTimeout(done));
+
+/** The article that the page is to show: on its way, here, or not to be had. */
+@Injectable()
+export class OpenArticle {
+  private readonly router = inject(Router);
+  private readonly books = inject(BookService);
+  private readonly book = inject(ReaderBook);
+  private readonly loads = latestRequest();
+  private readonly outlineChecks = latestRequest();
+  readonly loading = signal(true);
+  readonly error = signal('');
+  readonly article = signal<LoadedArticle | null>(null);
+  private readonly outlineExists = signal(false);
+
+  readonly isOxford = computed(() => this.book.bookType().trim().toLowerCase() === 'oxford');
+  readonly hasArticleOutline = this.outlineExists.asReadonly();
+
+  /** Ends with the article, or with null when there is none to show or another one was asked for meanwhile. */
+  async loadContent(query: ReaderQuery): Promise<LoadedArticle | null> {
+    const isCurrent = this.loads.begin();
+    this.outlineChecks.cancel();
+    this.loading.set(true);
+    this.error.set('');
+    this.article.set(null);
+    this.outlineExists.set(false);
+    const { bookId, contentId } = query;
+    if (!bookId || !contentId) return this.fail(readerTexts.noIds);
+    const payload = await this.request(bookId, contentId);
+    if (!isCurrent()) return null;
+    const failure = loadFailureOf(payload);
+    if (failure === null) {
+      void this.router.navigate(['/login'], { queryParams: { returnUrl: this.router.url } });
+      return null;
+    }
+    if (failure) return this.fail(failure);
+    // Preparing a long chapter takes a moment: what the reply changed on the page shows before.
+    await nextTask();
+    if (!isCurrent()) return null;
+    const article = this.prepare(payload, query);
+    this.book.bookType.set(article.bookType);
+    this.article.set(article);
+    this.loading.set(false);
+    void this.refreshArticleOutlineAvailability(query, article);
+    return article;
+  }
+
+  /** An answer that arrives after the page was left changes nothing. */
+  cancel(): void {
+    this.loads.cancel();
+  }
+
+  private async request(bookId: string, contentId: string): Promise<ContentPayload> {
+    try {
+      return await firstValueFrom(this.books.loadContent(bookId, contentId, this.book.options()));
+    } catch {
+      return { error: readerTexts.loadFailed };
+    }
+  }
+
+  private prepare(payload: ContentPayload, query: ReaderQuery): LoadedArticle {
+    const { bookId, bookTitle, contentId } = query;
+    const title = payload.title || query.title;
+    return {
+      ...prepareArticle(payload, contentId, this.book.bookType(), title),
+      bookId,
+      bookTitle,
+      contentId,
+      title,
+      isBookmarked: !!payload.isBookmarked,
+      pdfId: typeof payload.pdfId === 'string' ? payload.pdfId.trim() : '',
+      imageIds: (payload.imageIds ?? []).filter((id) => typeof id === 'string' && id.trim()),
+    };
+  }
+
+  private fail(text: string): null {
+    this.error.set(text);
+    this.loading.set(false);
+    return null;
+  }
+
+  private async refreshArticleOutlineAvailability(query: ReaderQuery, article: LoadedArticle): Promise<void> {
+    const isCurrent = this.outlineChecks.begin();
+    if (!this.supportsArticleOutline() || !query.outlineContentId) return;
+    if (article.bookType === 'springer') this.outlineExists.set(!!article.companionHtml);
+    else if (article.embeddedOutlineHtml) this.outlineExists.set(true);
+    else {
+      const exists = await firstValueFrom(
+        this.books.hasContentOutline(query.bookId, query.outlineContentId, this.book.options()),
+      ).catch(() => false);
+      if (isCurrent()) this.outlineExists.set(exists);
+    }
+  }
+
+  private supportsArticleOutline(): boolean {
+    const type = this.book.bookType();
+    return type === 'uptodate2' || isPublisherBookType(type);
+  }
+}
