@@ -1,7 +1,9 @@
-import { inject, Injectable } from '@angular/core';
-import { map, of, type Observable } from 'rxjs';
+import { inject, Injectable, Injector } from '@angular/core';
+import { defer, map, of, type Observable } from 'rxjs';
 import { buildVideoUrl } from '../../core/platform/download-server';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
+import type { PdfExport } from '../export/pdf-export';
+import type { HighlightsPdfRequest, PdfExportRequest } from '../export/pdf-requests';
 import { OfflineContextService } from '../reading-mode/offline-context.service';
 import { isClinicalKeyBook, isLwwBook, isOvidBook, isReferenceBook, isSpringerBook } from '../records/book-kinds';
 import type { BookRequestOptions, ContentEntryRoute } from '../records/book-request';
@@ -44,6 +46,7 @@ export class BookService {
   private readonly annotations = inject(Annotations);
   private readonly bookmarks = inject(Bookmarks);
   private readonly history = inject(ReadingHistory);
+  private readonly injector = inject(Injector);
 
   // Contents and articles. A failed read is an answer with `error`.
   readonly loadToc = (bookId: string, parentTocId?: number, options?: BookRequestOptions) =>
@@ -128,6 +131,8 @@ export class BookService {
   readonly getCachedCalculators = (query?: string, page?: number, bookId?: string, grouped?: boolean) =>
     this.calculators.getKept(query, page, bookId, grouped);
   readonly prefetchCalculatorsCatalog = (bookId?: string) => this.calculators.prefetch(bookId);
+  readonly resolveCalculatorsTocRootId = (bookId: string, options?: BookRequestOptions) =>
+    this.calculators.findTocRoot(bookId, options);
 
   // Highlights and notes. A result with `error` was not stored.
   readonly contentHighlightChanges$ = this.annotations.changes$;
@@ -154,4 +159,15 @@ export class BookService {
   readonly logUserActivity = (activity: UserActivity) => this.history.log(activity);
   readonly flushPendingHistory = () => this.history.flush();
   readonly sync = () => this.history.sync();
+
+  // PDF files. The stream ends when the user has the file and fails with the reason to show.
+  readonly downloadContentPdf = (request: PdfExportRequest) => this.exported((pdf) => pdf.exportArticle(request));
+  readonly downloadHighlightsListPdf = (request: HighlightsPdfRequest) => this.exported((pdf) => pdf.exportHighlights(request));
+
+  private exported(make: (pdf: PdfExport) => Promise<void>): Observable<void> {
+    return defer(async () => {
+      const { PdfExport } = await import('../export/pdf-export');
+      return make(this.injector.get(PdfExport));
+    });
+  }
 }

@@ -1,11 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { concat, defer, map, of, type Observable } from 'rxjs';
+import { concat, defer, map, of, tap, type Observable } from 'rxjs';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { CacheService } from '../../core/storage/cache.service';
 import { ApiClient } from '../../core/transport/api-client';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { answered, RefusedCall } from '../../core/transport/refused-call';
 import type { ServerReply } from '../../core/transport/server-reply';
+import type { BookRequestOptions } from '../records/book-request';
+import { ArticleSource } from './article-source';
 import { KeptAnswers } from './kept-answers';
 
 export interface CalculatorItem {
@@ -45,9 +47,11 @@ const keyOf = (query: string, page: number, bookId: string, grouped: boolean) =>
 @Injectable({ providedIn: 'root' })
 export class Calculators {
   private readonly api = inject(ApiClient);
+  private readonly articles = inject(ArticleSource);
   private readonly cache = inject(CacheService);
   private readonly connectivity = inject(ConnectivityService);
   private readonly kept = inject(KeptAnswers);
+  private readonly tocRoots = new Map<string, number>();
 
   /** Gives the kept page at once, where there is one, and then the server's. */
   load(text = '', page = 0, bookId = '', grouped = true): Observable<CalculatorsCatalogPage> {
@@ -68,6 +72,19 @@ export class Calculators {
   prefetch(bookId = uptodateBookId): void {
     if (!this.connectivity.isOnline || this.getKept('', 0, bookId)) return;
     this.load('', 0, bookId).subscribe();
+  }
+
+  /** The folder of a book's contents that holds its calculators. Each edition has its own. */
+  findTocRoot(bookId: string, options: BookRequestOptions = {}): Observable<number | null> {
+    return defer(() => {
+      const edition = `${bookId}:${options.archiveFolderName?.trim() ?? ''}`;
+      const known = this.tocRoots.get(edition);
+      if (known !== undefined) return of(known);
+      return this.articles.loadToc(bookId, 0, options).pipe(
+        map(({ list }) => list?.find(({ title }) => String(title).trim().toLowerCase() === 'calculators')?.id ?? null),
+        tap((id) => id !== null && this.tocRoots.set(edition, id)),
+      );
+    });
   }
 
   private ask(query: string, page: number, bookId: string, grouped: boolean): Observable<CalculatorsCatalogPage> {

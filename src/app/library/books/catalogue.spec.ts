@@ -187,6 +187,17 @@ describe('calculators', () => {
     const none = { bookId: 'x', bookTitle: '', items: [], groups: [], page: 2, pageSize: 25, total: 0, hasMore: false };
     expect(await firstValueFrom(books.loadCalculators('q', 2, 'x', false))).toEqual(none);
   });
+
+  it('stand in a folder of the contents, which is looked up once for each edition', async () => {
+    const { books, asked, openCalls } = libraryWithServer();
+    const list = [{ id: 1, title: 'Topics' }, { id: 2, title: ' CALCULATORS ' }];
+    const find = (archiveFolderName?: string) => books.resolveCalculatorsTocRootId('b', { archiveFolderName });
+    expect((await asked(find(), '/pwa/book/loadToc', { error: 'no' })).answer).toBeNull();
+    expect((await asked(find(), '/pwa/book/loadToc', { list })).answer).toBe(2);
+    expect(await firstValueFrom(find())).toBe(2);
+    expect((await asked(find('old'), '/pwa/book/loadToc', { list: [] })).answer).toBeNull();
+    expect(openCalls()).toEqual([]);
+  });
 });
 
 describe('one book', () => {

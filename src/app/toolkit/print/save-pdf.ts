@@ -6,7 +6,7 @@ import { toSafeFileName } from '../media/file-name';
 const releaseOpenedAfterMs = 120_000;
 
 /** iPhones, iPods and iPads, also those that present themselves as a Mac. */
-function isAppleTouchBrowser(): boolean {
+export function isAppleTouchBrowser(): boolean {
   const { userAgent, platform, maxTouchPoints } = navigator;
   return /ipad|iphone|ipod/i.test(userAgent) || (platform === 'MacIntel' && maxTouchPoints > 1);
 }

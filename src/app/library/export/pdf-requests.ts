@@ -1,0 +1,35 @@
+import type { ContentInfo, GraphicPanel } from '../../core/library-access/book-records';
+import type { BookType, MedicalBook } from '../records/medical-book';
+
+/** An article as a reader hands it over for a PDF. */
+export interface PdfExportRequest {
+  bookId: string;
+  contentId: string;
+  /** Title of the document and of its file. */
+  contentTitle: string;
+  /** The article as the page prepared it. */
+  htmlContent: string;
+  /** "clinicalkey" when absent. */
+  bookType?: BookType;
+  /** The reader's; 1 when absent. */
+  fontScale?: number;
+  /** For a Persian document only. */
+  rtl?: boolean;
+  /** The page's book, which decides where outline and figures come from. */
+  book?: MedicalBook | null;
+  /** The page left the images out: phones take them from the package while they make the PDF. */
+  deferEmbeddedImages?: boolean;
+  /** The article with the outline, where that is another one. */
+  outlineContentId?: string;
+  /** A ready outline; without it, articles of the clinical reference get theirs. */
+  outlineHtml?: string;
+  /** Ready figures and tables; without them they are loaded. */
+  graphicPanels?: GraphicPanel[];
+}
+
+export interface HighlightsPdfRequest {
+  bookId: string;
+  contentId: string;
+  contentTitle: string;
+  highlights: ContentInfo[];
+}
