@@ -6,7 +6,11 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { LazyPackageDownloads } from '../library/downloads/lazy-package-downloads';
+import { LazyLegacyMigration, LazyMigrationAlerts } from '../library/legacy-import/lazy-legacy-migration';
+import { DeviceBookStorage } from '../library/storage/device-book-storage';
+import { BookStoragePathService } from './library-access/book-storage-path.service';
 import { LegacyMigrationService } from './library-access/legacy-migration.service';
+import { MigrationAlertsService } from './library-access/migration-alerts.service';
 import { PackageDownloads } from './library-access/package-downloads';
 import { LostPageComponent } from './navigation/lost-page.component';
 import { RootRoutingModule } from './root-routing.module';
@@ -37,6 +41,9 @@ const startupSteps = [
     provideScreenKit({ mode: 'ios', animated: true, useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: PackageDownloads, useClass: LazyPackageDownloads },
+    { provide: BookStoragePathService, useClass: DeviceBookStorage },
+    { provide: LegacyMigrationService, useClass: LazyLegacyMigration },
+    { provide: MigrationAlertsService, useClass: LazyMigrationAlerts },
     startupSteps.map(provideAppInitializer),
   ],
   bootstrap: [RootComponent],

@@ -118,7 +118,7 @@ export class BookStorageDialogs {
     const isTree = this.paths.usesSafTreeUri();
     const said = found
       ? texts.pathSet
-      : `${isTree ? texts.treePathSet : texts.pathSet}\n${this.migration.formatResultMessage(result, 'storage-pick')}`;
+      : `${isTree ? texts.treePathSet : texts.pathSet}\n${await this.migration.formatResultMessage(result, 'storage-pick')}`;
     return isTree ? `${said}\n\n${texts.treePathNote}` : said;
   }
 

@@ -29,7 +29,7 @@ export abstract class LegacyMigrationService {
   /** Brings over the books that the app's previous version on Android downloaded. */
   abstract migrateAndroidLegacyBooksManually(): Promise<LegacyMigrationResult>;
   /** The result in one Persian line. */
-  abstract formatResultMessage(result: LegacyMigrationResult, context?: 'migration' | 'storage-pick'): string;
+  abstract formatResultMessage(result: LegacyMigrationResult, context?: 'migration' | 'storage-pick'): Promise<string>;
 }
 
 class NoLegacyMigration extends LegacyMigrationService {
@@ -38,7 +38,7 @@ class NoLegacyMigration extends LegacyMigrationService {
   ensureStorageBooksIndexed = async () => {};
   importBooksAfterStoragePathPick = async (path: string) => nothingFound(path);
   migrateAndroidLegacyBooksManually = async () => nothingFound('');
-  formatResultMessage = (_result: LegacyMigrationResult, context = 'migration') =>
+  formatResultMessage = async (_result: LegacyMigrationResult, context = 'migration') =>
     context === 'storage-pick' ? noBooksTexts.storagePick : noBooksTexts.migration;
 }
 

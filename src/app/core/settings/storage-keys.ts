@@ -19,6 +19,10 @@ export const uptodateServerVersionKey = 'talvora:uptodate-server-version';
 /** The newest version of the clinical reference that the user was told about. */
 export const dismissedUpdateVersionKey = 'talvora:uptodate-update-alert-dismissed-version-v5';
 
+/** The app's version that last took over the books of earlier versions on Android, and its older form. */
+export const legacyImportVersionKey = 'android_legacy_migration_app_version';
+export const legacyImportDoneKey = 'android_legacy_migration_done';
+
 export const offlinePackagesKey = 'talvora:offline-packages';
 export const activeDownloadsKey = 'talvora:active-downloads';
 export const knownZipBytesKey = 'talvora:known-zip-bytes';

@@ -1,0 +1,3 @@
+export const storageTexts = {
+  locationFailed: 'تنظیم محل ذخیره‌سازی ناموفق بود.',
+} as const;
