@@ -124,7 +124,7 @@ export class TopNavComponent {
 
   async openDownloadManager(): Promise<void> {
     const component = await this.downloads.loadManagerPanel();
-    if (component) await this.dialogs.modal({ component, cssClass: 'download-manager-modal' });
+    if (component) await this.dialogs.modal({ component, cssClass: ['download-manager-modal', 't-sheet'] });
   }
 
   async openStoragePathSettings(): Promise<void> {

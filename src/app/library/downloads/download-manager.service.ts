@@ -182,13 +182,17 @@ export class DownloadManagerService {
   }
 
   private work(): Promise<DownloadWorks> {
-    this.works ??= import('./download-works').then(({ DownloadWorks }) => {
-      const { packages, queue, lookup, network } = this;
-      return new DownloadWorks({ packages, queue, lookup, network, pins: this.injector.get(PinnedBooksService) });
-    });
+    this.works ??= this.loadWorks();
     // Without a connection it cannot be loaded; the next call tries again.
     this.works.catch(() => (this.works = undefined));
     return this.works;
+  }
+
+  private async loadWorks(): Promise<DownloadWorks> {
+    const { packages, queue, lookup, network } = this;
+    const pins = this.injector.get(PinnedBooksService);
+    const { DownloadWorks } = await import('./download-works');
+    return new DownloadWorks({ packages, queue, lookup, network, pins });
   }
 
   private countChange(): void {

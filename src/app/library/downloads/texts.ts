@@ -26,3 +26,56 @@ export const downloadTexts = {
   spaceNeededOf: (required: string, available: string) =>
     `فضای ذخیره‌سازی کافی نیست. برای دانلود و استخراج این منبع حداقل ${required} فضای خالی لازم است (موجود: ${available}).`,
 } as const;
+
+export const stripTexts = {
+  offline: 'Offline ·',
+  download: 'Download',
+  downloading: 'Downloading…',
+  paused: 'Paused',
+  unzipping: 'Unzipping…',
+  pause: 'Pause download',
+  resume: 'Resume download',
+  stop: 'توقف دانلود',
+  ready: 'Offline package ready',
+  remove: 'حذف بسته آفلاین',
+  update: (version: string) => `Update is available: ${version}`,
+  stuck: 'دانلود به نظر کامل است ولی استخراج شروع نشده. اگر گیر کرده، فایل ناقص را پاک کنید و دوباره Download بزنید.',
+  cleanUp: 'پاک‌سازی فایل‌های ناقص',
+  failures: {
+    noAddress: 'Download URL is not available for this book.',
+    download: 'Download failed.',
+    pause: 'Could not update download state.',
+    stop: 'توقف دانلود انجام نشد.',
+    cleanUp: 'پاک‌سازی فایل‌های ناقص انجام نشد.',
+    remove: 'Could not remove offline package.',
+  },
+  stopQuestion: { header: 'دانلود متوقف شود؟', stay: 'ادامه', act: 'توقف' },
+  removeQuestion: {
+    header: 'بسته آفلاین حذف شود؟',
+    message: 'فایل‌های دانلودشده از دستگاه شما حذف می‌شوند. می‌توانید بعداً دوباره دانلود کنید.',
+    stay: 'انصراف',
+    act: 'حذف',
+  },
+  notice: { noSpace: 'فضای ذخیره‌سازی کافی نیست', failed: 'استخراج ناموفق', ok: 'باشه' },
+} as const;
+
+export const panelTexts = {
+  title: 'مدیریت دانلود',
+  online: 'آنلاین',
+  offline: 'آفلاین',
+  empty: 'دانلود فعالی وجود ندارد.',
+  howTo: 'برای دانلود آفلاین، در صفحه کتاب حالت Offline را انتخاب کنید.',
+  pause: 'توقف موقت',
+  resume: 'ادامه دانلود',
+  stop: 'توقف دانلود',
+  remove: 'حذف بسته آفلاین',
+  pausedByNetwork: 'متوقف (قطع اینترنت)',
+  status: {
+    downloading: 'در حال دانلود',
+    paused: 'متوقف',
+    extracting: 'در حال استخراج',
+    ready: 'آماده آفلاین',
+    error: 'خطا',
+    queued: 'در صف',
+  } as Record<string, string>,
+} as const;
