@@ -71,9 +71,10 @@ export class PersonMarks {
     this.graphicBookmarks = this.graphicBookmarks.filter((mark) => mark.bookId !== bookId || mark.graphicId !== graphicId);
   }
 
-  /** Visits may come late, from a device that was offline. */
+  /** Visits may come late, from a device that was offline, and again when the answer to the first time got lost. */
   addVisits(visits: readonly Visit[]): void {
-    this.visits = [...this.visits, ...visits].sort((a, b) => b.dateAndTime.localeCompare(a.dateAndTime)).slice(0, mostVisits);
+    const all = new Map([...this.visits, ...visits].map((visit) => [`${visit.dateAndTime} ${visit.bookId} ${visit.clickedItemId}`, visit]));
+    this.visits = [...all.values()].sort((a, b) => b.dateAndTime.localeCompare(a.dateAndTime)).slice(0, mostVisits);
   }
 
   pin(bookId: string): void {

@@ -43,6 +43,7 @@ export class PinnedBooksService {
     this.auth.session$.subscribe(() => this.followUser());
   }
 
+  /** In the user's order. Templates that read it, or ask `isPinned`, follow it. */
   get pinnedIds(): string[] {
     return this.ids.signal();
   }
@@ -100,10 +101,10 @@ export class PinnedBooksService {
       return of([]);
     }
     return defer(() => {
-      const before = this.pinnedIds;
+      const before = this.ids.value;
       return this.ask('/pwa/library/pinned', {}).pipe(
         // The server made this list before a change of the meantime, whose own answer brings a newer one.
-        tap((ids) => this.pinnedIds === before && this.accept(ids)),
+        tap((ids) => this.ids.value === before && this.accept(ids)),
         catchError(() => of(null)),
         map(() => this.pinnedIds),
       );
@@ -151,13 +152,13 @@ export class PinnedBooksService {
   private async moveToFront(bookId: unknown): Promise<void> {
     const id = normalizeBookId(bookId);
     if (!id) return;
-    this.show([id, ...this.pinnedIds.filter((other) => other !== id)]);
+    this.show([id, ...this.ids.value.filter((other) => other !== id)]);
     await this.confirm('/pwa/library/pin', { bookId: id }).catch(() => undefined);
   }
 
   private async remove(bookId: unknown): Promise<void> {
     const id = normalizeBookId(bookId);
-    const before = this.pinnedIds;
+    const before = this.ids.value;
     if (!before.includes(id)) return;
     const isSameUser = this.auth.whileSameUser();
     this.show(before.filter((other) => other !== id));
@@ -170,7 +171,7 @@ export class PinnedBooksService {
   }
 
   private async reorder(wanted: readonly string[]): Promise<void> {
-    const before = this.pinnedIds;
+    const before = this.ids.value;
     const moved = uniqueBookIds(wanted).filter((id) => before.includes(id));
     const order = [...new Set([...moved, ...before])];
     if (isSameOrder(order, before)) return;
@@ -179,7 +180,7 @@ export class PinnedBooksService {
   }
 
   private change(make: () => Promise<unknown>): Observable<string[]> {
-    return defer(() => from(this.inTurn(make))).pipe(map(() => this.pinnedIds));
+    return defer(() => from(this.inTurn(make))).pipe(map(() => this.ids.value));
   }
 
   /** One change after another, each on what the one before has left; none in the name of another user. */
@@ -209,7 +210,7 @@ export class PinnedBooksService {
   }
 
   private show(ids: string[]): void {
-    if (isSameOrder(ids, this.pinnedIds)) return;
+    if (isSameOrder(ids, this.ids.value)) return;
     this.ids.set(ids);
     this.save();
     this.announce();
@@ -226,7 +227,7 @@ export class PinnedBooksService {
   }
 
   private save(): void {
-    writeSnapshot(this.user ?? '', { ids: this.pinnedIds, books: this.getRememberedBooks() });
+    writeSnapshot(this.user ?? '', { ids: this.ids.value, books: this.getRememberedBooks() });
   }
 
   private followUser(): void {
