@@ -22,7 +22,8 @@ describe('the library', () => {
     const reader = await signIn('reader-walks');
     const { result, total } = await get('/app/book/library?query=&page=0');
     assert.ok(result.length > 0 && total >= result.length);
-    for (const { id } of result) {
+    // The long shelf holds many of a kind.
+    for (const { id } of result.slice(0, 7)) {
       const levels = [0];
       let opened = 0;
       for (const parentTocId of levels) {

@@ -1,7 +1,9 @@
 import type { Book } from './book.ts';
 import { fields } from './medicine/conditions.ts';
-import { bindBook } from './shelf/bind-book.ts';
+import { bindBook, latestEdition } from './shelf/bind-book.ts';
 import { books } from './shelf/books.ts';
+import { clinicalReference } from './shelf/clinical-reference.ts';
+import { journals, series } from './shelf/series.ts';
 
 const isReference = ({ kind }: Book) => kind === 'uptodate2';
 const isJournal = ({ kind }: Book) => kind === 'journal' || kind === 'abstract';
@@ -9,14 +11,14 @@ const isForDrugSuite = ({ kind }: Book) => kind === 'quenzari' || kind === 'phar
 
 /** Everything that can be read here. */
 export class Library {
-  readonly books: readonly Book[] = books.map(bindBook);
+  readonly books: readonly Book[] = [clinicalReference(latestEdition), ...[...books, ...series, ...journals].map(bindBook)];
   readonly journals = this.books.filter(isJournal);
   readonly drugSuite = this.books.filter(isForDrugSuite);
   readonly publisherBooks = this.books.filter(
     (book) => !isReference(book) && !isJournal(book) && !isForDrugSuite(book) && book.kind !== 'lexicomp',
   );
   /** Older editions of the clinical reference. */
-  readonly archive: readonly Book[] = [];
+  readonly archive: readonly Book[] = [clinicalReference(202512, 1), clinicalReference(202506, 2)];
 
   find(bookId: unknown): Book | null {
     const id = String(bookId ?? '').trim();

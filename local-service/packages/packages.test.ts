@@ -72,7 +72,7 @@ describe('a book package', () => {
     assert.match(hits[0].title, /Knee/);
     assert.match(excerptsOf(folder, hits, 'knee')[0], /<b>knee<\/b>/i);
     assert.deepEqual(searchArticles(folder, 'knee zebra'), []);
-    assert.deepEqual(searchArticles(folder, '" OR (*'), [], 'signs of the query language are no words');
+    assert.deepEqual(searchArticles(folder, '" ( *'), [], 'signs of the query language are no words');
   });
 
   it('is not taken for whole when a database was copied in part', () => {

@@ -34,7 +34,8 @@ export const folderNameOf = (title: string, version: number) =>
   `${title.split(':')[0].normalize('NFD').replace(/[^A-Za-z0-9]+/g, '_').replace(/^_|_$/g, '')}_${version}`;
 
 export function bindBook(book: ShelfBook): Book {
-  const { kind, title, by, look: [palette, pattern], about, version = latestEdition, state } = book;
+  const { kind, title, by, look: [palette, pattern], about, version = latestEdition, state, publisher, specialty } = book;
+  const isJournal = kind === 'journal' || kind === 'abstract';
   const parts = 'parts' in book ? book.parts() : partsOf(book);
   const titleOf = (chapterTitle: string, chapter: number) => (countsChapters(kind) ? `Chapter ${chapter}. ${chapterTitle}` : chapterTitle);
   const print = houses[kind] ?? printClinicalKey;
@@ -46,7 +47,9 @@ export function bindBook(book: ShelfBook): Book {
     version,
     about,
     categories: 'parts' in book ? book.categories : fields.filter(({ id }) => book.fields.includes(id)).map(({ name }) => name).slice(0, 3),
-    cover: { title: title.split(/:|,/)[0], foot: by, palette, pattern },
+    cover: { title: title.split(/:|,/)[0], foot: by, palette, pattern, isJournal },
+    publisher,
+    specialty,
     hasPersianContents: true,
     state,
     contents: new Contents(printParts([...parts, { title: 'About this book', fa: 'دربارهٔ این کتاب', entries: [imprint(title, by, version)] }], print, titleOf)),

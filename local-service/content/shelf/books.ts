@@ -1,4 +1,5 @@
 import { atrialFibrillation, anaemia, kidneyInjury, kneeAspiration, nightsOnCall, pressureInPregnancy, sepsisFirstHour } from './written.ts';
+import { medicines } from './drafts.ts';
 import type { ShelfBook } from './shelf-book.ts';
 
 /** Books of the publishers. */
@@ -37,5 +38,23 @@ export const books: readonly ShelfBook[] = [
     kind: 'clinicalkey', title: 'Procedures, One at a Time', by: 'Lindqvist', look: ['amber', 'slant'],
     about: 'Needles, drains and films, with the mistakes that others have made for you.',
     voice: 'bedside', fields: ['cardiology'], opens: [kneeAspiration, nightsOnCall],
+  },
+  {
+    kind: 'clinicalkey', title: 'Emergency Surgery by Night', by: 'Sørensen', look: ['rust', 'half'], state: 'updating',
+    about: 'A new edition is being prepared just now.',
+    voice: 'bedside', fields: ['gastroenterology'],
+  },
+  {
+    kind: 'springer', title: 'The Collector’s Atlas of Skin', by: 'Castellanos', look: ['lilac', 'leaf'], state: 'closed',
+    about: 'Belongs to another subscription.',
+    voice: 'textbook', fields: ['infection'],
+  },
+  {
+    kind: 'quenzari', title: 'Quenzari', by: 'Talvora', look: ['mint', 'cross'], about: 'Medicines that are sold in Iran, by generic and brand name.',
+    categories: ['drug_reference'], parts: () => medicines(),
+  },
+  {
+    kind: 'pharmasuite', title: 'Sanford Guide Antimicrobial', by: 'Talvora', look: ['sand', 'rings'], about: 'Antimicrobial treatment by illness and by drug.',
+    categories: ['antimicrobial_guide'], parts: () => medicines(),
   },
 ];

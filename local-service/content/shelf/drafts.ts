@@ -31,15 +31,20 @@ export function printParts(parts: readonly (Part | Draft)[], print: Print, title
   return parts.map(bind);
 }
 
+/** Voices are told apart by their ids, since one book may hold several chapters on one illness. */
+const voiceNumbers: Record<Voice, string> = { textbook: '', bedside: '1', caseStory: '2', questions: '3', nursing: '4' };
+
+export const chapterOn = (voice: Voice, condition: NumberedCondition): Draft => ({
+  contentId: `${condition.number}${voiceNumbers[voice]}`,
+  title: voices[voice](condition).title,
+  fa: condition.fa,
+  write: () => voices[voice](condition),
+});
+
 /** By field and then by group; a single field needs no folder of its own. */
 export function illnesses(voice: Voice, fieldIds: readonly string[] = fields.map(({ id }) => id)): Part[] {
   const chaptersOf = (fieldId: string) =>
-    grouped(conditionsOf([fieldId]), ({ group }) => group, (condition) => ({
-      contentId: String(condition.number),
-      title: voices[voice](condition).title,
-      fa: condition.fa,
-      write: () => voices[voice](condition),
-    }));
+    grouped(conditionsOf([fieldId]), ({ group }) => group, (condition) => ({ ...chapterOn(voice, condition), contentId: String(condition.number) }));
   if (fieldIds.length === 1) return chaptersOf(fieldIds[0]);
   return fields.filter(({ id }) => fieldIds.includes(id)).map(({ id, name, fa }) => ({ title: name, fa, entries: chaptersOf(id) }));
 }
@@ -80,4 +85,17 @@ const groupsInPersian: Readonly<Record<string, string>> = {
   Rhythm: 'ریتم',
   'Coronary disease': 'بیماری‌های کرونر',
   'Blood pressure': 'فشار خون',
+  Airways: 'راه‌های هوایی',
+  'Common infections': 'عفونت‌های شایع',
+  'Long infections': 'عفونت‌های مزمن',
+  Diabetes: 'دیابت',
+  Thyroid: 'تیروئید',
+  'Kidney function': 'کارکرد کلیه',
+  Salts: 'الکترولیت‌ها',
+  'Vessels of the brain': 'عروق مغز',
+  Headache: 'سردرد',
+  Stomach: 'معده',
+  Liver: 'کبد',
+  'Common illnesses': 'بیماری‌های شایع',
+  Mood: 'خلق',
 };

@@ -15,6 +15,9 @@ interface TitlePage {
   about: string;
   version?: number;
   state?: 'updating' | 'closed';
+  /** Of a journal. */
+  publisher?: string;
+  specialty?: string;
 }
 
 /** A book on one or more fields, told in one voice. */

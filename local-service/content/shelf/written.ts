@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import type { Article } from '../contents.ts';
 import { longChapter } from '../long-chapter.ts';
 import type { Draft } from './drafts.ts';
 
@@ -24,4 +25,12 @@ export const nightsOnCall: Draft = {
   title: 'Nights on Call',
   fa: 'شب‌های کشیک',
   page: () => ({ html: longChapter(), outline: '', images: [] }),
+};
+
+export const pneumoniaTopic: Article = {
+  contentId: '1001',
+  title: 'Community-acquired pneumonia in adults: treatment',
+  fa: 'درمان پنومونی اکتسابی از جامعه در بزرگسالان',
+  readers: 'adult',
+  print: () => ({ html: read('pneumonia.html'), outline: read('pneumonia.outline.html'), images: [] }),
 };

@@ -1,0 +1,103 @@
+import type { Field } from '../condition.ts';
+
+export const endocrinology: Field = {
+  id: 'endocrinology', name: 'Endocrinology', fa: 'غدد و متابولیسم',
+  conditions: [
+    {
+      name: 'Type 2 diabetes', fa: 'دیابت نوع ۲', group: 'Diabetes',
+      what: 'The body answers insulin poorly and makes too little of it. The sugar harms eyes, kidneys and nerves; the vessels suffer most.',
+      who: 'People with overweight, little movement or a parent with diabetes, and women after gestational diabetes.',
+      story: 'A 52-year-old shopkeeper comes for a new pair of glasses. His sugar is 214 mg/dL before lunch.',
+      signs: ['Often none', 'Thirst, much urine, tiredness', 'Infections that heal slowly'],
+      tests: [['HbA1c', 'From 6.5% it is diabetes; confirm on a second day'], ['Albumin in the urine', 'The first sign of a harmed kidney'], ['Eyes and feet', 'At the diagnosis, then every year']],
+      others: [['Type 1 diabetes', 'Thin, quick, ketones'], ['Steroids', 'High sugar in the afternoon'], ['Pancreatic disease', 'Weight loss and fatty stools']],
+      treat: ['Metformin 500 mg once or twice daily, raised over weeks to 2 g a day, if the eGFR is above 45.', 'With heart failure or kidney disease add dapagliflozin 10 mg once daily, whatever the HbA1c.', 'Treat the pressure, and give atorvastatin: they save more lives than the sugar does.', 'Insulin glargine, 10 units in the evening, when tablets are not enough.'],
+      urgent: 'Vomiting, deep breathing or drowsiness with high sugar: think of ketoacidosis, also with normal sugar under dapagliflozin.',
+      follow: 'HbA1c every three months until it is steady, then twice a year.',
+      trap: 'Stop dapagliflozin before operations and on days without food.',
+      plain: ['Your body handles sugar poorly.', 'Weight, walking and tablets protect your eyes, heart and kidneys.', 'Come at once with vomiting and great thirst.'],
+    },
+    {
+      name: 'Hypothyroidism', fa: 'کم‌کاری تیروئید', group: 'Thyroid',
+      what: 'The thyroid makes too little hormone, and everything slows down.',
+      who: 'Women above all, by an immune reaction; others after radioiodine, surgery, amiodarone or lithium.',
+      story: 'A 45-year-old librarian is cold in July and has gained 6 kg. Her voice has become deeper.',
+      signs: ['Tiredness, cold, constipation', 'Dry skin and a slow pulse', 'Heavy periods, low mood'],
+      tests: [['TSH', 'High with a low free T4 proves it'], ['Thyroid antibodies', 'Tell the cause and change nothing in the treatment'], ['Cholesterol', 'Often high until the hormone is back']],
+      others: [['Depression', 'Normal TSH'], ['Anaemia', 'Blood count'], ['Pituitary disease', 'Low T4 with a TSH that is not high']],
+      treat: ['Levothyroxine about 1.6 µg/kg once daily on an empty stomach; start with 25 µg in heart disease and in the old.', 'Change the dose every six weeks by the TSH.', 'In pregnancy raise the dose by a quarter to a third as soon as the test is positive.'],
+      urgent: 'Cold, confused and slow: myxoedema needs hydrocortisone first, then hormone, in intensive care.',
+      follow: 'TSH after six weeks, then once a year.',
+      trap: 'Iron, calcium and omeprazole keep the tablet from being absorbed: four hours between them.',
+      plain: ['Your thyroid works too slowly.', 'One small tablet a day, an hour before breakfast, replaces what is missing.', 'Come at once with palpitations or pain in the chest.'],
+    },
+  ],
+};
+
+export const nephrology: Field = {
+  id: 'nephrology', name: 'Nephrology', fa: 'نفرولوژی',
+  conditions: [
+    {
+      name: 'Chronic kidney disease', fa: 'بیماری مزمن کلیه', group: 'Kidney function',
+      what: 'A low filtration rate or albumin in the urine for more than three months.',
+      who: 'Diabetes and hypertension cause most of it.',
+      story: 'A 63-year-old grandfather feels well. His eGFR is 41, and two years ago it was 55.',
+      signs: ['None for years', 'Later tiredness, itching, swollen legs', 'High pressure'],
+      tests: [['eGFR and urine albumin', 'Both together tell the stage and the risk'], ['Potassium and bicarbonate', 'Tell which drugs are safe'], ['Ultrasound', 'Small kidneys mean old disease, wide ones an obstruction']],
+      others: [['Acute kidney injury', 'Days, not years'], ['Obstruction', 'Full bladder'], ['Much muscle', 'Normal cystatin C']],
+      treat: ['Lower the pressure below 130/80 with enalapril or losartan when there is albumin in the urine.', 'Add dapagliflozin 10 mg once daily.', 'Adjust every drug to the eGFR, and leave ibuprofen out.', 'Speak about dialysis and transplantation before the eGFR is 20.'],
+      urgent: 'Potassium above 6.5 mmol/L, or fluid in the lungs, needs treatment within the hour.',
+      follow: 'eGFR, potassium and albumin every three to twelve months by stage.',
+      trap: 'Creatinine may rise by up to 30% after enalapril: that is no reason to stop.',
+      plain: ['Your kidneys filter less than they should.', 'Good pressure and the right tablets slow this down.', 'Never take painkillers such as ibuprofen without asking.'],
+    },
+    {
+      name: 'Hyperkalaemia', fa: 'هیپرکالمی', group: 'Salts',
+      what: 'Too much potassium in the blood. The heart may stop without a warning.',
+      who: 'Weak kidneys, spironolactone, ACE inhibitors, trimethoprim, and tissue that dies.',
+      story: 'A 71-year-old man on spironolactone has had diarrhoea for three days. His legs feel weak.',
+      signs: ['Often none', 'Weak muscles', 'A slow pulse'],
+      tests: [['ECG', 'Tall T waves, a wide QRS: treat before the laboratory calls'], ['Repeat the sample', 'When the ECG is normal and the blood was hard to draw'], ['Creatinine and glucose', 'Tell the cause']],
+      others: [['Haemolysed sample', 'Normal on repeating'], ['High platelets', 'Normal in plasma']],
+      treat: ['Calcium gluconate 10%, 30 mL over 10 minutes, when the ECG has changed.', '10 units of short-acting insulin with 25 g of glucose, then watch the sugar for six hours.', 'Salbutamol 10 to 20 mg by nebuliser.', 'Take the potassium out of the body: stop the drugs, give a binder, or dialyse.'],
+      urgent: 'A wide QRS means minutes.',
+      follow: 'Measure after one, two and four hours: insulin and salbutamol only move potassium for a while.',
+      trap: 'Calcium protects the heart and lowers nothing.',
+      plain: ['There is too much potassium in your blood.', 'It needs treatment today, and other tablets.', 'Come at once when your muscles feel weak.'],
+    },
+  ],
+};
+
+export const neurology: Field = {
+  id: 'neurology', name: 'Neurology', fa: 'مغز و اعصاب',
+  conditions: [
+    {
+      name: 'Ischaemic stroke', fa: 'سکتهٔ مغزی ایسکمیک', group: 'Vessels of the brain',
+      what: 'A vessel of the brain is blocked. Each minute costs nerve cells.',
+      who: 'Hypertension, atrial fibrillation, diabetes and smoking prepare it.',
+      story: 'A 69-year-old woman drops her cup. Her mouth hangs to the left, and her words do not come.',
+      signs: ['Sudden weakness of face, arm or leg on one side', 'Sudden loss of speech or sight', 'The exact time when the patient was last well'],
+      tests: [['Glucose', 'Low sugar looks the same'], ['CT of the head', 'Excludes bleeding, and is normal early on'], ['CT angiography', 'Shows who needs a thrombectomy']],
+      others: [['Migraine aura', 'Spreads over minutes, headache follows'], ['Seizure', 'Jerking first, then weakness'], ['Low sugar', 'Gone after glucose']],
+      treat: ['Thrombolysis within 4.5 hours when nothing speaks against it.', 'Thrombectomy for a blocked large vessel, in chosen patients up to 24 hours.', 'Aspirin 300 mg when no thrombolysis was given, otherwise after 24 hours.', 'Let nobody eat or drink before swallowing has been tested.'],
+      urgent: 'Every stroke. Call the team before the scan.',
+      follow: 'Look for atrial fibrillation, and treat pressure and cholesterol for life.',
+      trap: 'Do not lower the pressure in the first day unless it is above 220/120 mmHg, or 185/110 before thrombolysis.',
+      plain: ['A clot has blocked a vessel in your brain.', 'The sooner it is opened, the more comes back.', 'Face, arm or speech: call an ambulance at once.'],
+    },
+    {
+      name: 'Migraine', fa: 'میگرن', group: 'Headache',
+      what: 'Attacks of headache with sickness and dislike of light and noise, for hours to three days.',
+      who: 'One in seven people, women three times as often.',
+      story: 'A 31-year-old programmer draws the curtains twice a month. Before it starts she sees a zigzag line.',
+      signs: ['Throbbing pain, often on one side, worse on the stairs', 'Nausea', 'Aura: zigzag lines or tingling that spreads over minutes'],
+      tests: [['None', 'The story makes the diagnosis'], ['Imaging', 'When the headache is sudden, new above 50, or comes with fever or weakness']],
+      others: [['Tension headache', 'Pressure on both sides, no sickness'], ['Subarachnoid haemorrhage', 'Worst pain within a minute'], ['Medication-overuse headache', 'Painkillers on ten or more days a month']],
+      treat: ['Ibuprofen 400 to 600 mg early in the attack, with an antiemetic.', 'A triptan when that is not enough, not in coronary disease or stroke.', 'From four attacks a month try metoprolol 50 to 100 mg daily to prevent them.'],
+      urgent: 'A thunderclap headache, fever with a stiff neck, or new weakness.',
+      follow: 'A diary, read after two months.',
+      trap: 'No combined contraceptive for women with aura: the risk of stroke rises.',
+      plain: ['Your brain is sensitive to change.', 'Regular sleep and meals help; take the tablet early.', 'Come at once with the worst headache of your life.'],
+    },
+  ],
+};

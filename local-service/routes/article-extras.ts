@@ -1,0 +1,99 @@
+import { gzipSync } from 'node:zlib';
+import { readable } from '../content/access.ts';
+import { Library } from '../content/library.ts';
+import { contentFile } from '../content/drawings.ts';
+import { pictureOf } from '../content/pictures.ts';
+import { textOfHtml, writePdf } from '../documents.ts';
+import type { Area } from '../service.ts';
+import { Refusal } from '../transport/refusal.ts';
+
+interface ArticleRequest {
+  bookId?: string;
+  contentId?: string;
+  abstractId?: string;
+  pdfId?: string;
+  videoFile?: string;
+  imageIds?: string;
+  contentTitle?: string;
+  htmlContent?: string;
+}
+
+const listed = (html: string, pattern: RegExp) => [...new Set([...html.matchAll(pattern)].map((match) => match[1]))];
+
+/** What stands behind an article: its graphics, people, abstracts, films and documents. */
+export default ((app, state) => {
+  const library = state.shared(Library);
+
+  const articleOf = ({ bookId, contentId }: ArticleRequest) => {
+    const article = readable(library.find(bookId)).contents.article(String(contentId ?? ''));
+    if (!article) throw new Refusal({ success: false, error: 'Content not found' });
+    return article;
+  };
+
+  app.post<{ Body: ArticleRequest }>('/pwa/book/loadContentGraphics/:user', ({ body }) => {
+    state.sessions.personOf(body);
+    const { html, outline } = articleOf(body).print();
+    return { graphics: listed(html + outline, /viewGraphic\(\{contentIds: \[(\d+)\]/g) };
+  });
+
+  app.post<{ Body: ArticleRequest }>('/pwa/book/loadContentContributors/:user', ({ body }) => {
+    state.sessions.personOf(body);
+    articleOf(body);
+    const person = (name: string, place: string) => ({ name, associations: [place], disclosure: 'Nothing to disclose.' });
+    return {
+      contributors: [
+        { typeName: 'Author', contributors: [person('Leila Rahimi, MD', 'Sample University Hospital')] },
+        { typeName: 'Section editor', contributors: [person('Jonas Brandt, MD, PhD', 'Institute of Sample Medicine')] },
+      ],
+    };
+  });
+
+  app.post<{ Body: ArticleRequest }>('/pwa/book/loadAbstracts', ({ body }) => {
+    state.sessions.personOf(body);
+    const { html } = articleOf({ ...body, contentId: body.abstractId }).print();
+    const references = listed(html, /<li><a class="abstract_t"[^>]*>([^<]+)</g);
+    const abstracts = references.map((description, place) => ({
+      citationInfo: { citationNumber: place + 1, description },
+      abstractInfo: { title: description.split('. ')[0], authors: 'Rahimi L, Brandt J', source: description.split('. ').at(-2) ?? '', affiliation: 'Sample University Hospital', pmid: '' },
+      abstractTexts: [
+        { name: 'Background', text: 'This abstract was written to try the reader with. The study does not exist.' },
+        { name: 'Conclusion', text: 'Follow the guidelines of your country.' },
+      ],
+      links: [],
+    }));
+    return { abstractsRecord: { gzip: gzipSync(JSON.stringify(abstracts)).toString('hex') } };
+  });
+
+  const picturesOf = async ({ imageIds = '' }: ArticleRequest) => {
+    const pictures = await Promise.all(imageIds.split(',').slice(0, 500).map((id) => pictureOf(id.trim())));
+    return pictures.flatMap((picture) => (picture ? [{ id: picture.id, binary: picture.bytes.toString('hex'), type: picture.type, text: picture.text }] : []));
+  };
+  app.post<{ Body: ArticleRequest }>('/pwa/book/loadImages', async ({ body }) => {
+    state.sessions.personOf(body);
+    return { images: await picturesOf(body) };
+  });
+  app.post<{ Body: ArticleRequest }>('/pwa/book/loadThumbs', async ({ body }) => {
+    state.sessions.personOf(body);
+    return { thumbs: await picturesOf(body) };
+  });
+
+  app.post<{ Body: ArticleRequest }>('/pwa/book/loadVideo', async ({ body }) => {
+    state.sessions.personOf(body);
+    const film = await contentFile('videos', String(body.videoFile));
+    return film ? { video: { binary: film.toString('hex'), type: 'mp4' } } : { error: 'Video not found' };
+  });
+
+  app.post<{ Body: ArticleRequest }>('/pwa/book/loadSinglePdf', ({ body }) => {
+    state.sessions.personOf(body);
+    const article = readable(library.find(body.bookId)).contents.allArticles.find(({ pdf }) => pdf && pdf === body.pdfId);
+    if (!article) return { error: 'PDF not found' };
+    const file = writePdf(article.title, textOfHtml(article.print().html));
+    return { pdf: { id: body.pdfId, base64: file.toString('base64'), filename: `${body.pdfId}.pdf`, type: 'application/pdf' } };
+  });
+
+  app.post<{ Body: ArticleRequest }>('/pwa/book/makeAndDownloadPdf', ({ body }) => {
+    state.sessions.personOrGuest(body);
+    if (!body.htmlContent) return { success: false, error: 'No content' };
+    return { success: true, file: writePdf(body.contentTitle ?? '', textOfHtml(body.htmlContent)).toString('base64') };
+  });
+}) satisfies Area;

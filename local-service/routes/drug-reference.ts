@@ -1,0 +1,72 @@
+import { findDrugs, marketOf, productCountOf } from '../content/drug-market.ts';
+import { Library } from '../content/library.ts';
+import { drugs, type NumberedDrug } from '../content/medicine/drugs.ts';
+import { latestEdition } from '../content/shelf/bind-book.ts';
+import type { Area } from '../service.ts';
+
+const folderName = `Quenzari_${latestEdition}01`;
+/** Only loosely tied to the articles that name it. */
+const looseTies = new Set(['Ferrous sulfate']);
+
+const matchOf = (drug: NumberedDrug, id: string) => ({
+  drugId: drug.number,
+  displayName: drug.name,
+  productCount: productCountOf(drug),
+  kind: looseTies.has(drug.name) ? 'related' : 'generic',
+  utdId: id,
+});
+
+const escape = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
+const listOf = (items: readonly string[]) => `<ul>${items.map((item) => `<li>${escape(item)}</li>`).join('')}</ul>`;
+
+/** The drug reference with the brands that are sold in Iran. Anybody may ask it. */
+export default ((app, state) => {
+  const library = state.shared(Library);
+
+  app.get('/app/quenzari/active', () => {
+    const book = library.drugSuite.find(({ kind }) => kind === 'quenzari');
+    const edition = { version: Number(`${latestEdition}01`), folderName: book?.folderName ?? folderName };
+    return { bookId: book?.id ?? '', title: 'Quenzari', ...edition, active: edition };
+  });
+  app.get('/app/quenzari/status', () => ({ enabled: true, dbPath: '', dbExists: true, selfContained: true, counts: { drugs: drugs.length } }));
+
+  app.get<{ Querystring: { q?: string; limit?: string } }>('/app/quenzari/search', ({ query: { q = '', limit } }) => ({
+    query: q,
+    results: findDrugs(q).slice(0, Math.min(100, Number(limit) || 25)),
+  }));
+
+  for (const source of ['utd', 'sanford', 'briggs', 'hid', 'harrison', 'mmx']) {
+    app.get<{ Querystring: { ids?: string } }>(`/app/quenzari/by-${source}`, ({ query: { ids = '' } }) => {
+      const found = ids.split(',').flatMap((id) => {
+        const drug = drugs.find(({ number }) => String(number) === id.trim());
+        return drug ? [[id.trim(), [matchOf(drug, id.trim())]] as const] : [];
+      });
+      return { matches: Object.fromEntries(found) };
+    });
+  }
+
+  app.get<{ Params: { id: string } }>('/app/quenzari/drug/:id', ({ params }) => {
+    const drug = drugs.find(({ number }) => String(number) === params.id);
+    if (!drug) return { error: 'Drug not found' };
+    const { name, atc, uses, never, harms, mixes, kidney, pregnancy } = drug;
+    const sections = [
+      { title: 'Dosing', html: listOf(uses.map(([use, dose]) => `${use}: ${dose}`)) },
+      { title: 'Kidney', html: `<p>${escape(kidney)}</p>` },
+      { title: 'Contraindications', html: listOf(never) },
+      { title: 'Adverse reactions', html: listOf(harms) },
+      { title: 'Pregnancy', html: `<p>${escape(pregnancy)}</p>` },
+    ];
+    return {
+      drug: { displayName: name, pureGeneric: name.toLowerCase(), atc, productCount: productCountOf(drug) },
+      iranBrands: marketOf(drug),
+      outlines: {
+        utd: [{ ok: true, title: `${name}: drug information`, sections }],
+        mmx: [{ ok: true, title: name, interactionCount: mixes.length, interactionSamples: mixes.map(([objectName, summary]) => ({ severity: 'Major', objectName, precipitantName: name, summary })) }],
+      },
+      note: 'نام‌های تجاری نمونه‌اند و فروخته نمی‌شوند.',
+      pinnedManufacturers: marketOf(drug).slice(0, 1).map(({ manufacturer }) => manufacturer),
+    };
+  });
+
+  app.post('/app/quenzari/brand-click', () => ({ success: true }));
+}) satisfies Area;
