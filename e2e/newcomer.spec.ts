@@ -13,5 +13,5 @@ test('somebody new completes the profile, lands where they were going and is wel
 
   await page.goto('/home');
   await expect(page.getByText('پیام خوش‌آمد از پشتیبانی')).toBeVisible();
-  await expect(page.getByRole('link', { name: 'ارتباط با پشتیبانی' })).toContainText('1');
+  await expect(page.getByRole('button', { name: /ارتباط با پشتیبانی/ })).toContainText('1');
 });
