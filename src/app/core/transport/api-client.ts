@@ -17,6 +17,8 @@ interface ApiReplyEnvelope {
 /** Options that any call may carry to the interceptors, such as a longer time limit. */
 export interface ApiCallOptions {
   context?: HttpContext;
+  /** For long replies: a time limit then counts from the last piece that arrived. */
+  reportProgress?: boolean;
 }
 
 /** The one way to the API server. Nothing is sent before the stream is subscribed; failures pass unchanged. */

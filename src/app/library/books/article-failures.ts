@@ -1,12 +1,15 @@
 import { bookUpdatingMessage, bookUpdatingMessageFor, isBookUpdatingReply } from '../../core/messages';
 import { isSessionConflictReply, resolveApiErrorMessage, sessionConflictMessage } from '../../core/transport/api-error-message';
+import { isRefusal } from '../../core/transport/server-reply';
 
 /** The body of a refused request; a lost connection has none. */
 export const failureBody = (failure: unknown): unknown => (failure as { error?: unknown } | null)?.error;
 
-/** A reply that belongs to another session says so in its error. */
-export function normalizeContentAuthError<Reply extends { error?: string }>(reply: Reply): Reply {
-  return isSessionConflictReply(reply) ? { ...reply, error: sessionConflictMessage } : reply;
+/** Whatever form a refusal has, its reason stands in the reply's error, or it would pass for an empty article. */
+export function normalizeContentAuthError<Reply extends { error?: string }>(reply: Reply, fallback: string): Reply {
+  if (isSessionConflictReply(reply)) return { ...reply, error: sessionConflictMessage };
+  if (reply?.error || !(isRefusal(reply) || isBookUpdatingReply(reply))) return reply;
+  return { ...reply, error: resolveApiErrorMessage(reply, fallback) };
 }
 
 /** The text for an article that the server did not give. */

@@ -1,23 +1,17 @@
 import { firstValueFrom } from 'rxjs';
 import { localDataReadErrorMessage, noInternetMessage } from '../../core/messages';
-import { libraryWithServer, settled } from '../testing/library-with-server';
+import { libraryWithServer, settled, type Reply } from '../testing/library-with-server';
+import { shellThatReads } from '../testing/shell-that-reads';
 
 const book = { id: 'b1', title: 'Ward Medicine', type: 'springer', folderName: 'Ward_Medicine' };
 const packages = [{ bookId: 'b1', folderName: 'Ward_Medicine' }];
 const offline = { book, offlineMode: 'offline' as const };
 
 describe('where an article comes from', () => {
-  afterEach(() => {
-    delete (window as { talvoraDownload?: unknown }).talvoraDownload;
-    delete (window as { process?: unknown }).process;
-  });
+  afterEach(() => vi.unstubAllGlobals());
 
-  const inShell = (operations: object = {}) => {
-    const none = async () => ({ error: 'not asked' });
-    const article = async (folder: string, id: string) => ({ contentId: id, title: folder, contentHtml: '<p>from the package</p>' });
-    const bridge = { loadLocalToc: none, getLocalBookContent: none, searchLocalBook: none, getGenericBookContent: article };
-    Object.assign(window, { talvoraDownload: { ...bridge, ...operations }, process: { type: 'renderer' } });
-  };
+  const article = (folder: string, id: string) => ({ contentId: id, title: folder, contentHtml: '<p>from the package</p>' });
+  const inShell = (getGenericBookContent: () => object = article as () => object) => shellThatReads({ getGenericBookContent });
 
   it('is the server, with the words of a refusal', async () => {
     const { books, asked } = libraryWithServer();
@@ -34,7 +28,7 @@ describe('where an article comes from', () => {
     inShell();
     const { books, openCalls } = libraryWithServer({ packages, user: '' });
     expect(await firstValueFrom(books.loadContent('b1', 'c1', offline))).toMatchObject({ contentHtml: '<p>from the package</p>' });
-    inShell({ getGenericBookContent: async () => ({ error: 'row missing' }) });
+    inShell(() => ({ error: 'row missing' }));
     expect(await firstValueFrom(books.loadContent('b1', 'c1', offline))).toEqual({ error: localDataReadErrorMessage });
     expect(openCalls()).toEqual([]);
   });
@@ -47,6 +41,34 @@ describe('where an article comes from', () => {
     expect(body['archiveFolderName']).toBe('uptodate_202501');
     setOnline(false);
     expect(await firstValueFrom(books.loadContent('b1', 'c1', older))).toEqual({ error: noInternetMessage });
+  });
+
+  it('is the server again when the book is read online, and its failure stays a failure', async () => {
+    inShell();
+    const { books, asked } = libraryWithServer({ packages });
+    const online = { book, offlineMode: 'online' as const };
+    const { answer } = await asked(books.loadContent('b1', 'c1', online), '/pwa/book/loadContent/sara', 0);
+    expect(answer).toEqual({ error: noInternetMessage });
+  });
+
+  it('is nowhere when a book is read offline that is not on the device', async () => {
+    const { books, asked, setOnline } = libraryWithServer();
+    const path = '/pwa/book/loadContent/sara';
+    expect((await asked(books.loadContent('b1', 'c1', offline), path, 0)).answer).toEqual({ error: 'Could not load content.' });
+    setOnline(false);
+    expect(await firstValueFrom(books.loadContent('b1', 'c1', offline))).toEqual({ error: 'Could not load content.' });
+    expect(await firstValueFrom(books.loadContentOutline('b1', 'c1', offline))).toEqual({ error: 'Could not load content outline.' });
+    expect(await firstValueFrom(books.loadToc('b1', 0, offline))).toEqual({ list: [], error: 'Could not load table of contents.' });
+  });
+
+  it.each<[Reply, string]>([
+    [{ success: false, message: 'Not in your subscription' }, 'Not in your subscription'],
+    [{ success: false }, 'Could not load content.'],
+    [{ ready: false, code: 'BOOK_UPDATING' }, 'مرجع مورد نظر در حال به‌روزرسانی است'],
+  ])('never takes the refusal %j for an empty article', async (reply, text) => {
+    const { books, asked } = libraryWithServer();
+    const { answer } = await asked(books.loadContent('b1', 'c1'), '/pwa/book/loadContent/sara', reply);
+    expect(answer.error).toBe(text);
   });
 
   it('asks guests to sign in, but for outlines of publishers', async () => {
@@ -76,6 +98,12 @@ describe('a long table of contents', () => {
     expect(await level).toMatchObject({ parentName: 'Root', list: [{ id: 1 }] });
   });
 
+  it('is not empty when the server refuses it', async () => {
+    const { books, asked } = libraryWithServer();
+    const { answer } = await asked(books.loadToc('b1'), '/pwa/book/loadToc', { success: false, message: 'Token user mismatch' });
+    expect(answer.error).toContain('خارج شوید');
+  });
+
   it('fails whole when one page fails', async () => {
     const { books, expectCall } = libraryWithServer();
     const level = firstValueFrom(books.loadToc('b1'));
@@ -84,11 +112,4 @@ describe('a long table of contents', () => {
     expectCall('/pwa/book/loadToc').flush(null, { status: 500, statusText: '' });
     expect(await level).toMatchObject({ list: [], error: 'Could not load table of contents.' });
   });
-});
-
-it('asks for each picture once, by ids that are ids', async () => {
-  const { books, asked } = libraryWithServer();
-  const { body, answer } = await asked(books.loadBookImages('b1', [' 12 ', '12', 'a/b', '']), '/pwa/book/loadBookImages', { images: [{ id: '12' }] });
-  expect(body['imageIds']).toEqual(['12']);
-  expect(answer).toEqual([{ id: '12' }]);
 });

@@ -7,6 +7,7 @@ import { normalizeTocReply, type TocLevel } from '../../core/toc/toc';
 import { ApiClient } from '../../core/transport/api-client';
 import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { isRefusal } from '../../core/transport/server-reply';
 import { withTimeLimit } from '../../core/transport/time-limit';
 import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
 import type { BookRequestOptions } from '../records/book-request';
@@ -19,9 +20,6 @@ const tocPageLimit = 10_000;
 const tocFailed = 'Could not load table of contents.';
 const contentFailed = 'Could not load content.';
 const outlineFailed = 'Could not load content outline.';
-/** A chapter may be long and the line slow. */
-const articleLimitMs = 45_000;
-
 type Failed = { error?: unknown; customError?: unknown };
 const hasFailed = ({ error, customError }: Failed) => !!(error || customError);
 
@@ -58,7 +56,8 @@ export class ArticleSource {
       if (source.fromPackage) return fromPackage();
       const user = this.auth.isAuthenticated ? encodeURIComponent(this.auth.username) : 'guest';
       const ask = () => this.ask<ContentOutline>(`loadContentOutline/${user}`, bookId, contentId, source);
-      return this.fromServer(source, ask, fromPackage, outlineFailed);
+      const standIn = () => (this.reader.shouldUseOfflineData(source.book, 'offline') ? fromPackage() : null);
+      return this.fromServer(source, ask, standIn, outlineFailed);
     });
   }
 
@@ -78,29 +77,33 @@ export class ArticleSource {
         this.auth.isAuthenticated
           ? this.ask<ContentPayload>(`loadContent/${encodeURIComponent(this.auth.username)}`, bookId, contentId, source)
           : of<ContentPayload>({ error: notSignedIn });
-      return this.fromServer(source, ask, fromPackage, contentFailed);
+      const standIn = () => (this.reader.isPackageReady(source.book) ? fromPackage() : null);
+      return this.fromServer(source, ask, standIn, contentFailed);
     });
   }
 
   private ask<Reply>(path: string, bookId: string, contentId: string, { archiveFolderName }: ReadSource): Observable<Reply> {
     const fields = { bookId, contentId, ...(archiveFolderName && { archiveFolderName }) };
-    return this.api.postPlain<Reply>(`/pwa/book/${path}`, this.auth.buildApiPayload(fields), withTimeLimit(articleLimitMs));
+    // A long chapter may take its time on a slow line, as long as it moves.
+    return this.api.postPlain<Reply>(`/pwa/book/${path}`, this.auth.buildApiPayload(fields), { reportProgress: true });
   }
 
   /** A refusal of the server is an answer; only a failed call lets the package stand in. */
   private fromServer<Reply extends { error?: string }>(
     source: ReadSource,
     ask: () => Observable<Reply>,
-    fromPackage: () => Observable<Reply>,
+    standIn: () => Observable<Reply> | null,
     fallback: string,
   ): Observable<Reply> {
     const failed = (failure: unknown): Observable<Reply> => {
       if (!source.mayFallBack) return of({ error: mapOnlineContentApiError(failure, noInternetMessage) } as Reply);
-      if (this.reader.isPackageReady(source.book)) return fromPackage();
-      return of({ error: resolveApiErrorMessage(failureBody(failure), fallback) } as Reply);
+      return standIn() ?? of({ error: resolveApiErrorMessage(failureBody(failure), fallback) } as Reply);
     };
     if (!this.connectivity.isApiAvailable) return failed(null);
-    return ask().pipe(map(normalizeContentAuthError), catchError(failed));
+    return ask().pipe(
+      map((reply) => normalizeContentAuthError(reply, fallback)),
+      catchError(failed),
+    );
   }
 
   /** A long level comes page by page; one page that fails fails the level. */
@@ -121,12 +124,14 @@ export class ArticleSource {
         ...(tocLang === 'fa' && { tocLang }),
       });
       const page = this.api.postPlain<TocLevel>('/pwa/book/loadToc', body, withTimeLimit(libraryRequestTimeoutMs));
-      const level = normalizeTocReply(await firstValueFrom(page.pipe(timeout(libraryRequestTimeoutMs))));
-      if (hasFailed(level)) return level;
+      const reply = await firstValueFrom(page.pipe(timeout(libraryRequestTimeoutMs)));
+      if (hasFailed(reply)) return { ...reply, list: [] };
+      if (isRefusal(reply, 'list')) return { ...reply, list: [], error: resolveApiErrorMessage(reply, tocFailed) };
+      const level = normalizeTocReply(reply);
       whole = { ...level, list: [...(whole?.list ?? []), ...level.list], parentName: whole?.parentName || level.parentName };
       const next = level.nextOffset ?? whole.list.length;
       // A server that says "more" without going on would be asked for ever.
-      if (level.hasMore !== true || next <= tocOffset) return whole;
+      if (level.hasMore !== true || !level.list.length || next <= tocOffset) return whole;
       tocOffset = next;
     }
   }

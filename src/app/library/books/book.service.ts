@@ -5,6 +5,7 @@ import { uptodateBookId } from '../../core/settings/fixed-ids';
 import type { PdfExport } from '../export/pdf-export';
 import type { HighlightsPdfRequest, PdfExportRequest } from '../export/pdf-requests';
 import { OfflineContextService } from '../reading-mode/offline-context.service';
+import { normalizeBookId } from '../records/book-id';
 import { isClinicalKeyBook, isLwwBook, isOvidBook, isReferenceBook, isSpringerBook } from '../records/book-kinds';
 import type { BookRequestOptions, ContentEntryRoute } from '../records/book-request';
 import type { ContentInfo } from '../records/content-records';
@@ -78,7 +79,7 @@ export class BookService {
 
   isUptodate2Book(bookId: string, known?: MedicalBook | null): boolean {
     const book = this.context.resolveBook(bookId, known);
-    return book ? isReferenceBook(book) : bookId === uptodateBookId;
+    return book ? isReferenceBook(book) : normalizeBookId(bookId) === uptodateBookId;
   }
 
   private readonly isKind = (isOfKind: typeof isSpringerBook) => (bookId: string, book?: MedicalBook | null) =>

@@ -14,7 +14,8 @@ import { ReadSources } from './read-source';
 import { notSignedIn } from './texts';
 
 const mostImages = 500;
-const mediaLimitMs = 45_000;
+/** The server may have to read many files first; after that, the reply only has to move. */
+const patiently = { ...withTimeLimit(45_000), reportProgress: true };
 const plainId = /^[\w.-]+$/;
 
 /** Pictures, films and PDFs of books; all but the PDFs answer with nothing when they cannot be had. */
@@ -34,7 +35,7 @@ export class BookMedia {
       if (fromPackage) return this.reader.loadGenericBookImages(book!, wanted);
       const body = this.auth.buildApiPayload({ bookId, imageIds: wanted });
       return this.api
-        .postPlain<ServerReply & { images: BookImageRecord[] }>('/pwa/book/loadBookImages', body, withTimeLimit(mediaLimitMs))
+        .postPlain<ServerReply & { images: BookImageRecord[] }>('/pwa/book/loadBookImages', body, patiently)
         .pipe(answered('images'), map(({ images }) => images), catchError(() => of([])));
     });
   }
@@ -52,7 +53,7 @@ export class BookMedia {
       if (!this.auth.isAuthenticated) return of(null);
       const body = this.auth.buildAuthenticatedPayload({ bookId, videoFile: file });
       return this.api
-        .postEncoded<{ video?: Partial<BookImageRecord> }>('/pwa/book/loadVideo', body, withTimeLimit(mediaLimitMs))
+        .postEncoded<{ video?: Partial<BookImageRecord> }>('/pwa/book/loadVideo', body, patiently)
         .pipe(map(({ video }) => videoUrlOf(video?.binary ? { id: file, ...video } : undefined)), catchError(() => of(null)));
     });
   }
@@ -67,7 +68,7 @@ export class BookMedia {
       if (!this.auth.isAuthenticated) return throwError(() => new Error(notSignedIn));
       const body = this.auth.buildApiPayload({ bookId, pdfId });
       return this.api
-        .postPlain<ServerReply & { pdf?: BookPdfRecord }>('/pwa/book/loadSinglePdf', body, withTimeLimit(mediaLimitMs))
+        .postPlain<ServerReply & { pdf?: BookPdfRecord }>('/pwa/book/loadSinglePdf', body, patiently)
         .pipe(answered(), map(({ pdf }) => (pdf?.base64 ? pdf : null)), catchError(() => of(null)));
     });
   }
@@ -85,18 +86,17 @@ export class BookMedia {
         return this.reader.loadGenericBookImages(book!, imageIds).pipe(withData, orElse(thumbs));
       }
       const body = this.auth.buildAuthenticatedPayload({ bookId, contentId, imageIds: imageIds.join(',') });
-      const limit = withTimeLimit(mediaLimitMs);
       const thumbs = () =>
-        this.api.postPlain<{ thumbs?: BookImageRecord[] }>('/pwa/book/loadThumbs', body, limit).pipe(
+        this.api.postPlain<{ thumbs?: BookImageRecord[] }>('/pwa/book/loadThumbs', body, patiently).pipe(
           map((reply) => reply.thumbs ?? []),
           withData,
-          catchError(() => of([])),
         );
-      return this.api.postEncoded<{ images?: BookImageRecord[] }>('/pwa/book/loadImages', body, limit).pipe(
+      return this.api.postEncoded<{ images?: BookImageRecord[] }>('/pwa/book/loadImages', body, patiently).pipe(
         map((reply) => reply.images ?? []),
         withData,
-        catchError(() => of([])),
         orElse(thumbs),
+        catchError(thumbs),
+        catchError(() => of([])),
       );
     });
   }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defer, forkJoin, map, of, switchMap, tap, type Observable } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
+import { answered } from '../../core/transport/refused-call';
 import { sanitizeGraphicHtml } from '../../toolkit/html/prepare';
 import { collectNumericImageIds, replaceNumericImageSources } from '../../toolkit/media/article-graphics';
 import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
@@ -34,13 +35,12 @@ export class TopicExtras {
   private readonly abstracts = new Map<string, ContentAbstract[]>();
 
   loadGraphicIds(bookId: string, contentId: string): Observable<string[]> {
-    const ids = this.ask<{ graphics?: unknown[] }>('loadContentGraphics', bookId, contentId);
-    return ids.pipe(map((reply) => (reply?.graphics ?? []).map((id) => String(id ?? '')).filter(Boolean)));
+    const ids = this.ask<unknown>('loadContentGraphics', bookId, contentId, 'graphics');
+    return ids.pipe(map((graphics) => graphics.map((id) => String(id ?? '')).filter(Boolean)));
   }
 
   loadContributors(bookId: string, contentId: string): Observable<ContributorGroup[]> {
-    const groups = this.ask<{ contributors?: ContributorGroup[] }>('loadContentContributors', bookId, contentId);
-    return groups.pipe(map((reply) => reply?.contributors ?? []));
+    return this.ask<ContributorGroup>('loadContentContributors', bookId, contentId, 'contributors');
   }
 
   loadAbstracts(bookId: string, contentId: string, options?: BookRequestOptions): Observable<ContentAbstract[]> {
@@ -106,12 +106,14 @@ export class TopicExtras {
     );
   }
 
-  /** Null for guests and after a failure. */
-  private ask<Reply>(call: string, bookId: string, contentId: string): Observable<Reply | null> {
+  /** Empty for guests and after a failure. */
+  private ask<Item>(call: string, bookId: string, contentId: string, list: string): Observable<Item[]> {
     return defer(() => {
-      if (!this.auth.isAuthenticated) return of(null);
+      if (!this.auth.isAuthenticated) return of([]);
       const path = `/pwa/book/${call}/${encodeURIComponent(this.auth.username)}`;
-      return this.api.postPlain<Reply>(path, this.auth.buildAuthenticatedPayload({ bookId, contentId }));
-    }).pipe(catchError(() => of(null)));
+      const body = this.auth.buildAuthenticatedPayload({ bookId, contentId });
+      const reply = this.api.postPlain<Record<string, Item[]>>(path, body);
+      return reply.pipe(answered(list), map((lists) => lists[list]), catchError(() => of([])));
+    });
   }
 }

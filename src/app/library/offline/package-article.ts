@@ -45,6 +45,8 @@ async function fetchCacheFile(path: string): Promise<string> {
 export function mapContentResult(reply: PackageReply): ContentPayload {
   if (reply.error) return { error: reply.error };
   const { contentId, title, contentHtml, outlineHtml, isBookmarked = false, imageIds } = reply;
+  // A damaged package may answer with nothing at all. Journals also have articles that are a PDF only.
+  if (!contentHtml?.trim() && !reply.pdfId) return { error: localDataReadErrorMessage };
   return {
     success: true,
     contentId,

@@ -11,7 +11,7 @@ import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../books/book.service';
 import type { OfflinePackageRecord } from '../records/package-records';
 
-/** For tests: what a call answers, or the status with which it fails. */
+/** For tests: what a call answers, or the status with which it fails; 0 stands for a lost connection. */
 export type Reply = object | number;
 
 export const sessionOf = (username: string, fields: Partial<SessionUser> = {}) => ({
@@ -42,7 +42,7 @@ export function libraryWithServer({ user = 'sara', userFields, online = true, pa
   localStorage.clear();
   if (user) localStorage.setItem(sessionKey, JSON.stringify(sessionOf(user, userFields)));
   if (packages) localStorage.setItem(offlinePackagesKey, JSON.stringify(packages));
-  TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
+  TestBed.resetTestingModule().configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
   const connectivity = TestBed.inject(ConnectivityService);
   const setOnline = (isOnline: boolean) => connectivity['setOnline'](isOnline);
   setOnline(online);
@@ -55,7 +55,8 @@ export function libraryWithServer({ user = 'sara', userFields, online = true, pa
   async function asked<T>(question: Observable<T>, path: string, reply: Reply) {
     const answer = firstValueFrom(question);
     const call = expectCall(path);
-    if (typeof reply === 'number') call.flush({ error: `refused ${reply}` }, { status: reply, statusText: '' });
+    if (reply === 0) call.error(new ProgressEvent('error'));
+    else if (typeof reply === 'number') call.flush({ error: `refused ${reply}` }, { status: reply, statusText: '' });
     else call.flush(reply);
     return { answer: await answer, body: readBody(call.request.body), params: call.request.params };
   }
