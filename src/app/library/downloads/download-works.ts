@@ -30,7 +30,10 @@ export class DownloadWorks {
     this.on = { ...known, backend: chooseDownloadBackend() };
     this.folders = new PackageFolders(this.on);
     this.unpacking = new Unpacking(this.on, this.folders, (item) => {
-      this.on.pins.pinDownloadedBook(bookOf(item));
+      // The pins know more of the book than its download does, such as its cover.
+      const remembered = this.on.pins.getRememberedBook(item.bookId);
+      const { folderName, version } = item;
+      this.on.pins.pinDownloadedBook({ ...bookOf(item), ...remembered, folderName, version });
       if (isQuenzariDownloadItem({ ...item, type: item.bookType })) void this.links.removeStaleQuenzariPackages(bookOf(item));
     });
     const failures = new DownloadFailures(this.on);
