@@ -17,6 +17,8 @@ export async function buildClient() {
   const isFresh = existsSync(built) && statSync(built).mtimeMs > Math.max(...inputs.map((path) => newest(join(root, path))));
   if (!isFresh) {
     console.log('Building the app…');
+    // Without it the first page takes dozens of tiny files, which cost 30 kB more.
+    process.env.NG_BUILD_OPTIMIZE_CHUNKS = '1';
     if (run('npx', ['ng', 'build', '--configuration', 'local', '--progress=false'])) process.exit(1);
   }
   await compressFolder(dirname(built));

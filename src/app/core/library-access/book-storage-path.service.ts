@@ -1,5 +1,3 @@
-import { Injectable } from '@angular/core';
-
 /** One storage volume offered on Android. */
 export interface BookStorageLocation {
   /** "primary" for the internal storage. */
@@ -23,8 +21,7 @@ export interface BookStoragePathState {
 
 export type PickedStoragePath = Pick<BookStoragePathState, 'path' | 'isCustom' | 'defaultPath'>;
 
-/** The choice of where offline books are stored. The library provides it; without it there is no such place. */
-@Injectable({ providedIn: 'root', useFactory: () => new NoBookStorage() })
+/** The choice of where offline books are stored. The library provides it. */
 export abstract class BookStoragePathService {
   /** Whether this device stores books at all. */
   abstract isSupported(): boolean;
@@ -41,25 +38,4 @@ export abstract class BookStoragePathService {
   /** `isCustom` tells whether a folder other than the default is now in force. */
   abstract pickStoragePath(): Promise<PickedStoragePath>;
   abstract resetToDefault(): Promise<BookStoragePathState>;
-}
-
-class NoBookStorage extends BookStoragePathService {
-  private readonly state: BookStoragePathState = {
-    path: '',
-    isCustom: false,
-    defaultPath: '',
-    activeLocationId: 'primary',
-    usesSafTree: false,
-    locations: [],
-  };
-
-  isSupported = () => false;
-  supportsAppStorageLocations = () => false;
-  refresh = async () => this.state;
-  getSnapshot = () => this.state;
-  listStorageLocations = async () => this.state;
-  usesSafTreeUri = () => false;
-  setStorageLocation = async () => this.state;
-  pickStoragePath = async () => this.state;
-  resetToDefault = async () => this.state;
 }

@@ -1,5 +1,3 @@
-import { Injectable } from '@angular/core';
-
 /** What became of the book folders that an import found. */
 export interface LegacyMigrationResult {
   scannedPath: string;
@@ -14,8 +12,7 @@ export interface LegacyMigrationResult {
   items: unknown[];
 }
 
-/** Import of books that are already on the device. The library provides it; without it nothing is found. */
-@Injectable({ providedIn: 'root', useFactory: () => new NoLegacyMigration() })
+/** Import of books that are already on the device. The library provides it. */
 export abstract class LegacyMigrationService {
   /** Whether this device can look through folders for books. */
   abstract isSupported(): boolean;
@@ -31,30 +28,3 @@ export abstract class LegacyMigrationService {
   /** The result in one Persian line. */
   abstract formatResultMessage(result: LegacyMigrationResult, context?: 'migration' | 'storage-pick'): Promise<string>;
 }
-
-class NoLegacyMigration extends LegacyMigrationService {
-  isSupported = () => false;
-  bootstrapStorageBooksOnStartup = async () => {};
-  ensureStorageBooksIndexed = async () => {};
-  importBooksAfterStoragePathPick = async (path: string) => nothingFound(path);
-  migrateAndroidLegacyBooksManually = async () => nothingFound('');
-  formatResultMessage = async (_result: LegacyMigrationResult, context = 'migration') =>
-    context === 'storage-pick' ? noBooksTexts.storagePick : noBooksTexts.migration;
-}
-
-const noBooksTexts = {
-  storagePick: 'کتاب دانلودشده‌ای در این پوشه پیدا نشد. دانلودهای جدید در همین مسیر ذخیره می‌شوند.',
-  migration: 'هیچ کتاب معتبری در مسیر انتخاب‌شده پیدا نشد.',
-};
-
-const nothingFound = (scannedPath: string): LegacyMigrationResult => ({
-  scannedPath,
-  scannedFolders: 0,
-  matched: 0,
-  linked: 0,
-  alreadyReady: 0,
-  unmatched: 0,
-  failed: 0,
-  usedStoragePathSwitch: false,
-  items: [],
-});

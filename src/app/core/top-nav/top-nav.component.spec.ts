@@ -3,6 +3,8 @@ import { provideRouter } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
 import { NEVER, Subject, throwError } from 'rxjs';
+import { BookStoragePathService } from '../library-access/book-storage-path.service';
+import { PackageDownloads } from '../library-access/package-downloads';
 import { ReferralWalletService } from '../referral/referral-wallet.service';
 import { AuthApiService } from '../session/auth-api.service';
 import { AuthService, type AuthSession } from '../session/auth.service';
@@ -24,6 +26,8 @@ describe('TopNavComponent', () => {
       providers: [
         provideRouter([]),
         provideIonicAngular({ mode: 'ios', animated: false, useSetInputAPI: true }),
+        { provide: BookStoragePathService, useValue: { isSupported: () => false, refresh: async () => {} } },
+        { provide: PackageDownloads, useValue: {} },
         { provide: ReferralWalletService, useValue: { load } },
         { provide: AuthApiService, useValue: authApi },
         { provide: NavController, useValue: navigation },

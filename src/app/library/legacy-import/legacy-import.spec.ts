@@ -4,6 +4,7 @@ import { Capacitor } from '@capacitor/core';
 import { BehaviorSubject, of } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { BookStoragePathService } from '../../core/library-access/book-storage-path.service';
+import { MigrationAlertsService } from '../../core/library-access/migration-alerts.service';
 import type { LegacyBookFolder } from '../../core/platform/talvora-books';
 import { talvoraBooksWeb } from '../../core/platform/talvora-books-web';
 import { AuthService } from '../../core/session/auth.service';
@@ -73,9 +74,11 @@ function setUp({ folders = [], root = '/Books', ready = [], downloading = [], li
     },
   };
   const syncOfflineContext = vi.fn();
+  const presentMigrationResults = vi.fn();
   TestBed.configureTestingModule({
     providers: [
       { provide: BookStoragePathService, useValue: { refresh: async () => ({ ...storage }), getSnapshot: () => storage } },
+      { provide: MigrationAlertsService, useValue: { presentMigrationResults } },
       { provide: AuthService, useValue: { session$, isAuthenticated: true, sessionSignal: signal(null) } },
       { provide: BookService, useValue: { loadLibrary: () => of([]) } },
       { provide: DownloadManagerService, useValue: downloads },
@@ -85,7 +88,7 @@ function setUp({ folders = [], root = '/Books', ready = [], downloading = [], li
   });
   const books = TestBed.inject(LegacyBookImport);
   const pick = (path: string) => books.importBooksAfterStoragePathPick(path, { presentBookAlerts: false });
-  return { books, pick, log, registered, scanLegacyBooksDirectory, session$, syncOfflineContext };
+  return { books, pick, log, registered, scanLegacyBooksDirectory, session$, syncOfflineContext, presentMigrationResults };
 }
 
 const outcomes = ({ items }: { items: unknown[] }) =>
@@ -144,6 +147,14 @@ describe('a folder of books that the user picked', () => {
     const { pick, registered } = setUp({ folders: [folder('Atlas')], downloading: ['atlas'] });
     expect(outcomes(await pick('/Books'))).toEqual([]);
     expect(registered).toEqual([]);
+  });
+
+  it('is told of unless the caller does it', async () => {
+    const { books, pick, presentMigrationResults } = setUp({ folders: [folder('Atlas')] });
+    await pick('/Books');
+    expect(presentMigrationResults).not.toHaveBeenCalled();
+    const result = await books.importBooksAfterStoragePathPick('/Books');
+    expect(presentMigrationResults).toHaveBeenCalledWith(result);
   });
 
   it('asks no device for a blank path', async () => {
