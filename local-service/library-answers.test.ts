@@ -56,19 +56,43 @@ it('lists calculators by specialty', async () => {
   assert.equal(groups.flatMap(({ items }: { items: object[] }) => items).length, total);
 });
 
-it('has a journal whose articles come as PDF, and one that does not exist', async () => {
+it('has journals whose articles come as PDF, save for those that were never delivered', async () => {
   const { result } = await get('/app/journal/library');
   const bookId = result[0].id;
-  const { pdf } = await post('/pwa/book/loadSinglePdf', { bookId, pdfId: 'article-2001' });
+  const article = await post('/pwa/book/loadContent/x', { bookId, contentId: '2001' });
+  assert.match(article.contentHtml, new RegExp(`class="journal-pdf-link" data-pdf-id="${article.pdfId}"`));
+  const { pdf } = await post('/pwa/book/loadSinglePdf', { bookId, pdfId: article.pdfId });
   assert.equal(Buffer.from(pdf.base64, 'base64').subarray(0, 5).toString(), '%PDF-');
-  assert.ok((await post('/pwa/book/loadSinglePdf', { bookId, pdfId: 'article-1' })).error);
+  const letter = await post('/pwa/book/loadContent/x', { bookId, contentId: '20016' });
+  assert.ok(letter.pdfId && (await post('/pwa/book/loadSinglePdf', { bookId, pdfId: letter.pdfId })).error);
 });
 
-it('knows who sells a drug in which strengths', async () => {
-  const { results } = await get('/app/quenzari/search?q=bisop');
-  const { drug, iranBrands } = await get(`/app/quenzari/drug/${results[0].drugId}`);
-  assert.equal(drug.displayName, 'Bisoprolol');
-  assert.ok(iranBrands.flatMap(({ products }: { products: object[] }) => products).length === drug.productCount);
-  const { matches } = await get(`/app/quenzari/by-utd?ids=${results[0].drugId},5`);
-  assert.deepEqual(Object.keys(matches), [String(results[0].drugId)]);
+describe('the drug market', () => {
+  it('knows who sells a drug in which strengths', async () => {
+    const { results } = await get('/app/quenzari/search?q=bisop');
+    const { drug, iranBrands } = await get(`/app/quenzari/drug/${results[0].drugId}`);
+    assert.equal(drug.displayName, 'Bisoprolol');
+    assert.ok(iranBrands.flatMap(({ products }: { products: object[] }) => products).length === drug.productCount);
+  });
+
+  const bookId = { pregnancy: 'obgyn_lwwhealthlibrary_3077', injections: 'ovid_B02249989', medicine: 'access_medicine_3541' };
+  const named = async (source: string, ids: string[]) => {
+    const { matches } = await get(`/app/quenzari/by-${source}?ids=${ids.join()}`);
+    return ids.map((id) => (matches[id] ?? []).map(({ displayName, kind }: { displayName: string; kind: string }) => `${displayName} ${kind}`));
+  };
+
+  it('ties its drugs to the headings, chapters and links of books', async () => {
+    const chapter = await post('/pwa/book/loadContent/x', { bookId: bookId.pregnancy, contentId: '3005' });
+    const headings = [...chapter.contentHtml.matchAll(/data-magellan-destination="(\d{6,})"/g)].map(([, id]) => id);
+    assert.deepEqual(await named('briggs', headings), [['Labetalol generic'], ['Nifedipine generic'], ['Methyldopa generic'], ['Enalapril generic']]);
+
+    const { contentHtml } = await post('/pwa/book/loadContent/x', { bookId: bookId.medicine, contentId: '3002' });
+    const link = /drugId: '(\d+)'/.exec(contentHtml)![1];
+    assert.deepEqual(await named('harrison', [link]), [['Apixaban generic']]);
+
+    const { ftsResult } = await post('/pwa/book/ftsSearch', { bookId: bookId.injections, lastSuggestText: 'clavulanate' });
+    const [ties] = await named('hid', [ftsResult[0].contentId]);
+    assert.deepEqual(ties, ['Amoxicillin-clavulanate generic', 'Amoxicillin part', 'Piperacillin-tazobactam related']);
+    assert.deepEqual(await named('utd', ['5', '2001']), [[], []]);
+  });
 });

@@ -22,8 +22,9 @@ describe('the library', () => {
     const reader = await signIn('reader-walks');
     const { result, total } = await get('/app/book/library?query=&page=0');
     assert.ok(result.length > 0 && total >= result.length);
-    // The long shelf holds many of a kind.
-    for (const { id } of result.slice(0, 7)) {
+    const oneOfEachKind = new Map<string, { id: string }>(result.map((book: { type: string; id: string }) => [book.type, book]));
+    assert.ok(oneOfEachKind.size >= 7);
+    for (const { id } of oneOfEachKind.values()) {
       const levels = [0];
       let opened = 0;
       for (const parentTocId of levels) {

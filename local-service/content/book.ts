@@ -27,6 +27,8 @@ export interface Book {
   about: string;
   categories: readonly string[];
   cover: Cover;
+  /** The catalogue names no icon for it. */
+  hasNoIcon?: boolean;
   publisher?: string;
   specialty?: string;
   /** Its table of contents can be read in Persian. */

@@ -13,7 +13,8 @@ export const folderOf = ({ kind, folderName }: Pick<Book, 'kind' | 'folderName'>
 export function catalogueRecord(book: Book, downloadServer: string) {
   const { id, title, kind: type, folderName, version, about: descriptions, categories, publisher, specialty } = book;
   return {
-    id, title, type, folderName, version, iconFile, descriptions, categories, publisher, specialty,
+    id, title, type, folderName, version, descriptions, categories, publisher, specialty,
+    ...(!book.hasNoIcon && { iconFile }),
     url: `${downloadServer}/${folderOf(book)}/${folderName}.zip`,
     hasTranslatedToc: book.hasPersianContents ?? false,
   };

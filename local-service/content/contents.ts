@@ -11,6 +11,8 @@ export interface Article {
   version?: number;
   /** Id of the article's PDF. */
   pdf?: string;
+  /** The publisher names a PDF and never delivered it. */
+  pdfIsMissing?: boolean;
   /** For whom a topic of the clinical reference is written. */
   readers?: 'adult' | 'pediatric' | 'patient';
 }

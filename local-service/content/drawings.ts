@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { drawCourse } from './drawings/course.ts';
+import { drawVitals } from './drawings/vitals.ts';
 import { conditions } from './medicine/conditions.ts';
 
 /** A name as the content writes it; nothing else becomes part of a path. */
@@ -12,6 +13,7 @@ export async function drawingOf(id: string): Promise<string | null> {
     const condition = conditions.find(({ number }) => String(number) === course);
     return condition ? drawCourse(condition) : null;
   }
+  if (id.startsWith('vitals_')) return drawVitals(id);
   return (await contentFile('images', `${id}.svg`))?.toString('utf8') ?? null;
 }
 

@@ -1,15 +1,28 @@
 import { drugs, type NumberedDrug } from './medicine/drugs.ts';
 
-/** Invented makers of the medicines that the library knows. */
-const makers = ['Saba Darou', 'Arvand Pharma', 'Mehrgan Labs', 'Kavir Medical', 'Rayan Teb', 'Nilgoon Pharmed'];
-const brandEndings = ['ex', 'in', 'al', 'ora', 'is', 'an'];
+/** Invented makers of the medicines that the library knows. Each writes strengths on its boxes in its own way. */
+const makers: readonly { manufacturer: string; ending: string; write?: (strength: string) => string }[] = [
+  { manufacturer: 'Saba Darou', ending: 'ex' },
+  { manufacturer: 'Arvand Pharma', ending: 'in', write: (strength) => strength.replace(/ (?=m?[cg])/g, '') },
+  { manufacturer: 'Mehrgan Labs', ending: 'al', write: (strength) => strength.replace('.', ',') },
+  { manufacturer: 'Kavir Medical', ending: 'ora' },
+  { manufacturer: 'Rayan Teb', ending: 'is', write: (strength) => strength.toUpperCase() },
+  { manufacturer: 'Nilgoon Pharmed', ending: 'an' },
+];
 
-const brandOf = ({ name }: NumberedDrug, maker: number) => `${name.split(/[ -]/)[0].slice(0, 5)}${brandEndings[maker]}`;
+/** How many makers have paid to be shown first; one where nothing stands here. */
+const sponsors: Readonly<Record<string, number>> = { Prednisolone: 5, Metformin: 0 };
+
+/** "Topical hydrocortisone" is sold as hydrocortisone. */
+export const soldNameOf = ({ name, route }: NumberedDrug) =>
+  route ? name.replace(/^\S+ (.)/, (_, first: string) => first.toUpperCase()) : name;
+
+const brandOf = (drug: NumberedDrug, ending: string) => `${soldNameOf(drug).split(/[ -]/)[0].slice(0, 5)}${ending}`;
 
 /** Who sells a drug in which forms and strengths. */
 export function marketOf(drug: NumberedDrug) {
   const count = 2 + (drug.number % (makers.length - 1));
-  return makers.slice(0, count).map((manufacturer, place) => ({
+  return makers.slice(0, count).map(({ manufacturer, ending, write = (strength) => strength }, place) => ({
     manufacturer,
     licenseCount: 1 + ((drug.number + place) % 4),
     products: drug.sold.flatMap(([form, route, strengths]) =>
@@ -18,11 +31,11 @@ export function marketOf(drug: NumberedDrug) {
         // Not every maker sells every strength.
         .filter((_, index) => place < 2 || (index + place) % 2 === 0)
         .map((strength) => ({
-          name: `${brandOf(drug, place)} ${strength}`,
-          title_fa: `${drug.fa} ${strength}`,
+          name: `${brandOf(drug, ending)} ${write(strength)}`,
+          title_fa: `${drug.fa} ${write(strength)}`,
           dosage_form: form,
           route,
-          ingredients: `${drug.name} ${strength}`,
+          ingredients: `${soldNameOf(drug)} ${write(strength)}`,
           licenseCount: 1,
         })),
     ),
@@ -31,15 +44,40 @@ export function marketOf(drug: NumberedDrug) {
 
 export const productCountOf = (drug: NumberedDrug) => marketOf(drug).reduce((sum, { products }) => sum + products.length, 0);
 
+export const sponsorsOf = (drug: NumberedDrug) =>
+  marketOf(drug)
+    .slice(0, sponsors[drug.name] ?? 1)
+    .map(({ manufacturer }) => manufacturer);
+
 export function findDrugs(query: string) {
   const wanted = query.trim().toLowerCase();
   if (!wanted) return [];
   return drugs.flatMap((drug) => {
     const generic = drug.name.toLowerCase().includes(wanted) || drug.fa.includes(query.trim());
-    const brands = makers.map((_, maker) => brandOf(drug, maker)).filter((brand) => brand.toLowerCase().startsWith(wanted));
+    const brands = makers.map(({ ending }) => brandOf(drug, ending)).filter((brand) => brand.toLowerCase().startsWith(wanted));
     return [
       ...(generic ? [{ drugId: drug.number, type: 'generic', title: drug.name, titleFa: drug.fa, subtitle: drug.group }] : []),
       ...brands.slice(0, 2).map((brand) => ({ drugId: drug.number, type: 'brand', title: brand, titleFa: drug.fa, subtitle: drug.name })),
     ];
   });
+}
+
+/** What else a reader of an article may be looking for. */
+const relatives: Readonly<Record<string, readonly string[]>> = {
+  'Amoxicillin-clavulanate': ['Piperacillin-tazobactam'],
+  Noradrenaline: ['Adrenaline'],
+};
+/** Their articles are about an illness or a group, not about the one drug. */
+const onlyRelated = new Set(['Ferrous sulfate']);
+
+/** The drugs behind an article, a heading or a link of some reference: on a drug their ids end in its number. */
+export function drugsBehind(id: string): { drug: NumberedDrug; kind: 'generic' | 'part' | 'related' }[] {
+  const drug = drugs.find(({ number }) => id.endsWith(String(number)));
+  if (!drug) return [];
+  const named = (names: readonly string[]) => drugs.filter(({ name }) => name !== drug.name && names.includes(name.toLowerCase()));
+  return [
+    { drug, kind: onlyRelated.has(drug.name) ? 'related' : 'generic' },
+    ...named(drug.name.toLowerCase().split('-')).map((part) => ({ drug: part, kind: 'part' as const })),
+    ...named((relatives[drug.name] ?? []).map((name) => name.toLowerCase())).map((relative) => ({ drug: relative, kind: 'related' as const })),
+  ];
 }

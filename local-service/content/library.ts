@@ -3,7 +3,9 @@ import { fields } from './medicine/conditions.ts';
 import { bindBook, latestEdition } from './shelf/bind-book.ts';
 import { books } from './shelf/books.ts';
 import { clinicalReference } from './shelf/clinical-reference.ts';
-import { journals, series } from './shelf/series.ts';
+import { journals } from './shelf/journals.ts';
+import { medicineBooks } from './shelf/medicine-books.ts';
+import { series } from './shelf/series.ts';
 
 const isReference = ({ kind }: Book) => kind === 'uptodate2';
 const isJournal = ({ kind }: Book) => kind === 'journal' || kind === 'abstract';
@@ -11,7 +13,7 @@ const isForDrugSuite = ({ kind }: Book) => kind === 'quenzari' || kind === 'phar
 
 /** Everything that can be read here. */
 export class Library {
-  readonly books: readonly Book[] = [clinicalReference(latestEdition), ...[...books, ...series, ...journals].map(bindBook)];
+  readonly books: readonly Book[] = [clinicalReference(latestEdition), ...[...books, ...medicineBooks, ...series, ...journals].map(bindBook)];
   readonly journals = this.books.filter(isJournal);
   readonly drugSuite = this.books.filter(isForDrugSuite);
   readonly publisherBooks = this.books.filter(
@@ -33,7 +35,8 @@ export class Library {
 
   /** By the book's place on the download server. */
   inFolder(kind: string, folderName: string): Book | null {
-    return this.books.find((book) => book.kind === kind && book.folderName === folderName) ?? null;
+    // The antimicrobial guide has a place of its own beside that of its kind.
+    return this.books.find((book) => (book.kind === kind || kind === 'sanford') && book.folderName === folderName) ?? null;
   }
 
   /** What somebody of this field of work is shown first. */

@@ -86,7 +86,7 @@ export default ((app, state) => {
   app.post<{ Body: ArticleRequest }>('/pwa/book/loadSinglePdf', ({ body }) => {
     state.sessions.personOf(body);
     const article = readable(library.find(body.bookId)).contents.allArticles.find(({ pdf }) => pdf && pdf === body.pdfId);
-    if (!article) return { error: 'PDF not found' };
+    if (!article || article.pdfIsMissing) return { error: 'PDF not found' };
     const file = writePdf(article.title, textOfHtml(article.print().html));
     return { pdf: { id: body.pdfId, base64: file.toString('base64'), filename: `${body.pdfId}.pdf`, type: 'application/pdf' } };
   });

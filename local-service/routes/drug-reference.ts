@@ -1,20 +1,19 @@
-import { findDrugs, marketOf, productCountOf } from '../content/drug-market.ts';
+import { drugsBehind, findDrugs, marketOf, productCountOf, soldNameOf, sponsorsOf } from '../content/drug-market.ts';
 import { Library } from '../content/library.ts';
-import { drugs, type NumberedDrug } from '../content/medicine/drugs.ts';
+import { drugs } from '../content/medicine/drugs.ts';
 import { latestEdition } from '../content/shelf/bind-book.ts';
 import type { Area } from '../service.ts';
 
 const folderName = `Quenzari_${latestEdition}01`;
-/** Only loosely tied to the articles that name it. */
-const looseTies = new Set(['Ferrous sulfate']);
-
-const matchOf = (drug: NumberedDrug, id: string) => ({
-  drugId: drug.number,
-  displayName: drug.name,
-  productCount: productCountOf(drug),
-  kind: looseTies.has(drug.name) ? 'related' : 'generic',
-  utdId: id,
-});
+const matchesOf = (id: string) =>
+  drugsBehind(id).map(({ drug, kind }) => ({
+    drugId: drug.number,
+    displayName: soldNameOf(drug),
+    productCount: productCountOf(drug),
+    kind,
+    utdId: String(drug.number),
+    ...(drug.route && { routeForm: drug.route }),
+  }));
 
 const escape = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
 const listOf = (items: readonly string[]) => `<ul>${items.map((item) => `<li>${escape(item)}</li>`).join('')}</ul>`;
@@ -37,11 +36,8 @@ export default ((app, state) => {
 
   for (const source of ['utd', 'sanford', 'briggs', 'hid', 'harrison', 'mmx']) {
     app.get<{ Querystring: { ids?: string } }>(`/app/quenzari/by-${source}`, ({ query: { ids = '' } }) => {
-      const found = ids.split(',').flatMap((id) => {
-        const drug = drugs.find(({ number }) => String(number) === id.trim());
-        return drug ? [[id.trim(), [matchOf(drug, id.trim())]] as const] : [];
-      });
-      return { matches: Object.fromEntries(found) };
+      const found = ids.split(',').map((id) => [id.trim(), matchesOf(id.trim())] as const);
+      return { matches: Object.fromEntries(found.filter(([, matches]) => matches.length)) };
     });
   }
 
@@ -57,14 +53,14 @@ export default ((app, state) => {
       { title: 'Pregnancy', html: `<p>${escape(pregnancy)}</p>` },
     ];
     return {
-      drug: { displayName: name, pureGeneric: name.toLowerCase(), atc, productCount: productCountOf(drug) },
+      drug: { displayName: soldNameOf(drug), pureGeneric: name.toLowerCase(), atc, productCount: productCountOf(drug) },
       iranBrands: marketOf(drug),
       outlines: {
         utd: [{ ok: true, title: `${name}: drug information`, sections }],
         mmx: [{ ok: true, title: name, interactionCount: mixes.length, interactionSamples: mixes.map(([objectName, summary]) => ({ severity: 'Major', objectName, precipitantName: name, summary })) }],
       },
       note: 'نام‌های تجاری نمونه‌اند و فروخته نمی‌شوند.',
-      pinnedManufacturers: marketOf(drug).slice(0, 1).map(({ manufacturer }) => manufacturer),
+      pinnedManufacturers: sponsorsOf(drug),
     };
   });
 

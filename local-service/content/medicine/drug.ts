@@ -1,9 +1,13 @@
+import type { RouteForm } from '../../../src/app/library/drugs/route-form.ts';
+
 /** What the library knows of one medicine. Doses are for adults with normal organs unless they say otherwise. */
 export interface Drug {
   name: string;
   fa: string;
   group: string;
   atc: string;
+  /** Where the reference has an article of its own for this way of giving it. */
+  route?: RouteForm;
   /** How it works. */
   how: string;
   uses: readonly (readonly [use: string, dose: string])[];

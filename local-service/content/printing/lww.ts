@@ -23,7 +23,7 @@ const house: House = {
 export const printLww: Print = (manuscript, { contentId }) => {
   const type = new Typesetter(house, manuscript);
   const sections = manuscript.sections.map((section, place) => ({
-    id: `${contentId}${String(place + 1).padStart(3, '0')}`,
+    id: section.drug ? `3077${section.drug}` : `${contentId}${String(place + 1).padStart(3, '0')}`,
     title: escapeHtml(section.title),
     html: type.section(section),
   }));

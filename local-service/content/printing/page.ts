@@ -15,6 +15,8 @@ export interface Place {
   contentId: string;
   /** Counted through the book from 1. */
   chapter: number;
+  /** Id of its PDF. */
+  pdf?: string;
 }
 
 /** How one publisher prints. */

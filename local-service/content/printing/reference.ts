@@ -53,10 +53,10 @@ ${graphics.length ? `<h3>GRAPHICS</h3><ul>${graphics.map((link) => `<li>${link}<
   };
 };
 
-const panel = (id: string, title: string, html: string): Page => ({
+const panel = (id: string, title: string, html: string, images: string[] = []): Page => ({
   html: `<div class="figure"><div class="ttl">${title}</div><div class="cntnt">${html}</div><div id="graphicVersion">Graphic ${id} Version 2.0</div></div>`,
   outline: '',
-  images: [],
+  images,
 });
 
 /** The panels behind a topic's links. */
@@ -71,7 +71,7 @@ export function panelsOf(manuscript: Manuscript, place: Place): Article[] {
   const figures = figuresOf(manuscript).map(({ figure, caption }, index): Article => {
     const contentId = figureId(place, index + 1);
     const html = `<img src="${pictureNumber(figure)}" alt="${escapeHtml(caption)}">`;
-    return { contentId, title: caption, print: () => panel(contentId, escapeHtml(caption), html) };
+    return { contentId, title: caption, print: () => panel(contentId, escapeHtml(caption), html, [pictureNumber(figure)]) };
   });
   return [...tables, ...figures];
 }

@@ -3,6 +3,7 @@ import type { Book, BookKind } from '../book.ts';
 import { Contents } from '../contents.ts';
 import { fields } from '../medicine/conditions.ts';
 import { printClinicalKey } from '../printing/clinicalkey.ts';
+import { journalPrint } from '../printing/journal.ts';
 import { printLww } from '../printing/lww.ts';
 import { printMcGrawHill } from '../printing/mcgraw-hill.ts';
 import { printOvid } from '../printing/ovid.ts';
@@ -34,20 +35,21 @@ export const folderNameOf = (title: string, version: number) =>
   `${title.split(':')[0].normalize('NFD').replace(/[^A-Za-z0-9]+/g, '_').replace(/^_|_$/g, '')}_${version}`;
 
 export function bindBook(book: ShelfBook): Book {
-  const { kind, title, by, look: [palette, pattern], about, version = latestEdition, state, publisher, specialty } = book;
+  const { kind, title, by, look: [palette, pattern], about, version = latestEdition, state, publisher, specialty, hasNoIcon } = book;
   const isJournal = kind === 'journal' || kind === 'abstract';
   const parts = 'parts' in book ? book.parts() : partsOf(book);
   const titleOf = (chapterTitle: string, chapter: number) => (countsChapters(kind) ? `Chapter ${chapter}. ${chapterTitle}` : chapterTitle);
-  const print = houses[kind] ?? printClinicalKey;
+  const print = isJournal ? journalPrint(title) : (houses[kind] ?? printClinicalKey);
   return {
     id: book.id ?? bookIdOf(title),
     title,
     kind,
-    folderName: folderNameOf(title, version),
+    folderName: book.folderName ?? folderNameOf(title, version),
     version,
     about,
     categories: 'parts' in book ? book.categories : fields.filter(({ id }) => book.fields.includes(id)).map(({ name }) => name).slice(0, 3),
     cover: { title: title.split(/:|,/)[0], foot: by, palette, pattern, isJournal },
+    hasNoIcon,
     publisher,
     specialty,
     hasPersianContents: true,

@@ -1,5 +1,4 @@
-import { atrialFibrillation, anaemia, kidneyInjury, kneeAspiration, nightsOnCall, pressureInPregnancy, sepsisFirstHour } from './written.ts';
-import { medicines } from './drafts.ts';
+import { atrialFibrillation, anaemia, kidneyInjury, kneeAspiration, nightsOnCall, sepsisFirstHour } from './written.ts';
 import type { ShelfBook } from './shelf-book.ts';
 
 /** Books of the publishers. */
@@ -11,7 +10,7 @@ export const books: readonly ShelfBook[] = [
   },
   {
     kind: 'springer', title: 'Cardiology in Questions', by: 'Okafor', look: ['rose', 'dots'],
-    about: 'Questions with answers for the week before an examination.',
+    about: 'Questions with answers for the week before an examination.', hasNoIcon: true,
     voice: 'questions', fields: ['cardiology'], opens: [anaemia],
   },
   {
@@ -30,11 +29,6 @@ export const books: readonly ShelfBook[] = [
     voice: 'caseStory', fields: ['cardiology'], opens: [sepsisFirstHour],
   },
   {
-    kind: 'lww', title: 'Medicines in Pregnancy and Breastfeeding', by: 'Nwosu, Karimi', look: ['blush', 'dots'], id: 'obgyn_lwwhealthlibrary_3077',
-    about: 'Each medicine weighed for mother and child.',
-    voice: 'nursing', fields: ['cardiology'], opens: [pressureInPregnancy],
-  },
-  {
     kind: 'clinicalkey', title: 'Procedures, One at a Time', by: 'Lindqvist', look: ['amber', 'slant'],
     about: 'Needles, drains and films, with the mistakes that others have made for you.',
     voice: 'bedside', fields: ['cardiology'], opens: [kneeAspiration, nightsOnCall],
@@ -48,13 +42,5 @@ export const books: readonly ShelfBook[] = [
     kind: 'springer', title: 'The Collector’s Atlas of Skin', by: 'Castellanos', look: ['lilac', 'leaf'], state: 'closed',
     about: 'Belongs to another subscription.',
     voice: 'textbook', fields: ['infection'],
-  },
-  {
-    kind: 'quenzari', title: 'Quenzari', by: 'Talvora', look: ['mint', 'cross'], about: 'Medicines that are sold in Iran, by generic and brand name.',
-    categories: ['drug_reference'], parts: () => medicines(),
-  },
-  {
-    kind: 'pharmasuite', title: 'Sanford Guide Antimicrobial', by: 'Talvora', look: ['sand', 'rings'], about: 'Antimicrobial treatment by illness and by drug.',
-    categories: ['antimicrobial_guide'], parts: () => medicines(),
   },
 ];

@@ -21,7 +21,7 @@ export function printParts(parts: readonly (Part | Draft)[], print: Print, title
   let chapter = 0;
   const bind = (entry: Part | Draft): Entry => {
     if ('entries' in entry) return { ...entry, entries: entry.entries.map(bind) } satisfies Folder;
-    const place = { contentId: entry.contentId, chapter: ++chapter };
+    const place = { contentId: entry.contentId, chapter: ++chapter, pdf: entry.pdf };
     return {
       ...entry,
       title: titleOf(entry.title, place.chapter),

@@ -1,20 +1,9 @@
 import type { BookKind } from '../book.ts';
-import { palettes, type PaletteName } from '../covers/palettes.ts';
-import { patterns, type PatternName } from '../covers/patterns.ts';
 import { conditions, fields, type NumberedCondition } from '../medicine/conditions.ts';
 import type { Voice } from '../writing/condition-chapters.ts';
 import { chapterOn, illnesses, leaflets, medicinesFor } from './drafts.ts';
+import { looks } from './looks.ts';
 import type { ShelfBook } from './shelf-book.ts';
-
-const authors = ['Hartwell', 'Okafor', 'Moreau', 'Varga', 'Brandt', 'Nwosu', 'Lindqvist', 'Rahimi', 'Castellanos', 'Ito', 'Farhadi', 'Novak', 'Adeyemi', 'Sørensen', 'Mehta', 'Karimi'];
-const paletteNames = Object.keys(palettes) as PaletteName[];
-const patternNames = Object.keys(patterns) as PatternName[];
-
-/** Neighbours on the shelf look different: the steps share no factor with the lengths of the lists. */
-const looks = (place: number) => ({
-  by: authors[(place * 5) % authors.length],
-  look: [paletteNames[(place * 7) % paletteNames.length], patternNames[(place * 3 + Math.floor(place / 10)) % patternNames.length]] as const,
-});
 
 /** One book of each series on every field. */
 const fieldSeries: { kind: BookKind; title: (field: string) => string; about: (field: string) => string; voice: Voice; also?: ('medicines' | 'leaflets')[] }[] = [
@@ -51,33 +40,3 @@ export const series: readonly ShelfBook[] = [
     })),
   ),
 ].map((book, place) => ({ ...book, ...looks(place) }));
-
-const publishers = ['Alder & Finch', 'Meridian Press', 'Northlight', 'Orchid Medical', 'Saba Academic'];
-const journalTitles: ((field: string) => string)[] = [
-  (field) => `Annals of ${field}`,
-  (field) => `${field} Today`,
-  (field) => `The Meridian Journal of ${field}`,
-  (field) => `Clinical ${field} Letters`,
-  (field) => `Persian Review of ${field}`,
-];
-
-/** Each publisher has a journal on each field, with two issues. */
-export const journals: readonly ShelfBook[] = fields.flatMap((field, fieldPlace) =>
-  publishers.map((publisher, place) => ({
-    kind: place % 2 ? ('abstract' as const) : ('journal' as const),
-    title: journalTitles[place](field.name),
-    about: `Articles on ${field.name.toLowerCase()}, two issues a year.`,
-    categories: [field.name],
-    publisher,
-    specialty: field.name,
-    ...looks(fieldPlace * publishers.length + place),
-    by: publisher,
-    parts: () => {
-      const ofField = conditions.filter((condition) => condition.field === field);
-      return [
-        { title: '2026, June', fa: 'ژوئن ۲۰۲۶', entries: ofField.map((condition) => chapterOn('caseStory', condition)) },
-        { title: '2025, December', fa: 'دسامبر ۲۰۲۵', entries: ofField.map((condition) => ({ ...chapterOn('textbook', condition), pdf: `article-${condition.number}` })) },
-      ];
-    },
-  })),
-);

@@ -14,6 +14,9 @@ interface TitlePage {
   look: readonly [PaletteName, PatternName];
   about: string;
   version?: number;
+  /** Where it is not made from the title. */
+  folderName?: string;
+  hasNoIcon?: boolean;
   state?: 'updating' | 'closed';
   /** Of a journal. */
   publisher?: string;

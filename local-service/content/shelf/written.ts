@@ -24,7 +24,10 @@ export const nightsOnCall: Draft = {
   contentId: '3008',
   title: 'Nights on Call',
   fa: 'شب‌های کشیک',
-  page: () => ({ html: longChapter(), outline: '', images: [] }),
+  page: () => {
+    const html = longChapter();
+    return { html, outline: '', images: [...new Set(Array.from(html.matchAll(/<img id="([^"]+)"/g), ([, id]) => id))] };
+  },
 };
 
 export const pneumoniaTopic: Article = {

@@ -8,10 +8,14 @@ export interface Manuscript {
   lead: string;
   sections: readonly Section[];
   references: readonly string[];
+  /** Of an article in a journal. */
+  issue?: { kind: string; year: number };
 }
 
 export interface Section {
   title: string;
+  /** Number of the drug that it is about. */
+  drug?: number;
   blocks: readonly Block[];
 }
 

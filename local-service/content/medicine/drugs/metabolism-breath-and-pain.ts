@@ -43,7 +43,7 @@ export const metabolismBreathAndPain: readonly Drug[] = [
     harms: ['High glucose, low mood or high spirits, poor sleep', 'Infection, thin bones, stomach bleeding with an NSAID'],
     mixes: [['Ibuprofen', 'ulcers of the stomach'], ['Rifampicin, phenytoin', 'its effect falls'], ['Insulin', 'more is needed']],
     pregnancy: 'Compatible in the lowest dose that works.', breastfeeding: 'Compatible.', check: 'Glucose and pressure; protect bones in courses above three months.',
-    sold: [['Tablet', 'Oral', '5 mg, 50 mg'], ['Eye drops', 'Ophthalmic', '1%']],
+    sold: [['Tablet', 'Oral', '2.5 mg, 5 mg, 25 mg, 50 mg'], ['Eye drops', 'Ophthalmic', '1%']],
   },
   {
     name: 'Hydrocortisone', fa: 'هیدروکورتیزون', group: 'Hormones', atc: 'H02AB09',

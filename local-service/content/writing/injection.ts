@@ -1,0 +1,19 @@
+import type { Injectable } from '../medicine/injectables.ts';
+import type { Manuscript } from './manuscript.ts';
+
+/** What is read beside the drip stand. */
+export const injection = ({ drug, make, give, apart, watch }: Injectable): Manuscript => ({
+  title: drug.name,
+  lead: drug.how,
+  sections: [
+    {
+      title: 'At a glance',
+      blocks: [{ table: `${drug.name} by injection`, head: ['Step', 'How'], rows: [['Prepare', make], ['Give', give], ['Keep apart from', apart]] }],
+    },
+    { title: 'What goes wrong', blocks: [{ remember: watch }, { list: drug.harms }] },
+    { title: 'Doses', blocks: [{ table: 'Usual doses in adults', head: ['For', 'Dose'], rows: drug.uses }, `Weak kidneys: ${drug.kidney}`] },
+    { title: 'Never give it', blocks: [{ list: drug.never }] },
+    { title: 'What is sold', blocks: [{ list: drug.sold.map(([form, route, strengths]) => `${form} (${route.toLowerCase()}): ${strengths}`) }] },
+  ],
+  references: [`${drug.name}, product information. Sample Pharmaceuticals; 2025.`],
+});
