@@ -13,9 +13,9 @@ export class UnreadablePackage extends Error {
   }
 }
 
-/** One file or folder of that name, and nothing beside or above it. */
+/** One file or folder of that name, nothing beside or above it, and none of those that begin with a dot. */
 export function isPlainName(name: unknown): name is string {
-  return typeof name === 'string' && /^[^/\\:\0]+$/.test(name) && name.trim() === name && !/^\.+$/.test(name);
+  return typeof name === 'string' && /^[^./\\:\0][^/\\:\0]*$/.test(name) && name.trim() === name;
 }
 
 export function readInfo(folder: string): PackageInfo | null {

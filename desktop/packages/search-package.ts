@@ -11,6 +11,7 @@ export interface Hit {
 }
 
 const mostHits = 100;
+const mostSuggestions = 10;
 /** A word in the title says more about an article than one in its text. */
 const titleWeight = 8;
 
@@ -30,6 +31,23 @@ export function searchArticles(folder: string, query: string, { inTitles = false
       )
       .all(match, readers, readers),
   ) as Hit[];
+}
+
+/** Titles to offer while somebody types. */
+export function suggestTitles(folder: string, typed: string): { id: string; word: string }[] {
+  const hits = searchArticles(folder, typed, { inTitles: true }).slice(0, mostSuggestions);
+  return hits.map(({ contentId, title }) => ({ id: contentId, word: title }));
+}
+
+/** Pictures whose caption holds every word. */
+export function searchPictures(folder: string, query: string): { contentId: string; title: string }[] {
+  const words = wordsOf(query);
+  if (!words.length) return [];
+  const pictures = withDatabase(folder, articlesFile, (database) =>
+    database.prepare("SELECT id contentId, text title FROM picture WHERE text <> ''").all(),
+  ) as { contentId: string; title: string }[];
+  const found = pictures.filter(({ title }) => words.every((word) => searchableText(title).includes(word)));
+  return found.slice(0, mostHits);
 }
 
 const lookAlike: Readonly<Record<string, string>> = { ی: '[یيى]', ک: '[کك]', ه: '[هة]', ا: '[اأإآ]' };

@@ -1,0 +1,131 @@
+import assert from 'node:assert/strict';
+import { randomBytes } from 'node:crypto';
+import { existsSync, mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { after, afterEach, before, beforeEach, describe, it } from 'node:test';
+import { zipSync } from 'fflate';
+import { Library } from '../../local-service/content/library.ts';
+import { writePackage } from '../../local-service/packages/write-package.ts';
+import { ArchiveServer } from '../testing/archive-server.ts';
+import { ShellProcess } from '../testing/shell-process.ts';
+
+let server: ArchiveServer;
+let address: string;
+let home: string;
+let shell: ShellProcess;
+
+before(async () => {
+  const files = await writePackage(new Library().books[0]);
+  const pack = (more: Record<string, Uint8Array>) => Buffer.from(zipSync({ ...files, ...more }, { level: 1 }));
+  server = new ArchiveServer({
+    '/book.zip': pack({ 'pictures.bin': randomBytes(2_000_000) }),
+    '/large.zip': pack({ 'empty.bin': new Uint8Array(150_000_000) }),
+    '/foreign.zip': pack({ '../../escaped.txt': new Uint8Array(1) }),
+    '/broken.zip': pack({}).subarray(0, 30_000),
+  });
+  address = await server.listen();
+});
+after(() => server.close());
+
+beforeEach(async () => {
+  Object.assign(server, { bytesPerSecond: Infinity, breaksAfter: Infinity });
+  server.starts.length = 0;
+  home = mkdtempSync(join(tmpdir(), 'talvora-shell-'));
+  shell = await ShellProcess.open(home);
+});
+afterEach(async () => {
+  await shell.kill();
+  rmSync(home, { recursive: true, force: true });
+});
+
+const download = (file: string) => shell.ask('downloadChunk', { downloadId: 'b', url: `${address}/${file}` });
+const unpack = () => shell.ask('unzipFile', { downloadId: 'b', folderName: 'Book' });
+const isPhase = (phase: string, bytes = 0) => (event: { phase?: string; bytesDownloaded?: number }) =>
+  event.phase === phase && (event.bytesDownloaded ?? 0) >= bytes;
+
+async function killAndReopen(): Promise<void> {
+  await shell.kill();
+  shell = await ShellProcess.open(home);
+}
+
+describe('a download', () => {
+  it('goes on from where a killed shell left it, and becomes a book', async () => {
+    server.bytesPerSecond = 1_000_000;
+    await download('book.zip');
+    const { bytesDownloaded = 0 } = await shell.sees(isPhase('downloading', 300_000));
+    await killAndReopen();
+    server.bytesPerSecond = Infinity;
+    await shell.ask('continueDownloads');
+    await shell.sees(isPhase('completed', 2_000_000));
+    assert.equal(server.starts.length, 2);
+    assert.ok(server.starts[1] >= bytesDownloaded);
+    await unpack();
+    assert.equal(await shell.ask('isBookOffline', 'Book'), true);
+    assert.deepEqual(readdirSync(join(home, 'books/.talvora/downloads')), []);
+  });
+
+  it('that the reader paused waits for the reader', async () => {
+    server.bytesPerSecond = 1_000_000;
+    await download('book.zip');
+    await shell.sees(isPhase('downloading', 300_000));
+    assert.deepEqual(await shell.ask('pauseDownload', 'b'), { ok: true });
+    await killAndReopen();
+    server.bytesPerSecond = Infinity;
+    await shell.ask('continueDownloads');
+    assert.equal(server.starts.length, 1);
+    assert.deepEqual(await shell.ask('resumeDownload', 'b'), { ok: true });
+    await shell.sees(isPhase('completed'));
+    assert.ok(server.starts[1] >= 300_000);
+  });
+
+  it('survives a connection that breaks again and again', async () => {
+    server.breaksAfter = 400_000;
+    await download('book.zip');
+    await shell.sees(isPhase('completed'));
+    await unpack();
+    assert.ok(server.starts.length > 3 && new Set(server.starts).size === server.starts.length);
+  });
+
+  it('says why it cannot be had', async () => {
+    await download('missing.zip');
+    assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /روی سرور پیدا نشد/);
+    await shell.ask('stopDownload', 'b');
+    await assert.rejects(unpack(), /not found/);
+  });
+});
+
+describe('unpacking', () => {
+  it('that was killed leaves the old edition, and is offered again', async () => {
+    await download('book.zip');
+    await shell.sees(isPhase('completed'));
+    await unpack();
+    await download('large.zip');
+    await shell.sees(isPhase('completed', 2_000_000));
+    const end = unpack().catch(() => undefined);
+    await shell.sees(isPhase('extracting'));
+    await killAndReopen();
+    void end;
+    assert.equal(await shell.ask('isBookOffline', 'Book'), true);
+    assert.ok(existsSync(join(home, 'books/Book/pictures.bin')), 'the old edition');
+    await shell.ask('continueDownloads');
+    await shell.sees(isPhase('completed'));
+    await unpack();
+    assert.ok(existsSync(join(home, 'books/Book/empty.bin')), 'the new edition');
+  });
+
+  for (const [file, what] of [
+    ['foreign.zip', 'has a file for another folder'],
+    ['broken.zip', 'ends too early'],
+  ]) {
+    it(`of an archive that ${what} leaves nothing and says what to do`, async () => {
+      await download(file);
+      await shell.sees(isPhase('completed'));
+      await assert.rejects(unpack(), /ناقص یا خراب/);
+      assert.equal(await shell.ask('isBookOffline', 'Book'), false);
+      const found = readdirSync(home, { recursive: true }).map(String);
+      assert.deepEqual(found.filter((name) => /escaped|Book/.test(name)), []);
+      assert.deepEqual(await shell.ask('clearIncompleteDownloads'), { ok: true, removed: 1 });
+    });
+  }
+});

@@ -1,0 +1,189 @@
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, renameSync, rmSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import type { DownloadErrorEvent, DownloadPhase, DownloadProgressEvent } from '../../src/app/core/platform/talvora-books.ts';
+import type { BooksFolder } from '../storage/books-folder.ts';
+import { inWords } from '../storage/free-space.ts';
+import { readJson, writeJson } from '../storage/json-file.ts';
+import type { PackageShelf } from '../storage/package-shelf.ts';
+import { dropUncertainEnd, fetchFile, PassingFailure, sizeOf, type Transfer } from './transfer.ts';
+
+export interface DownloadListener {
+  progress(event: DownloadProgressEvent): void;
+  error(event: DownloadErrorEvent): void;
+}
+
+/** One archive, on its way or waiting to be unpacked. */
+interface Download extends Transfer {
+  id: string;
+  archive: string;
+  /** Does not go on by itself: the reader paused it, or it failed for a reason that stays. */
+  isHeld: boolean;
+}
+
+interface Work {
+  abort: AbortController;
+  done: Promise<void>;
+}
+
+/** Within the books folder, so that the chosen disk holds everything. */
+const archives = join('.talvora', 'downloads');
+const eventsApart = 250;
+
+const isWhole = ({ archive }: Download) => existsSync(archive);
+
+/** Fetches archives, keeps them over any end of the shell, and has them unpacked. */
+export class Downloads {
+  private readonly file: string;
+  private readonly known: Map<string, Download>;
+  private readonly transfers = new Map<string, Work>();
+  private readonly unpackings = new Map<string, Work>();
+
+  constructor(
+    home: string,
+    private readonly books: BooksFolder,
+    private readonly shelf: PackageShelf,
+    private readonly tell: DownloadListener,
+  ) {
+    this.file = join(home, 'downloads.json');
+    this.known = new Map((readJson<Download[]>(this.file) ?? []).map((download) => [download.id, download]));
+    for (const { path } of this.known.values()) dropUncertainEnd(path);
+    this.clearStrays();
+  }
+
+  async start(id: string, url: string): Promise<void> {
+    if (!id || !/^https?:\/\//i.test(url)) throw new Error('invalid-payload');
+    if (this.known.get(id)?.url !== url) await this.stop(id);
+    const download = this.known.get(id) ?? this.begin(id, url);
+    this.goOn(download);
+  }
+
+  resume(id: string): { ok: boolean; reason?: string } {
+    const download = this.known.get(id);
+    if (!download) return { ok: false, reason: 'not-found' };
+    this.goOn(download);
+    return { ok: true };
+  }
+
+  async pause(id: string): Promise<{ ok: boolean; reason?: string }> {
+    const download = this.known.get(id);
+    if (!download) return { ok: false, reason: 'not-found' };
+    const transfer = this.transfers.get(id);
+    if (transfer) {
+      transfer.abort.abort();
+      await transfer.done;
+    }
+    if (isWhole(download)) return { ok: false, reason: 'completed' };
+    // One that had stopped by itself was waiting for the network, not for the reader.
+    if (transfer) this.change(download, { isHeld: true });
+    this.report(download, 'paused');
+    return { ok: true };
+  }
+
+  async stop(id: string): Promise<void> {
+    const works = [this.transfers.get(id), this.unpackings.get(id)];
+    works.forEach((work) => work?.abort.abort());
+    await Promise.all(works.map((work) => work?.done));
+    this.forget(id);
+  }
+
+  async clear(): Promise<number> {
+    const waiting = [...this.known.keys()].filter((id) => !this.unpackings.has(id));
+    await Promise.all(waiting.map((id) => this.stop(id)));
+    return waiting.length;
+  }
+
+  /** Takes up what an earlier end of the shell interrupted, and names again what still waits to be unpacked. */
+  continueAll(): void {
+    for (const download of this.known.values()) if (!download.isHeld || isWhole(download)) this.goOn(download);
+  }
+
+  /** The archive is kept until its package stands. */
+  unpack(id: string, folderName: string): Promise<void> {
+    const running = this.unpackings.get(id);
+    if (running) return running.done;
+    const download = this.known.get(id);
+    if (!download || !isWhole(download)) throw new Error('Archive not found');
+    const abort = new AbortController();
+    const percent = this.paced((percent: number) => this.report(download, 'extracting', percent));
+    const done = this.shelf
+      .install(download.archive, folderName, percent, abort.signal)
+      .then(() => this.forget(id))
+      .finally(() => this.unpackings.delete(id));
+    this.unpackings.set(id, { abort, done });
+    return done;
+  }
+
+  private begin(id: string, url: string): Download {
+    const name = createHash('sha1').update(id).digest('hex').slice(0, 16);
+    const archive = join(this.books.open(), archives, `${name}.zip`);
+    const download = { id, url, archive, path: `${archive}.part`, total: 0, isHeld: false };
+    mkdirSync(dirname(archive), { recursive: true });
+    this.known.set(id, download);
+    return download;
+  }
+
+  private goOn(download: Download): void {
+    const { id } = download;
+    if (isWhole(download)) return this.report(download, 'completed');
+    if (this.transfers.has(id)) return;
+    this.change(download, { isHeld: false });
+    const abort = new AbortController();
+    const done = this.transfer(download, abort.signal).finally(() => this.transfers.delete(id));
+    this.transfers.set(id, { abort, done });
+  }
+
+  private async transfer(download: Download, signal: AbortSignal): Promise<void> {
+    const moves = this.paced(() => this.report(download, 'downloading'));
+    try {
+      await fetchFile(download, { signal, moves, begins: () => this.change(download) });
+      renameSync(download.path, download.archive);
+      this.report(download, 'completed');
+    } catch (error) {
+      if (signal.aborted) return;
+      if (!(error instanceof PassingFailure)) this.change(download, { isHeld: true });
+      this.tell.error({ downloadId: download.id, message: (inWords(error) as Error).message });
+    }
+  }
+
+  private report(download: Download, phase: DownloadPhase, percentUnpacked?: number): void {
+    const { id: downloadId, path, total: totalBytes } = download;
+    const bytesDownloaded = isWhole(download) ? totalBytes : sizeOf(path);
+    const percent = percentUnpacked ?? (totalBytes ? Math.floor((100 * bytesDownloaded) / totalBytes) : 0);
+    this.tell.progress({ downloadId, phase, bytesDownloaded, totalBytes, percent });
+  }
+
+  private paced<Values extends unknown[]>(act: (...values: Values) => void): (...values: Values) => void {
+    let last = 0;
+    return (...values) => {
+      if (Date.now() - last < eventsApart) return;
+      last = Date.now();
+      act(...values);
+    };
+  }
+
+  private change(download: Download, changes: Partial<Download> = {}): void {
+    Object.assign(download, changes);
+    this.save();
+  }
+
+  /** The note goes first: files without one are cleared at the next start. */
+  private forget(id: string): void {
+    const download = this.known.get(id);
+    if (!download) return;
+    this.known.delete(id);
+    this.save();
+    for (const file of [download.path, download.archive]) rmSync(file, { force: true });
+  }
+
+  private save(): void {
+    writeJson(this.file, [...this.known.values()]);
+  }
+
+  private clearStrays(): void {
+    const folder = join(this.books.path, archives);
+    const files = [...this.known.values()].flatMap(({ path, archive }) => [path, archive]);
+    const found = existsSync(folder) ? readdirSync(folder).map((name) => join(folder, name)) : [];
+    for (const stray of found.filter((file) => !files.includes(file))) rmSync(stray, { force: true });
+  }
+}

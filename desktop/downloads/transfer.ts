@@ -1,0 +1,129 @@
+import { existsSync, statSync, truncateSync } from 'node:fs';
+import { open, type FileHandle } from 'node:fs/promises';
+import { uptime } from 'node:os';
+import { dirname } from 'node:path';
+import { setTimeout as pause } from 'node:timers/promises';
+import { ensureSpace } from '../storage/free-space.ts';
+import { shellTexts, ToldFailure } from '../texts.ts';
+
+/** A file on its way. */
+export interface Transfer {
+  url: string;
+  /** Where its bytes are kept. */
+  path: string;
+  /** The server's name for the very bytes that were begun with. */
+  tag?: string;
+  /** 0 until the server has told. */
+  total: number;
+}
+
+export interface TransferWatch {
+  signal: AbortSignal;
+  /** The server has told what it sends. */
+  begins: () => void;
+  moves: (bytes: number) => void;
+}
+
+/** A failure after which it is worth trying again. That of a connection bears the system's name for it. */
+export class PassingFailure extends Error {}
+
+const attempts = 4;
+const longestSilence = 30_000;
+/** How much a loss of power can cost. */
+const keptEvery = 8 * 1024 ** 2;
+
+export const sizeOf = (path: string) => statSync(path, { throwIfNoEntry: false })?.size ?? 0;
+
+/** When the machine itself stopped, the last bytes may be missing although the file has their length. */
+export function dropUncertainEnd(path: string): void {
+  const machineStartedAt = Date.now() - uptime() * 1000;
+  if (existsSync(path) && statSync(path).mtimeMs < machineStartedAt) truncateSync(path, Math.max(0, sizeOf(path) - keptEvery));
+}
+
+/** Fetches what is missing of a file. A broken connection is taken up again for as long as anything arrives. */
+export async function fetchFile(transfer: Transfer, watch: TransferWatch): Promise<void> {
+  for (let failures = 0; !transfer.total || sizeOf(transfer.path) !== transfer.total; ) {
+    const before = sizeOf(transfer.path);
+    try {
+      await fetchRest(transfer, watch);
+    } catch (error) {
+      watch.signal.throwIfAborted();
+      failures = sizeOf(transfer.path) > before ? 0 : failures + 1;
+      if (!(error instanceof PassingFailure) || failures === attempts) throw error;
+      await pause(250 * 2 ** failures, null, { signal: watch.signal });
+    }
+  }
+}
+
+async function fetchRest(transfer: Transfer, watch: TransferWatch): Promise<void> {
+  const silence = new AbortController();
+  const timer = setTimeout(() => silence.abort(new PassingFailure('ETIMEDOUT')), longestSilence);
+  try {
+    const response = await request(transfer, AbortSignal.any([watch.signal, silence.signal]));
+    const start = startOf(response, transfer);
+    watch.begins();
+    await ensureSpace(dirname(transfer.path), transfer.total - start);
+    const file = await open(transfer.path, start ? 'a' : 'w');
+    try {
+      await write(response, file, start, (bytes) => {
+        timer.refresh();
+        watch.moves(bytes);
+      });
+      transfer.total ||= sizeOf(transfer.path);
+    } finally {
+      await file.close();
+    }
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
+function request({ url, path, tag }: Transfer, signal: AbortSignal): Promise<Response> {
+  const have = sizeOf(path);
+  const rest = have > 0 && { range: `bytes=${have}-`, ...(tag && { 'if-range': tag }) };
+  return fetch(url, { signal, headers: { 'accept-encoding': 'identity', ...rest } }).catch(breakOff);
+}
+
+function breakOff(error: Error): never {
+  if (error instanceof PassingFailure) throw error;
+  const { code } = (error.cause ?? {}) as NodeJS.ErrnoException;
+  throw new PassingFailure(code && !code.startsWith('UND_') ? code : 'ECONNRESET', { cause: error });
+}
+
+/** The place from which the answer goes on, after noting what it tells of the whole. */
+function startOf(response: Response, transfer: Transfer): number {
+  const { status, headers } = response;
+  if (status === 404 || status === 410) throw new ToldFailure(shellTexts.notOnServer);
+  if (status === 416) {
+    truncateSync(transfer.path, 0);
+    throw new PassingFailure(shellTexts.refusedByServer(status));
+  }
+  if (status >= 500) throw new PassingFailure(shellTexts.refusedByServer(status));
+  const [, from, total] = /^bytes (\d+)-\d+\/(\d+)$/.exec(headers.get('content-range') ?? '') ?? [];
+  const isRest = status === 206 && Number(from) === sizeOf(transfer.path);
+  if (status !== 200 && !isRest) throw new ToldFailure(shellTexts.refusedByServer(status));
+  transfer.tag = headers.get('etag') ?? undefined;
+  transfer.total = Number(isRest ? total : headers.get('content-length'));
+  return isRest ? Number(from) : 0;
+}
+
+async function* received(response: Response): AsyncGenerator<Uint8Array> {
+  try {
+    yield* response.body as unknown as AsyncIterable<Uint8Array>;
+  } catch (error) {
+    breakOff(error as Error);
+  }
+}
+
+async function write(response: Response, file: FileHandle, start: number, moves: (bytes: number) => void): Promise<void> {
+  let bytes = start;
+  let kept = start;
+  for await (const chunk of received(response)) {
+    await file.write(chunk);
+    moves((bytes += chunk.length));
+    if (bytes - kept < keptEvery) continue;
+    await file.datasync();
+    kept = bytes;
+  }
+  await file.datasync();
+}

@@ -1,0 +1,31 @@
+import { homedir } from 'node:os';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { isOnlyShell } from './only-one.ts';
+import { startShell } from './shell.ts';
+
+const { env } = process;
+
+/** Where programs of this system keep their data. */
+const dataFolders: Partial<Record<NodeJS.Platform, string>> = {
+  darwin: join(homedir(), 'Library/Application Support'),
+  win32: env.APPDATA ?? join(homedir(), 'AppData/Roaming'),
+};
+
+const home = env.TALVORA_HOME ?? join(dataFolders[process.platform] ?? env.XDG_DATA_HOME ?? join(homedir(), '.local/share'), 'talvora');
+if (!(await isOnlyShell(home))) {
+  console.log('Talvora is open already.');
+  process.exit();
+}
+
+const shell = await startShell({
+  home,
+  apiServer: env.TALVORA_API ?? 'http://localhost:4300',
+  clientFolder: fileURLToPath(new URL('../dist/app', import.meta.url)),
+  browser: env.CHROME_BIN ?? 'chromium',
+  switches: env.TALVORA_WINDOW?.split(' '),
+});
+
+await shell.openWindow();
+shell.close();
+process.exit();

@@ -1,0 +1,56 @@
+import type { LocalBookQuery, PublisherBookQuery } from '../../src/app/core/platform/talvora-books.ts';
+import { localDataReadErrorMessage } from '../../src/app/core/messages.ts';
+import { UnreadablePackage } from '../packages/package-folder.ts';
+import { readArticle, readContents, readOutline, readPictures } from '../packages/read-package.ts';
+import { excerptsOf, searchArticles, searchPictures, suggestTitles } from '../packages/search-package.ts';
+import { updateArticle, type ArticleUpdate } from '../packages/update-article.ts';
+import type { PackageShelf } from '../storage/package-shelf.ts';
+
+/** Readers of the clinical reference by the code of their search group; other groups search everything. */
+const readersOf: Readonly<Record<string, string>> = { A: 'adult', P: 'pediatric', I: 'patient' };
+
+/** Reading books from their packages. A failed read says so in one text, with the reason beside it. */
+export function readingOperations(shelf: PackageShelf) {
+  function read<T extends object>(folderName: string, from: (folder: string) => T) {
+    try {
+      return { ...from(shelf.placeOf(folderName)), debug: { stage: 'ok', folderName } };
+    } catch (error) {
+      const stage = error instanceof UnreadablePackage ? error.stage : 'native-exception';
+      return { error: localDataReadErrorMessage, debug: { stage, folderName, nativeError: (error as Error).message } };
+    }
+  }
+
+  const contents = (folderName: string, parentTocId: unknown) =>
+    read(folderName, (folder) => readContents(folder, Number(parentTocId) || 0));
+  const article = (folderName: string, contentId: unknown) => read(folderName, (folder) => readArticle(folder, String(contentId)));
+  const pictures = (folderName: string, ids: unknown[]) => read(folderName, (folder) => ({ images: readPictures(folder, ids.map(String)) }));
+
+  return {
+    loadLocalToc: contents,
+    getGenericBookToc: contents,
+    getLocalBookContent: article,
+    getGenericBookContent: article,
+    getGenericBookOutline: (folderName: string, contentId: unknown) => read(folderName, (folder) => readOutline(folder, String(contentId))),
+    loadGenericBookImages: pictures,
+
+    searchLocalBook: (folderName: string, { searchText, justTocSearch, uptodateGroup = '', searchType }: LocalBookQuery) =>
+      read(folderName, (folder) => ({
+        searchResult:
+          searchType === 'graphic'
+            ? searchPictures(folder, searchText)
+            : searchArticles(folder, searchText, { inTitles: justTocSearch, readers: readersOf[uptodateGroup] }),
+      })),
+
+    loadLocalSuggestions: (folderName: string, query: string) => read(folderName, (folder) => ({ suggestions: suggestTitles(folder, query) })),
+
+    searchGenericBook: (folderName: string, { searchText, searchTopics = true }: PublisherBookQuery) =>
+      read(folderName, (folder) => {
+        const hits = searchTopics ? searchArticles(folder, searchText) : [];
+        const excerpts = excerptsOf(folder, hits, searchText);
+        return { ftsResult: hits.map(({ contentId, title, rank }, place) => ({ contentId, title, content: excerpts[place], ftsRank: rank })) };
+      }),
+
+    updateLocalTopic: (folderName: string, update: ArticleUpdate) =>
+      read(folderName, (folder) => ({ success: true, version: updateArticle(folder, update) })),
+  };
+}

@@ -1,0 +1,54 @@
+import { existsSync, readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import type { LegacyBookFolder } from '../../src/app/core/platform/talvora-books.ts';
+import { isPlainName, isWholePackage, readInfo } from '../packages/package-folder.ts';
+import type { BooksFolder } from '../storage/books-folder.ts';
+import type { PackageShelf } from '../storage/package-shelf.ts';
+
+function packagesIn(root: string): LegacyBookFolder[] {
+  return readdirSync(root)
+    .filter((name) => isPlainName(name) && isWholePackage(join(root, name)))
+    .map((folderName) => {
+      const absolutePath = join(root, folderName);
+      const bookInfo = readInfo(absolutePath);
+      const isReference = /^uptodate2?$/i.test(bookInfo?.type ?? '');
+      return { folderName, absolutePath, packageHint: isReference ? 'uptodate2' : 'generic', bookInfo };
+    });
+}
+
+/** Where packages are kept, and those that lie elsewhere. */
+export function storageOperations(books: BooksFolder, shelf: PackageShelf) {
+  function choose(path: string): boolean {
+    const isChosen = books.choose(path);
+    if (isChosen) shelf.tidy();
+    return isChosen;
+  }
+
+  return {
+    getBooksStoragePath: () => books.state,
+    setBooksStoragePath: ({ path }: { path: string }) => ({ ok: choose(path) }),
+
+    resetBooksStoragePath() {
+      choose(books.defaultPath);
+      return books.state;
+    },
+
+    /** Takes the folder that the reader chose in the window, null when they thought better of it. */
+    pickBooksStoragePath(path: string | null) {
+      const isChosen = !!path && choose(path);
+      return { cancelled: !isChosen, path: books.path, isCustom: isChosen && books.state.isCustom };
+    },
+
+    /** Packages that stayed behind when another folder was chosen. */
+    getDefaultLegacyScanPaths: () => ({ paths: books.state.isCustom && existsSync(books.defaultPath) ? [books.defaultPath] : [] }),
+
+    scanLegacyBooksDirectory(path: string): { ok: boolean; folders: LegacyBookFolder[] } {
+      return existsSync(path) ? { ok: true, folders: packagesIn(path) } : { ok: false, folders: [] };
+    },
+
+    linkLegacyBookFolder({ sourcePath, folderName }: { sourcePath: string; folderName: string }): { ok: boolean; error?: string } {
+      if (!sourcePath || !folderName) return { ok: false, error: 'missing-params' };
+      return shelf.link(sourcePath, folderName) ? { ok: true } : { ok: false, error: 'invalid-source' };
+    },
+  };
+}

@@ -1,0 +1,42 @@
+import { existsSync, mkdirSync, statSync } from 'node:fs';
+import { isAbsolute, join, resolve } from 'node:path';
+import { shellTexts, ToldFailure } from '../texts.ts';
+import { readJson, writeJson } from './json-file.ts';
+
+const isFolder = (path: string) => existsSync(path) && statSync(path).isDirectory();
+
+/** The folder in which packages are kept: the shell's own, or one that the reader chose. */
+export class BooksFolder {
+  readonly defaultPath: string;
+  private readonly settings: string;
+  private chosen: string | null;
+
+  constructor(home: string) {
+    this.defaultPath = join(home, 'books');
+    this.settings = join(home, 'settings.json');
+    this.chosen = readJson<{ booksFolder?: string }>(this.settings)?.booksFolder ?? null;
+  }
+
+  get path(): string {
+    return this.chosen ?? this.defaultPath;
+  }
+
+  get state() {
+    return { path: this.path, isCustom: this.chosen !== null, defaultPath: this.defaultPath };
+  }
+
+  choose(path: string): boolean {
+    const isOwn = resolve(path) === this.defaultPath;
+    if (!isOwn && (!isAbsolute(path) || !isFolder(path))) return false;
+    this.chosen = isOwn ? null : resolve(path);
+    writeJson(this.settings, { booksFolder: this.chosen ?? undefined });
+    return true;
+  }
+
+  /** The folder itself, ready to be written to. A chosen one is never made anew: its disk may be unplugged. */
+  open(): string {
+    if (!this.chosen) mkdirSync(this.path, { recursive: true });
+    if (!isFolder(this.path)) throw new ToldFailure(shellTexts.noBooksFolder(this.path));
+    return this.path;
+  }
+}

@@ -1,0 +1,20 @@
+import { statfs } from 'node:fs/promises';
+import { formatBytes } from '../../src/app/library/downloads/byte-text.ts';
+import { downloadTexts, packageErrorTexts } from '../../src/app/library/downloads/texts.ts';
+import { ToldFailure } from '../texts.ts';
+
+/** Says in words what is missing when the disk has no room for so many more bytes. */
+export async function ensureSpace(folder: string, bytes: number): Promise<void> {
+  const { bavail, bsize } = await statfs(folder);
+  const available = bavail * bsize;
+  if (available < bytes) throw new ToldFailure(downloadTexts.spaceNeededOf(formatBytes(bytes), formatBytes(available)));
+}
+
+const fullDisk = ['ENOSPC', 'EDQUOT'];
+
+/** The words for a file that could not be written; other failures as they are. */
+export function inWords(error: unknown): unknown {
+  const { code, syscall } = error as NodeJS.ErrnoException;
+  if (!syscall || !code || error instanceof ToldFailure) return error;
+  return new ToldFailure(fullDisk.includes(code) ? packageErrorTexts.noSpace : packageErrorTexts.unpacking, { cause: error });
+}

@@ -1,0 +1,42 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { setTimeout as pause } from 'node:timers/promises';
+import { readRange } from '../../local-service/transport/download.ts';
+
+const piece = 16 * 1024;
+
+/** A download server that can be slow, break off or stop. */
+export class ArchiveServer {
+  /** Where each request began to read. */
+  readonly starts: number[] = [];
+  bytesPerSecond = Infinity;
+  /** Drops each connection after so many bytes. */
+  breaksAfter = Infinity;
+  private readonly server = createServer(async (request, response) => {
+    const archive = this.archives[request.url ?? ''];
+    if (!archive) return response.writeHead(404).end();
+    const range = readRange(request.headers.range, archive.length) as { start: number } | null;
+    const start = range?.start ?? 0;
+    this.starts.push(start);
+    const place = range && { 'content-range': `bytes ${start}-${archive.length - 1}/${archive.length}` };
+    response.writeHead(range ? 206 : 200, { etag: '"1"', 'content-length': archive.length - start, ...place });
+    for (let at = start; at < archive.length && !response.destroyed; at += piece) {
+      response.write(archive.subarray(at, at + piece));
+      if (at - start >= this.breaksAfter) return void pause(50).then(() => response.destroy());
+      if (this.bytesPerSecond < Infinity) await pause((1000 * piece) / this.bytesPerSecond);
+    }
+    return response.end();
+  });
+
+  constructor(private readonly archives: Record<string, Buffer>) {}
+
+  async listen(): Promise<string> {
+    await new Promise<void>((resolve) => this.server.listen(0, '127.0.0.1', resolve));
+    return `http://127.0.0.1:${(this.server.address() as AddressInfo).port}`;
+  }
+
+  close(): void {
+    this.server.close();
+    this.server.closeAllConnections();
+  }
+}

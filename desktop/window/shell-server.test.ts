@@ -1,0 +1,51 @@
+import assert from 'node:assert/strict';
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { after, before, describe, it } from 'node:test';
+import { ShellProcess } from '../testing/shell-process.ts';
+import { windowHost, windowOrigin } from './guard.ts';
+
+let home: string;
+let shell: ShellProcess;
+let cookie: string;
+
+before(async () => {
+  home = mkdtempSync(join(tmpdir(), 'talvora-shell-'));
+  writeFileSync(join(home, 'index.html'), '<head>');
+  shell = await ShellProcess.start(home);
+  assert.equal((await shell.get('/open?key=guessed')).statusCode, 403);
+  const { headers } = await shell.get(shell.firstAddress);
+  cookie = String(headers['set-cookie']).split(';')[0];
+});
+after(async () => {
+  await shell.kill();
+  rmSync(home, { recursive: true });
+});
+
+describe('the shell answers only its own window', () => {
+  const asPage = { 'sec-fetch-dest': 'document' };
+
+  it('opens the app once', async () => {
+    assert.equal((await shell.get(shell.firstAddress)).statusCode, 403);
+  });
+
+  it('gives its pages to nobody else', async () => {
+    const statusFor = async (headers: Record<string, string>) => (await shell.get('/', { ...asPage, ...headers })).statusCode;
+    assert.equal(await statusFor({ cookie }), 200);
+    assert.equal(await statusFor({}), 403);
+    assert.equal(await statusFor({ cookie: `${cookie.slice(0, -1)}~` }), 403);
+    assert.equal(await statusFor({ cookie, host: `127.0.0.1:${shell.port}` }), 403);
+    assert.equal(await statusFor({ cookie, host: 'rebound.example' }), 403);
+  });
+
+  it('takes calls from its own page only', async () => {
+    const own = { cookie, host: windowHost, origin: windowOrigin };
+    const strangers = [{ cookie: '' }, { host: 'rebound.example' }, { origin: 'https://elsewhere.example' }, { origin: 'null' }];
+    for (const strange of strangers) await assert.rejects(shell.connect({ ...own, ...strange }), /403/, JSON.stringify(strange));
+    await shell.connect(own);
+    assert.equal(await shell.ask('isBookOffline', 'Atlas'), false);
+    await assert.rejects(shell.ask('constructor'), /unsupported/);
+    await assert.rejects(shell.ask('deleteOfflineBook', { downloadId: 'b', folderName: '../..' }), /Not a folder name/);
+  });
+});
