@@ -3,6 +3,7 @@ import { join } from 'node:path';
 import { build } from 'esbuild';
 import type { TalvoraRuntime } from '../src/app/core/platform/desktop-bridge.ts';
 import { Downloads } from './downloads/downloads.ts';
+import { folderOperations } from './operations/folders.ts';
 import { packageOperations } from './operations/packages.ts';
 import { readingOperations } from './operations/reading.ts';
 import { storageOperations } from './operations/storage.ts';
@@ -54,7 +55,7 @@ export async function startShell({ home, apiServer, clientFolder, browser: progr
     ...storageOperations(books, shelf),
     ...systemOperations(printer),
   };
-  const operations: Operations = { ...offered, continueDownloads: () => downloads.continueAll() };
+  const operations: Operations = { ...offered, ...folderOperations, continueDownloads: () => downloads.continueAll() };
   const server = new ShellServer({
     apiServer,
     client: new ClientFiles(clientFolder),
@@ -70,6 +71,6 @@ export async function startShell({ home, apiServer, clientFolder, browser: progr
     close: () => server.close(),
     /** Settles when the reader closes the window. */
     openWindow: () =>
-      ended(startBrowser({ program, port, switches }, join(home, 'window'), endsWithShell, `--app=${server.guard.firstAddress}`)),
+      ended(startBrowser({ program, port, switches }, join(home, 'window'), endsWithShell, '--window-size=1280,860', `--app=${server.guard.firstAddress}`)),
   };
 }

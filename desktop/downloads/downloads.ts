@@ -83,7 +83,7 @@ export class Downloads {
   async stop(id: string): Promise<void> {
     const works = [this.transfers.get(id), this.unpackings.get(id)];
     works.forEach((work) => work?.abort.abort());
-    await Promise.all(works.map((work) => work?.done));
+    await Promise.allSettled(works.map((work) => work?.done));
     this.forget(id);
   }
 

@@ -16,5 +16,6 @@ const fullDisk = ['ENOSPC', 'EDQUOT'];
 export function inWords(error: unknown): unknown {
   const { code, syscall } = error as NodeJS.ErrnoException;
   if (!syscall || !code || error instanceof ToldFailure) return error;
-  return new ToldFailure(fullDisk.includes(code) ? packageErrorTexts.noSpace : packageErrorTexts.unpacking, { cause: error });
+  const text = fullDisk.includes(code) ? packageErrorTexts.noSpace : packageErrorTexts.unpacking;
+  return new ToldFailure(`${text} (${code})`, { cause: error });
 }

@@ -1,5 +1,6 @@
 import type { TalvoraDownload, TalvoraRuntime } from '../../../src/app/core/platform/desktop-bridge.ts';
 import type { Answer, Call, ShellEvent } from '../window-socket.ts';
+import { pickFolder } from './folder-picker.ts';
 
 /** Put in place by the shell when it builds this script. */
 declare const operationNames: readonly string[];
@@ -51,6 +52,16 @@ function listen(kind: keyof typeof listeners, listener: Listener): () => void {
 }
 
 const bridge: TalvoraDownload = Object.fromEntries(operationNames.map((name) => [name, (...values: unknown[]) => ask(name, ...values)]));
+
+bridge.pickBooksStoragePath = async () => {
+  const { path } = await ask<{ path: string }>('getBooksStoragePath');
+  return ask('pickBooksStoragePath', await pickFolder(path, ask));
+};
+bridge.pickLegacyBooksDirectory = async () => {
+  const { path: from } = await ask<{ path: string }>('getBooksStoragePath');
+  const path = await pickFolder(from, ask);
+  return { cancelled: path === null, path: path ?? '' };
+};
 
 /** Interrupted downloads go on as soon as somebody watches them. */
 bridge.onProgress = (listener: Listener) => {
