@@ -105,6 +105,22 @@ describe('a download on the desktop', () => {
     expect(shell.calls.at(-1)).toBe('resume atlas');
   });
 
+  it('keeps trying while only the server is out of reach, without telling again', async () => {
+    const downloads = await loading();
+    const alerts: string[] = [];
+    downloads.networkAlert$.subscribe((kind) => alerts.push(kind));
+    vi.useFakeTimers();
+    for (let failures = 0; failures < 3; failures++) {
+      shell.fails('connect ECONNREFUSED');
+      await vi.advanceTimersByTimeAsync(10_000);
+    }
+    vi.useRealTimers();
+    expect(shell.calls.filter((call) => call === 'resume atlas')).toHaveLength(3);
+    expect([alerts, downloads.getOfflineState('atlas')]).toEqual([['disconnect'], 'paused']);
+    shell.says('downloading', 600);
+    expect(downloads.getOfflineState('atlas')).toBe('downloading');
+  });
+
   it('pauses when the network stays away, not when it only blinks', async () => {
     const downloads = await loading();
     shell.refusesPause = true;

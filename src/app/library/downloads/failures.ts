@@ -2,7 +2,7 @@ import { normalizeBookId } from '../records/book-id';
 import type { DownloadQueueItem } from '../records/package-records';
 import type { DownloadContext } from './download-context';
 import { isNetworkLoss, PackageError } from './package-error';
-import { withoutError } from './queue-items';
+import { isWaitingForNetwork, withoutError } from './queue-items';
 
 const messageOf = (error: unknown) => String((error as Error | null)?.message || error || '').trim();
 
@@ -38,11 +38,15 @@ export class DownloadFailures {
     else this.on.queue.set(asFailed(item, error));
   }
 
-  /** The transfer has stopped, whatever the device answers; a pause by the user stays the user's. */
+  /**
+   * The transfer has stopped, whatever the device answers. A pause by the user stays the user's, and who waits
+   * already has been told.
+   */
   private waitForNetwork(item: DownloadQueueItem): void {
-    if (item.status === 'downloading') this.on.backend.pauseDownload(item.bookId).catch(() => {});
+    const { queue, network, backend } = this.on;
+    if (item.status === 'downloading') backend.pauseDownload(item.bookId).catch(() => {});
     const isPausedByUser = item.status === 'paused' && !!item.userPaused;
-    this.on.queue.set({ ...withoutError(item), status: 'paused', autoPausedByNetwork: !isPausedByUser });
-    this.on.network.alert('disconnect');
+    queue.set({ ...withoutError(item), status: 'paused', autoPausedByNetwork: !isPausedByUser });
+    if (!isWaitingForNetwork(item)) network.alert('disconnect');
   }
 }

@@ -1,15 +1,19 @@
 import { isNativeMobile } from '../../core/platform/runtime';
 import { browserIsOnline, watchLink } from '../../core/transport/link-state';
+import type { DownloadQueueItem } from '../records/package-records';
 import type { DownloadContext } from './download-context';
+import { isWaitingForNetwork } from './queue-items';
 import type { Reconcile } from './reconcile';
 import type { Transfers } from './transfers';
 
 /** Short gaps, as when a phone changes its network, interrupt nothing. */
 const pauseAfterMs = 2500;
+const tryAgainAfterMs = 10_000;
 
 /** Pauses the downloads when the network goes and resumes them when it is back. */
 export class NetworkWatch {
   private pauseTimer?: ReturnType<typeof setTimeout>;
+  private retryTimer?: ReturnType<typeof setTimeout>;
 
   constructor(
     private readonly on: DownloadContext,
@@ -22,19 +26,18 @@ export class NetworkWatch {
       changed: (online) => this.changed(online),
       returned: () => isNativeMobile() && void this.returned(),
     });
+    this.on.queue.stream.subscribe(() => this.tryAgainLater());
   }
 
   changed(online: boolean): void {
-    const { network, queue } = this.on;
+    const { network } = this.on;
     network.isOnline = online;
     clearTimeout(this.pauseTimer);
     if (!online) {
       this.pauseTimer = setTimeout(() => this.pauseAll(), pauseAfterMs);
       return;
     }
-    for (const item of queue.all()) {
-      if (item.status === 'paused' && item.autoPausedByNetwork) this.transfers.resume(item.bookId).catch(() => undefined);
-    }
+    for (const { bookId } of this.waiting()) this.transfers.resume(bookId).catch(() => undefined);
   }
 
   /** The phone shows the app again, after which nothing that the queue says is certain. */
@@ -47,6 +50,25 @@ export class NetworkWatch {
       await this.transfers.resume(item.bookId).catch(() => undefined);
     }
     await this.reconcile.all();
+  }
+
+  private waiting(): DownloadQueueItem[] {
+    return this.on.queue.all().filter(isWaitingForNetwork);
+  }
+
+  /**
+   * The device may be connected while the server is out of reach, and nothing tells when it is back but trying.
+   * The download shows as paused until bytes arrive.
+   */
+  private tryAgainLater(): void {
+    if (this.retryTimer || !this.waiting().length) return;
+    this.retryTimer = setTimeout(async () => {
+      if (this.on.network.isOnline) {
+        await Promise.allSettled(this.waiting().map((item) => this.on.backend.resumeDownload(item)));
+      }
+      this.retryTimer = undefined;
+      this.tryAgainLater();
+    }, tryAgainAfterMs);
   }
 
   private pauseAll(): void {

@@ -46,6 +46,11 @@ export function withoutError(item: DownloadQueueItem): DownloadQueueItem {
   return { ...item, errorMessage: undefined, errorKind: undefined };
 }
 
+/** It goes on by itself when the network is back. */
+export function isWaitingForNetwork({ status, autoPausedByNetwork }: DownloadQueueItem): boolean {
+  return status === 'paused' && autoPausedByNetwork;
+}
+
 /** The download works on a package that is not there yet, or on a newer one. */
 export function isQueueDownloadInFlight(item: DownloadQueueItem | null | undefined): boolean {
   if (!item) return false;
