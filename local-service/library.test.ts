@@ -44,6 +44,17 @@ describe('the library', () => {
     }
   });
 
+  it('can be as long as a test needs it, with books that open', async () => {
+    const reader = await signIn('reader-scrolls');
+    const shelf = async (books: number, page: number) => (await service.inject({ url: `/app/book/library?page=${page}`, headers: { 'x-talvora-books': String(books) } })).json();
+    assert.equal((await shelf(50, 2)).result.length, 10);
+    const last = await shelf(5000, 249);
+    assert.deepEqual([last.total, last.result.length, last.hasMore], [5000, 20, false]);
+    const { id: bookId } = last.result.at(-1);
+    assert.equal((await get(`/app/book/meta?bookId=${bookId}`)).book.id, bookId);
+    assert.ok((await ask('/pwa/book/loadContent/x', { ...reader, bookId, contentId: '1' })).success);
+  });
+
   it('gives long levels in pages', async () => {
     const [{ id: bookId }] = (await get('/app/book/library')).result;
     const whole = await ask('/pwa/book/loadToc', { ...guest, bookId, parentTocId: 0 });

@@ -3,6 +3,7 @@ import type { Cover } from './covers/cover.ts';
 
 export type BookKind =
   | 'uptodate2'
+  | 'uptodate-pathways'
   | 'clinicalkey'
   | 'springer'
   | 'ovid'

@@ -1,19 +1,26 @@
 import type { Book } from './book.ts';
 import { fields } from './medicine/conditions.ts';
-import { bindBook, latestEdition } from './shelf/bind-book.ts';
+import { bindBook, bookIdOf, latestEdition } from './shelf/bind-book.ts';
 import { books } from './shelf/books.ts';
 import { clinicalReference } from './shelf/clinical-reference.ts';
 import { journals } from './shelf/journals.ts';
 import { medicineBooks } from './shelf/medicine-books.ts';
+import { pathwayBook } from './shelf/pathways.ts';
 import { series } from './shelf/series.ts';
 
 const isReference = ({ kind }: Book) => kind === 'uptodate2';
 const isJournal = ({ kind }: Book) => kind === 'journal' || kind === 'abstract';
 const isForDrugSuite = ({ kind }: Book) => kind === 'quenzari' || kind === 'pharmasuite';
 
+function volumeOf(book: Book, volume: number): Book {
+  const title = `${book.title}, Volume ${volume}`;
+  const folderName = book.folderName.replace(/(_\d+)?$/, `_volume_${volume}$1`);
+  return { ...book, id: bookIdOf(title), title, folderName, cover: { ...book.cover, foot: `Volume ${volume}` } };
+}
+
 /** Everything that can be read here. */
 export class Library {
-  readonly books: readonly Book[] = [clinicalReference(latestEdition), ...[...books, ...medicineBooks, ...series, ...journals].map(bindBook)];
+  readonly books: readonly Book[] = [clinicalReference(latestEdition), ...[...books, ...medicineBooks, pathwayBook, ...series, ...journals].map(bindBook)];
   readonly journals = this.books.filter(isJournal);
   readonly drugSuite = this.books.filter(isForDrugSuite);
   readonly publisherBooks = this.books.filter(
@@ -22,9 +29,25 @@ export class Library {
   /** Older editions of the clinical reference. */
   readonly archive: readonly Book[] = [clinicalReference(202512, 1), clinicalReference(202506, 2)];
 
+  /** Further volumes of the publishers' books, bound when somebody asks for a longer shelf. */
+  private volumes: Book[] = [];
+
   find(bookId: unknown): Book | null {
     const id = String(bookId ?? '').trim();
-    return this.books.find((book) => book.id === id) ?? null;
+    return this.first((book) => book.id === id);
+  }
+
+  private first(isWanted: (book: Book) => boolean): Book | null {
+    return this.books.find(isWanted) ?? this.volumes.find(isWanted) ?? null;
+  }
+
+  /** The publishers' books as a shelf of a given length. */
+  shelfOf(length: number): readonly Book[] {
+    const originals = this.publisherBooks.filter(({ state }) => !state);
+    for (let place = this.volumes.length; this.publisherBooks.length + place < length; place++) {
+      this.volumes.push(volumeOf(originals[place % originals.length], 2 + Math.floor(place / originals.length)));
+    }
+    return [...this.publisherBooks, ...this.volumes].slice(0, length);
   }
 
   /** The book itself, or the older edition in that folder. */
@@ -36,7 +59,7 @@ export class Library {
   /** By the book's place on the download server. */
   inFolder(kind: string, folderName: string): Book | null {
     // The antimicrobial guide has a place of its own beside that of its kind.
-    return this.books.find((book) => (book.kind === kind || kind === 'sanford') && book.folderName === folderName) ?? null;
+    return this.first((book) => (book.kind === kind || kind === 'sanford') && book.folderName === folderName);
   }
 
   /** What somebody of this field of work is shown first. */

@@ -12,6 +12,12 @@ const recordsFor = (request: FastifyRequest, books: readonly Book[]) =>
 export default ((app, state) => {
   const library = state.shared(Library);
 
+  /** For trying long lists: the header, or BOOKS in the environment, says how many books the shelf holds. */
+  const shelf = ({ headers }: FastifyRequest) => {
+    const length = Number(headers['x-talvora-books'] ?? process.env.BOOKS);
+    return length > 0 ? library.shelfOf(Math.min(length, 20_000)) : library.publisherBooks;
+  };
+
   const listPage = (request: FastifyRequest, books: readonly Book[], { query, page }: PageQuery) => {
     const found = pageOf(search(books, query), page);
     return { ...found, result: recordsFor(request, found.result) };
@@ -24,7 +30,7 @@ export default ((app, state) => {
     return listPage(request, library.forExpertise(expertise), request.query);
   });
 
-  app.get<{ Querystring: PageQuery }>('/app/book/library', (request) => listPage(request, library.publisherBooks, request.query));
+  app.get<{ Querystring: PageQuery }>('/app/book/library', (request) => listPage(request, shelf(request), request.query));
   app.get<{ Querystring: PageQuery }>('/app/pharmasuite/library', (request) => listPage(request, library.drugSuite, request.query));
 
   app.get<{ Querystring: PageQuery & { publisher?: string; specialty?: string } }>('/app/journal/library', (request) => {

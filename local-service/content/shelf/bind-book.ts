@@ -38,6 +38,7 @@ export function bindBook(book: ShelfBook): Book {
   const { kind, title, by, look: [palette, pattern], about, version = latestEdition, state, publisher, specialty, hasNoIcon } = book;
   const isJournal = kind === 'journal' || kind === 'abstract';
   const parts = 'parts' in book ? book.parts() : partsOf(book);
+  const aboutThisBook = { title: 'About this book', fa: 'دربارهٔ این کتاب', entries: [imprint(title, by, version)] };
   const titleOf = (chapterTitle: string, chapter: number) => (countsChapters(kind) ? `Chapter ${chapter}. ${chapterTitle}` : chapterTitle);
   const print = isJournal ? journalPrint(title) : (houses[kind] ?? printClinicalKey);
   return {
@@ -54,7 +55,8 @@ export function bindBook(book: ShelfBook): Book {
     specialty,
     hasPersianContents: true,
     state,
-    contents: new Contents(printParts([...parts, { title: 'About this book', fa: 'دربارهٔ این کتاب', entries: [imprint(title, by, version)] }], print, titleOf)),
+    // Everything in a book of pathways opens as a pathway.
+    contents: new Contents(printParts(kind === 'uptodate-pathways' ? parts : [...parts, aboutThisBook], print, titleOf)),
   };
 }
 

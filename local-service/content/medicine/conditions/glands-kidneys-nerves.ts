@@ -15,7 +15,7 @@ export const endocrinology: Field = {
       urgent: 'Vomiting, deep breathing or drowsiness with high sugar: think of ketoacidosis, also with normal sugar under dapagliflozin.',
       follow: 'HbA1c every three months until it is steady, then twice a year.',
       trap: 'Stop dapagliflozin before operations and on days without food.',
-      plain: ['Your body handles sugar poorly.', 'Weight, walking and tablets protect your eyes, heart and kidneys.', 'Come at once with vomiting and great thirst.'],
+      plain: ['Your body handles sugar poorly.', 'Weight, walking and tablets protect your eyes, heart and kidneys.', 'you vomit and are very thirsty'],
     },
     {
       name: 'Hypothyroidism', fa: 'کم‌کاری تیروئید', group: 'Thyroid',
@@ -28,8 +28,8 @@ export const endocrinology: Field = {
       treat: ['Levothyroxine about 1.6 µg/kg once daily on an empty stomach; start with 25 µg in heart disease and in the old.', 'Change the dose every six weeks by the TSH.', 'In pregnancy raise the dose by a quarter to a third as soon as the test is positive.'],
       urgent: 'Cold, confused and slow: myxoedema needs hydrocortisone first, then hormone, in intensive care.',
       follow: 'TSH after six weeks, then once a year.',
-      trap: 'Iron, calcium and omeprazole keep the tablet from being absorbed: four hours between them.',
-      plain: ['Your thyroid works too slowly.', 'One small tablet a day, an hour before breakfast, replaces what is missing.', 'Come at once with palpitations or pain in the chest.'],
+      trap: 'Iron and calcium bind the tablet: leave four hours between them. Omeprazole weakens it at any distance; measure the TSH again.',
+      plain: ['Your thyroid works too slowly.', 'One small tablet a day, an hour before breakfast, replaces what is missing.', 'your heart races or your chest hurts'],
     },
   ],
 };
@@ -49,7 +49,7 @@ export const nephrology: Field = {
       urgent: 'Potassium above 6.5 mmol/L, or fluid in the lungs, needs treatment within the hour.',
       follow: 'eGFR, potassium and albumin every three to twelve months by stage.',
       trap: 'Creatinine may rise by up to 30% after enalapril: that is no reason to stop.',
-      plain: ['Your kidneys filter less than they should.', 'Good pressure and the right tablets slow this down.', 'Never take painkillers such as ibuprofen without asking.'],
+      plain: ['Your kidneys filter less than they should.', 'Good pressure and the right tablets slow this down. Never take painkillers such as ibuprofen without asking.', 'you hardly pass urine, or your legs swell within days'],
     },
     {
       name: 'Hyperkalaemia', fa: 'هیپرکالمی', group: 'Salts',
@@ -63,7 +63,7 @@ export const nephrology: Field = {
       urgent: 'A wide QRS means minutes.',
       follow: 'Measure after one, two and four hours: insulin and salbutamol only move potassium for a while.',
       trap: 'Calcium protects the heart and lowers nothing.',
-      plain: ['There is too much potassium in your blood.', 'It needs treatment today, and other tablets.', 'Come at once when your muscles feel weak.'],
+      plain: ['There is too much potassium in your blood.', 'It needs treatment today, and other tablets.', 'your muscles feel weak or your heart stumbles'],
     },
   ],
 };
@@ -83,7 +83,7 @@ export const neurology: Field = {
       urgent: 'Every stroke. Call the team before the scan.',
       follow: 'Look for atrial fibrillation, and treat pressure and cholesterol for life.',
       trap: 'Do not lower the pressure in the first day unless it is above 220/120 mmHg, or 185/110 before thrombolysis.',
-      plain: ['A clot has blocked a vessel in your brain.', 'The sooner it is opened, the more comes back.', 'Face, arm or speech: call an ambulance at once.'],
+      plain: ['A clot has blocked a vessel in your brain.', 'The sooner it is opened, the more comes back.', 'a face droops, an arm is weak or speech fails, even for a moment. Call the ambulance'],
     },
     {
       name: 'Migraine', fa: 'میگرن', group: 'Headache',
@@ -93,11 +93,11 @@ export const neurology: Field = {
       signs: ['Throbbing pain, often on one side, worse on the stairs', 'Nausea', 'Aura: zigzag lines or tingling that spreads over minutes'],
       tests: [['None', 'The story makes the diagnosis'], ['Imaging', 'When the headache is sudden, new above 50, or comes with fever or weakness']],
       others: [['Tension headache', 'Pressure on both sides, no sickness'], ['Subarachnoid haemorrhage', 'Worst pain within a minute'], ['Medication-overuse headache', 'Painkillers on ten or more days a month']],
-      treat: ['Ibuprofen 400 to 600 mg early in the attack, with an antiemetic.', 'A triptan when that is not enough, not in coronary disease or stroke.', 'From four attacks a month try metoprolol 50 to 100 mg daily to prevent them.'],
+      treat: ['Ibuprofen 400 to 600 mg early in the attack, with an antiemetic.', 'A triptan when that is not enough, not in coronary disease or stroke.', 'From four attacks a month try metoprolol to prevent them: 50 mg once daily at first, up to 100 mg twice daily.'],
       urgent: 'A thunderclap headache, fever with a stiff neck, or new weakness.',
       follow: 'A diary, read after two months.',
       trap: 'No combined contraceptive for women with aura: the risk of stroke rises.',
-      plain: ['Your brain is sensitive to change.', 'Regular sleep and meals help; take the tablet early.', 'Come at once with the worst headache of your life.'],
+      plain: ['Your brain is sensitive to change.', 'Regular sleep and meals help; take the tablet early.', 'you have the worst headache of your life, or one with fever or a weak arm'],
     },
   ],
 };

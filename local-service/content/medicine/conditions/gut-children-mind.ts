@@ -15,7 +15,7 @@ export const gastroenterology: Field = {
       urgent: 'Vomiting blood or black stools with a fast pulse: fluid, blood, endoscopy within 24 hours.',
       follow: 'A stomach ulcer is looked at again after eight weeks, since it may be cancer.',
       trap: 'Omeprazole hides an infection from the test: stop it two weeks before.',
-      plain: ['You have a small wound in your stomach.', 'Tablets heal it, and antibiotics keep it from coming back.', 'Come at once when your stool is black as tar.'],
+      plain: ['You have a small wound in your stomach.', 'Tablets heal it, and antibiotics keep it from coming back.', 'your stool is black as tar or you vomit blood'],
     },
     {
       name: 'Cirrhosis', fa: 'سیروز کبد', group: 'Liver',
@@ -29,7 +29,7 @@ export const gastroenterology: Field = {
       urgent: 'Vomiting blood: antibiotic, vasoconstrictor and endoscopy within 12 hours.',
       follow: 'Ultrasound every six months; speak early about transplantation.',
       trap: 'Ibuprofen can take the last bit of kidney function.',
-      plain: ['Your liver is scarred.', 'Without alcohol it can recover a little.', 'Come at once when you vomit blood or become confused.'],
+      plain: ['Your liver is scarred.', 'Without alcohol it can recover a little.', 'you vomit blood or become confused'],
     },
   ],
 };
@@ -49,7 +49,7 @@ export const paediatrics: Field = {
       urgent: 'A sleepy child with cold hands needs 10 to 20 mL/kg of saline into a vein or bone now.',
       follow: 'Tell the parents what dryness looks like, and when to come back.',
       trap: 'Juice and cola hold too much sugar and make it worse.',
-      plain: ['A virus makes your child lose water.', 'Give the solution by the spoon, every few minutes.', 'Come at once when the child is sleepy or has no wet nappy for eight hours.'],
+      plain: ['A virus makes your child lose water.', 'Give the solution by the spoon, every few minutes.', 'your child is sleepy or has had no wet nappy for eight hours'],
     },
     {
       name: 'Febrile seizure', fa: 'تشنج ناشی از تب', group: 'Common illnesses',
@@ -63,7 +63,7 @@ export const paediatrics: Field = {
       urgent: 'Longer than five minutes, or a child who does not wake up.',
       follow: 'Explain: it looks terrible and harms nothing. One in three will have another.',
       trap: 'A first seizure in a child under one year that looks ill is meningitis until excluded.',
-      plain: ['Fever has excited your child’s brain for a moment.', 'Turn the child on the side, put nothing into the mouth.', 'Call an ambulance after five minutes.'],
+      plain: ['Fever has excited your child’s brain for a moment.', 'Turn the child on the side, put nothing into the mouth.', 'a seizure lasts longer than five minutes. Call the ambulance'],
     },
   ],
 };
@@ -83,7 +83,7 @@ export const psychiatry: Field = {
       urgent: 'A plan to die, or voices: do not leave the patient alone.',
       follow: 'After one to two weeks, sooner in those under 25.',
       trap: 'An antidepressant alone can turn a bipolar depression into mania.',
-      plain: ['Depression is an illness, not a weakness.', 'Therapy and tablets help most people.', 'If you think of ending your life, call for help now.'],
+      plain: ['Depression is an illness, not a weakness.', 'Therapy and tablets help most people.', 'you think of ending your life'],
     },
   ],
 };

@@ -15,7 +15,7 @@ export const respiratory: Field = {
       urgent: 'A silent chest, exhaustion, confusion or a normal carbon dioxide in a tired patient means that breathing is about to fail.',
       follow: 'See the patient within a week of an attack, then every three to twelve months.',
       trap: 'Salbutamol alone relieves and does not treat: three canisters a year mean danger.',
-      plain: ['Your airways are sensitive and swell at times.', 'The inhaler with the steroid prevents attacks, also on good days.', 'Call an ambulance when you cannot finish a sentence.'],
+      plain: ['Your airways are sensitive and swell at times.', 'The inhaler with the steroid prevents attacks, also on good days.', 'you cannot finish a sentence. Call the ambulance'],
     },
     {
       name: 'Chronic obstructive pulmonary disease', fa: 'بیماری مزمن انسدادی ریه', group: 'Airways',
@@ -29,7 +29,7 @@ export const respiratory: Field = {
       urgent: 'Drowsiness, or a pH below 7.35 with high carbon dioxide, calls for non-invasive ventilation.',
       follow: 'Once a year: spirometry, inhaler technique, weight and mood.',
       trap: 'Too much oxygen can stop the breathing of a patient who retains carbon dioxide.',
-      plain: ['Smoke has narrowed your airways for good.', 'Stopping smoking, walking daily and the inhaler keep you going.', 'Come at once when you are sleepy and breathless.'],
+      plain: ['Smoke has narrowed your airways for good.', 'Stopping smoking, walking daily and the inhaler keep you going.', 'you are breathless and grow sleepy'],
     },
   ],
 };
@@ -49,7 +49,7 @@ export const infection: Field = {
       urgent: 'Fever with a blocked kidney needs a drain within hours, not another antibiotic.',
       follow: 'No control is needed when she is well. In pregnancy repeat the culture.',
       trap: 'Nitrofurantoin does not reach the kidney: it fails in pyelonephritis.',
-      plain: ['Bacteria have irritated your bladder.', 'The antibiotic helps within two days; drink when you are thirsty.', 'Come at once with fever, shivering or pain in your side.'],
+      plain: ['Bacteria have irritated your bladder.', 'The antibiotic helps within two days; drink when you are thirsty.', 'you have a fever, shiver or feel pain in your side'],
     },
     {
       name: 'Cellulitis', fa: 'سلولیت', group: 'Common infections',
@@ -63,7 +63,7 @@ export const infection: Field = {
       urgent: 'Severe pain, blisters, grey skin or shock: call the surgeon now.',
       follow: 'The redness may grow for a day after the start. Look again after 48 hours.',
       trap: 'Many patients treated for cellulitis of both legs have eczema and lose only time.',
-      plain: ['Bacteria have entered your skin through a small crack.', 'Take the antibiotic to the end and rest with the leg up.', 'Come at once when the pain becomes unbearable or the skin turns dark.'],
+      plain: ['Bacteria have entered your skin through a small crack.', 'Take the antibiotic to the end and rest with the leg up.', 'the pain becomes unbearable or the skin turns dark'],
     },
     {
       name: 'Pulmonary tuberculosis', fa: 'سل ریوی', group: 'Long infections',
@@ -77,7 +77,7 @@ export const infection: Field = {
       urgent: 'Coughing up more than a cup of blood needs an airway first and everything else afterwards.',
       follow: 'Sputum after two months; liver values when the patient feels sick or turns yellow.',
       trap: 'Rifampicin makes warfarin, contraceptives and many other drugs weaker within days.',
-      plain: ['A curable infection of your lungs that others can catch.', 'You are cured only when you take all tablets for six months.', 'Come at once when you cough blood or your eyes turn yellow.'],
+      plain: ['A curable infection of your lungs that others can catch.', 'You are cured only when you take all tablets for six months.', 'you cough blood or your eyes turn yellow'],
     },
   ],
 };
