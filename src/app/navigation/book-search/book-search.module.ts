@@ -1,6 +1,19 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../../core/not-ready/not-ready.page';
+import { SharedModule } from '../../core/shared.module';
+import { TopNavComponent } from '../../core/top-nav/top-nav.component';
+import { PageStateComponent } from '../../core/ui/page-state.component';
+import { SearchFieldComponent } from '../lists/search-field.component';
+import { BookSearchPage } from './book-search.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Search'))] })
+@NgModule({
+  declarations: [BookSearchPage],
+  imports: [
+    SharedModule,
+    TopNavComponent,
+    PageStateComponent,
+    SearchFieldComponent,
+    RouterModule.forChild([{ path: '', component: BookSearchPage }]),
+  ],
+})
 export class BookSearchPageModule {}

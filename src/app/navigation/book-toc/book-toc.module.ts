@@ -1,6 +1,19 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../../core/not-ready/not-ready.page';
+import { SharedModule } from '../../core/shared.module';
+import { TopNavComponent } from '../../core/top-nav/top-nav.component';
+import { PageStateComponent } from '../../core/ui/page-state.component';
+import { BookHubSearchPanelComponent } from '../book-search/search-card/book-hub-search-panel.component';
+import { BookTocPage } from './book-toc.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Table of Contents'))] })
+@NgModule({
+  declarations: [BookTocPage],
+  imports: [
+    SharedModule,
+    TopNavComponent,
+    PageStateComponent,
+    BookHubSearchPanelComponent,
+    RouterModule.forChild([{ path: '', component: BookTocPage }]),
+  ],
+})
 export class BookTocPageModule {}

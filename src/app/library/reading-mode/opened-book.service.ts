@@ -1,0 +1,36 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import type { MedicalBook } from '../records/medical-book';
+import type { OfflineMode, ReaderNavigationState } from '../records/reader-navigation';
+import { OfflineContextService } from './offline-context.service';
+import { readHistoryOfflineMode, resolvePageOfflineMode } from './page-mode';
+
+/** What a page is told about the book that it opens with. */
+@Injectable({ providedIn: 'root' })
+export class OpenedBookService {
+  private readonly router = inject(Router);
+  private readonly context = inject(OfflineContextService);
+
+  /** What the navigation in progress hands over, then what stays with the history entry. */
+  navigationStates(): ReaderNavigationState[] {
+    return [this.router.currentNavigation()?.extras.state ?? {}, history.state ?? {}];
+  }
+
+  /** The record that came with the navigation, if it is of this book. */
+  readBookFromNavigationState(bookId: string): MedicalBook | null {
+    const books = this.navigationStates().map((state) => state.book);
+    return books.find((book) => book && String(book.id) === bookId) ?? null;
+  }
+
+  /** The mode in which the page reads; `queryOfflineFlag` is what its address asks for. */
+  resolveOfflineMode(bookId: string, queryOfflineFlag: boolean): OfflineMode {
+    return resolvePageOfflineMode(bookId, {
+      queryOfflineFlag,
+      navigationMode: this.navigationStates()[0].offlineMode ?? readHistoryOfflineMode(),
+      storedMode: this.context.getModeForBook(bookId),
+      hasPersistedMode: this.context.hasPersistedModeForBook(bookId),
+      activeBookId: this.context.getActiveBook()?.id,
+      activeMode: this.context.getActiveMode(),
+    });
+  }
+}

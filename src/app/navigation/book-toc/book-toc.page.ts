@@ -1,0 +1,216 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
+import { addIcons } from 'ionicons';
+import {
+  alertCircleOutline,
+  arrowBackOutline,
+  arrowForwardOutline,
+  chevronBackOutline,
+  documentTextOutline,
+  folderOpenOutline,
+  folderOutline,
+} from 'ionicons/icons';
+import { firstValueFrom } from 'rxjs';
+import { dropBackStackTop, navigateBackWithFallback, previousBackStackEntry } from '../../core/navigation/back-stack';
+import { AuthService } from '../../core/session/auth.service';
+import { latestRequest } from '../../core/state/latest-request';
+import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/toc/toc';
+import { BookService } from '../../library/books/book.service';
+import { OfflineContextService } from '../../library/reading-mode/offline-context.service';
+import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
+import { isPathwaysBook, isReferenceBook } from '../../library/records/book-kinds';
+import type { MedicalBook } from '../../library/records/medical-book';
+import type { OfflineMode } from '../../library/records/reader-navigation';
+import { bookTocTexts as texts } from './texts';
+import { addressOf, isTocLevel, tocQuery, type TocPlace } from './toc-address';
+
+/** A book's contents, one level at a time. The address holds the place in the tree. */
+@Component({
+  selector: 'app-book-toc',
+  standalone: false,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './book-toc.page.html',
+  styleUrls: ['../lists/rows.css', './book-toc.page.css'],
+})
+export class BookTocPage {
+  private readonly auth = inject(AuthService);
+  private readonly books = inject(BookService);
+  private readonly context = inject(OfflineContextService);
+  private readonly opened = inject(OpenedBookService);
+  private readonly router = inject(Router);
+  private readonly route = inject(ActivatedRoute);
+  private readonly levelRequest = latestRequest();
+  private readonly openingRequest = latestRequest();
+  /** Changes of the address that the page makes itself load nothing. */
+  private loadedRouteKey: string | null = null;
+
+  protected readonly texts = texts;
+  protected readonly placeholders = [72, 48, 83, 61, 77, 54, 68, 45];
+  protected readonly isFolder = isTocFolder;
+  readonly bookId = signal('');
+  readonly bookTitle = signal<string>(texts.book);
+  readonly bookType = signal('clinicalkey');
+  readonly book = signal<MedicalBook | null>(null);
+  readonly offlineMode = signal<OfflineMode>('online');
+  readonly parentName = signal<string>(texts.root);
+  readonly items = signal<TocNode[]>([]);
+  readonly loading = signal(true);
+  readonly openingContent = signal(false);
+  readonly error = signal('');
+  readonly parentStack = signal([0]);
+
+  /** Stands for the book where no record of it came along. */
+  readonly bookForSearch = computed<MedicalBook | null>(
+    () => this.book() ?? (this.bookId() ? { id: this.bookId(), title: this.bookTitle(), type: this.bookType() } : null),
+  );
+  readonly showBookSearch = computed(() => !!this.bookId() && !isReferenceBook({ type: this.bookType() }));
+  readonly headerTitle = computed(() =>
+    this.parentStack().length > 1 ? this.parentName() : this.bookTitle() || this.parentName(),
+  );
+  readonly tocReturnUrl = computed(() => addressOf('/book-toc', tocQuery(this.place())));
+
+  constructor() {
+    addIcons({
+      alertCircleOutline,
+      arrowBackOutline,
+      arrowForwardOutline,
+      chevronBackOutline,
+      documentTextOutline,
+      folderOpenOutline,
+      folderOutline,
+    });
+    this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.readQuery(query));
+  }
+
+  ionViewWillEnter(): void {
+    this.clearTransientSpinners();
+  }
+
+  /** A page that was left while an entry was opening may be clicked again. */
+  clearTransientSpinners(): void {
+    this.openingRequest.cancel();
+    this.openingContent.set(false);
+  }
+
+  async onItemClick(item: TocNode): Promise<void> {
+    if (this.openingContent()) return;
+    const contentId = tocNodeContentId(item);
+    this.books.logUserActivity({
+      bookId: this.bookId(),
+      bookName: this.bookTitle(),
+      clickedTitle: item.title,
+      clickedItemId: contentId ?? `toc-${item.id}`,
+    });
+    if (contentId) return this.openContent(contentId, item.title);
+    this.goToLevel([...this.parentStack(), item.id], false);
+  }
+
+  async openContent(contentId: string, title: string): Promise<void> {
+    const book = this.bookForSearch();
+    const [bookId, bookTitle, offlineMode] = [this.bookId(), this.bookTitle(), this.offlineMode()];
+    const isPathway = isPathwaysBook({ type: this.bookType() });
+    const reader = isPathway ? '/pathway-viewer' : '/book-content';
+    if (!this.auth.isAuthenticated) {
+      const returnUrl = addressOf(reader, { bookId, contentId, title, bookTitle });
+      await this.router.navigate(['/login'], { queryParams: { returnUrl } });
+      return;
+    }
+    const tocPath = joinTocPath(this.parentStack());
+    let path = reader;
+    if (!isPathway) {
+      const isCurrent = this.openingRequest.begin();
+      this.openingContent.set(true);
+      const options = { book, offlineMode, fromToc: true, tocPath, bookTitle };
+      const entry = await firstValueFrom(this.books.resolveContentEntryRoute(bookId, contentId, title, true, options)).catch(
+        () => null,
+      );
+      if (!isCurrent()) return;
+      this.openingContent.set(false);
+      if (!entry) return;
+      if (entry.type === 'login') {
+        await this.router.navigate(['/login'], { queryParams: { returnUrl: entry.returnUrl } });
+        return;
+      }
+      if (entry.type === 'outline') path = '/content-outline';
+    }
+    const offline = offlineMode === 'offline' ? '1' : undefined;
+    const queryParams = { bookId, contentId, title, bookTitle, bookType: this.bookType(), fromToc: '1', offline, tocPath };
+    await this.router.navigate([path], { queryParams, state: { book, offlineMode } });
+  }
+
+  onBack(): void {
+    const stack = this.parentStack();
+    if (stack.length > 1) return this.goToLevel(stack.slice(0, -1), true);
+    navigateBackWithFallback(this.router, addressOf('/bookhub', { bookId: this.bookId(), bookTitle: this.bookTitle() }));
+  }
+
+  reload(): void {
+    if (this.bookId()) void this.loadLevel(this.parentStack().at(-1) ?? 0);
+  }
+
+  private readQuery(query: ParamMap): void {
+    const bookId = query.get('bookId') ?? '';
+    const tocPath = query.get('tocPath') ?? '';
+    const key = `${bookId}:${tocPath}`;
+    if (!bookId) {
+      this.error.set(texts.noBookId);
+      this.loading.set(false);
+      return;
+    }
+    if (key === this.loadedRouteKey) return this.clearTransientSpinners();
+    this.loadedRouteKey = key;
+    this.bookId.set(bookId);
+    this.bookTitle.update((title) => query.get('bookTitle') || title);
+    this.bookType.update((type) => query.get('bookType')?.trim() || type);
+    const active = this.context.getActiveBook();
+    const book = this.opened.readBookFromNavigationState(bookId) ?? (String(active?.id) === bookId ? active : null);
+    this.book.set(book);
+    this.offlineMode.set(this.opened.resolveOfflineMode(bookId, query.get('offline') === '1'));
+    if (book) this.context.setActiveBook(book, this.offlineMode());
+    const { stack, parentId } = parseTocPath(tocPath);
+    this.parentStack.set(stack);
+    void this.loadLevel(parentId);
+  }
+
+  /** Deeper is a new step of history, up is none. */
+  private goToLevel(stack: number[], isUp: boolean): void {
+    this.parentStack.set(stack);
+    this.loadedRouteKey = `${this.bookId()}:${joinTocPath(stack) ?? ''}`;
+    // The level that is left would otherwise wait below the one that takes its place.
+    if (isUp && isTocLevel(previousBackStackEntry(), this.bookId(), stack)) dropBackStackTop();
+    void this.router.navigate([], {
+      relativeTo: this.route,
+      queryParams: tocQuery(this.place()),
+      queryParamsHandling: 'merge',
+      replaceUrl: isUp,
+      state: { book: this.book() ?? undefined, offlineMode: this.offlineMode() },
+    });
+    void this.loadLevel(stack.at(-1) ?? 0);
+  }
+
+  private async loadLevel(parentId: number): Promise<void> {
+    const isCurrent = this.levelRequest.begin();
+    this.loading.set(true);
+    this.error.set('');
+    this.items.set([]);
+    const options = { book: this.bookForSearch(), offlineMode: this.offlineMode() };
+    const level = await firstValueFrom(this.books.loadToc(this.bookId(), parentId, options)).catch(() => null);
+    if (!isCurrent()) return;
+    this.loading.set(false);
+    const failure = level ? level.customError || level.error : texts.notLoaded;
+    if (failure || !level) return this.error.set(String(failure));
+    this.parentName.set(level.parentName || this.bookTitle() || texts.root);
+    this.items.set(level.list ?? []);
+  }
+
+  private place(): TocPlace {
+    return {
+      bookId: this.bookId(),
+      bookTitle: this.bookTitle(),
+      bookType: this.bookType(),
+      stack: this.parentStack(),
+      offlineMode: this.offlineMode(),
+    };
+  }
+}
