@@ -1,3 +1,4 @@
+import { markArticleParts } from '../../toolkit/chapter-layout/article-parts';
 import { convertSectionTabsToAccordions } from '../../toolkit/chapter-layout/accordions';
 import { buildChapterViewTabs } from '../../toolkit/chapter-layout/chapter-views';
 import { buildTableCards } from '../../toolkit/chapter-layout/table-cards';
@@ -11,4 +12,5 @@ export function completeLayout(body: HTMLElement): void {
   buildChapterViewTabs(body);
   linkFigureTableMentions(body);
   wrapContentTables(body);
+  markArticleParts(body);
 }

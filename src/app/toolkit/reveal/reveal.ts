@@ -1,6 +1,7 @@
 import { findInVisiblePage } from '../../core/ui/visible-page';
 import { openAncestorAccordions } from '../chapter-layout/accordions';
 import type { ContentScroller } from '../reading/content-scroller';
+import { scrollToElement } from '../reading/scroll-to-element';
 import { findFragmentTarget, findLexiReferenceElements, findReferenceItem } from './find-target';
 
 const targetTries = 16;
@@ -98,9 +99,7 @@ async function scrollTo(element: Element, scroller?: ContentScroller | null): Pr
     element.scrollIntoView({ behavior: still ? 'instant' : 'smooth', block: 'start' });
     return;
   }
-  const area = await scroller.getScrollElement();
-  const top = element.getBoundingClientRect().top - area.getBoundingClientRect().top + area.scrollTop - offset;
-  await scroller.scrollToPoint(0, Math.max(0, top), still ? 0 : msOfScroll);
+  await scrollToElement(element, scroller, () => offset, still ? 0 : msOfScroll);
 }
 
 function flashClass(element: Element, className: string): void {

@@ -2,6 +2,7 @@ import { withoutHalfSpaces } from '../../core/texts';
 import { openAncestorAccordions } from '../chapter-layout/accordions';
 import { textNodesUnder, unwrapMarks } from '../html/text-nodes';
 import type { ContentScroller } from '../reading/content-scroller';
+import { scrollToElement } from '../reading/scroll-to-element';
 
 const markClass = 'content-search-mark';
 const activeClass = 'content-search-mark--active';
@@ -72,9 +73,7 @@ export async function scrollToMark(mark: HTMLElement, scroller?: ContentScroller
     mark.scrollIntoView({ behavior: 'smooth', block: 'center' });
     return;
   }
-  const area = await scroller.getScrollElement();
-  const distance = mark.getBoundingClientRect().top - area.getBoundingClientRect().top;
-  await scroller.scrollToPoint(0, Math.max(0, area.scrollTop + distance - 0.35 * area.clientHeight), 250);
+  await scrollToElement(mark, scroller, (area) => 0.35 * area.clientHeight, 250);
 }
 
 export function activateSearchMark(

@@ -121,6 +121,8 @@ export class ArticleImages {
     }
     if (isInlineCalloutIcon(image)) {
       image.dataset['inlineIcon'] = '1';
+      // In a Persian paragraph an arrow would point the wrong way.
+      image.closest('p')?.setAttribute('dir', 'ltr');
       image.classList.add('inline-callout-icon');
       image.classList.remove('contentFigures', 'book-content-figure');
       delete image.dataset['bookFigure'];

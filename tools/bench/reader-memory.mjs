@@ -1,0 +1,43 @@
+import { addressOf, signedInPage } from '../reader-page.mjs';
+
+const chapters = ['3008', '3004', '2001', '2002', '2003'];
+
+/** Goes there within the running app, as links do, and back by the page's button. */
+async function visit(page, address) {
+  await page.evaluate((to) => {
+    history.pushState(null, '', to);
+    dispatchEvent(new PopStateEvent('popstate', { state: null }));
+  }, address);
+  await page.locator('article.book-content-body h2').first().waitFor();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.locator('app-book-content').waitFor({ state: 'detached' });
+}
+
+async function inUse(tools) {
+  for (let round = 0; round < 3; round++) await tools.send('HeapProfiler.collectGarbage');
+  const { metrics } = await tools.send('Performance.getMetrics');
+  const read = (wanted) => metrics.find(({ name }) => name === wanted).value;
+  return { heap: read('JSHeapUsedSize'), nodes: read('Nodes') };
+}
+
+export default {
+  name: 'memory after opening and leaving 50 chapters',
+  atMost: 1.2,
+  unit: '× after 5',
+  async measure({ browser, address }) {
+    const page = await signedInPage(browser, address);
+    const tools = await page.context().newCDPSession(page);
+    await tools.send('Performance.enable');
+    await page.goto('/home');
+    const afterVisits = async (from, to) => {
+      for (let count = from; count < to; count++) await visit(page, addressOf(chapters[count % chapters.length]));
+      // What the page does a little later belongs to the visit.
+      await page.waitForTimeout(1000);
+      return inUse(tools);
+    };
+    const few = await afterVisits(0, 5);
+    const many = await afterVisits(5, 50);
+    await page.close();
+    return Math.max(many.heap / few.heap, many.nodes / few.nodes);
+  },
+};
