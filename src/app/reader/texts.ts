@@ -1,17 +1,24 @@
 /** Screen texts of the readers, Persian with proper half-spaces. The article and its tools speak English. */
 export const selectionTexts = {
+  menu: 'Text selection tools',
+  style: 'Highlight style',
+  fill: 'Highlight fill',
+  underline: 'Highlight underline',
+  remove: 'Remove highlight',
+  copy: 'Copy',
+  listen: 'Listen',
+  playing: 'Playing',
   copied: 'Copied to clipboard',
   copyFailed: 'Could not copy',
   speechFailed: 'Could not read the selected text aloud.',
   highlightFailed: 'Could not save highlight.',
-} as const;
+};
+export type SelectionTexts = typeof selectionTexts;
 
 export const notesTexts = {
   loadFailed: 'Could not load notes.',
   saveFailed: 'Could not save notes.',
 } as const;
-
-
 
 export const readerTexts = {
   noContent: 'No content available.',

@@ -1,6 +1,21 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../core/not-ready/not-ready.page';
+import { SharedModule } from '../core/shared.module';
+import { TopNavComponent } from '../core/top-nav/top-nav.component';
+import { UpToDateFaTranslateButtonComponent } from '../content_ai/translate-button/fa-translate-button.component';
+import { SelectionMenuComponent } from '../reader/tools/selection/selection-menu.component';
+import { SafeHtmlDirective } from '../toolkit/html/safe-html.directive';
+import { ContentTranslatePage } from './content-translate.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Translation'))] })
+@NgModule({
+  declarations: [ContentTranslatePage],
+  imports: [
+    SharedModule,
+    TopNavComponent,
+    SafeHtmlDirective,
+    SelectionMenuComponent,
+    UpToDateFaTranslateButtonComponent,
+    RouterModule.forChild([{ path: '', component: ContentTranslatePage }]),
+  ],
+})
 export class ContentTranslatePageModule {}

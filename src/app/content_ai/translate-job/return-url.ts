@@ -14,7 +14,7 @@ export function isOutlinePage(url: string | undefined): boolean {
 }
 
 /** Where Back leads from a Persian article: never to the English topic of the same article, but to its outline. */
-export function resolveTranslateReturnUrl(inputs: TranslateReturnInputs): string {
+export function resolveTranslateReturnUrl(inputs: TranslateReturnInputs, fallback = '/reference'): string {
   const { bookId, contentId, outlineContentId, outlineTitle, fromOutline } = inputs;
   const requested = inputs.requested?.trim() ?? '';
   const outlineId = outlineContentId || contentId;
@@ -24,7 +24,7 @@ export function resolveTranslateReturnUrl(inputs: TranslateReturnInputs): string
   if (requested.includes('/content-viewer') && contentId && contentIdOf(requested) === contentId) {
     return outlineUrl || '/reference';
   }
-  return requested.startsWith('/') ? requested : outlineUrl || '/reference';
+  return requested.startsWith('/') ? requested : outlineUrl || fallback;
 }
 
 function contentIdOf(url: string): string | undefined {

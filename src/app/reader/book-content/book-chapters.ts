@@ -33,7 +33,7 @@ const oxfordReferences = 'a.related-object, a.js-related-object, a[legacysection
 const noChapters: ChapterContentMap = new Map();
 
 /** Which article holds which chapter of a book: links name chapters by their numbers. */
-@Injectable()
+@Injectable({ providedIn: 'root' })
 export class BookChapters {
   private readonly books = inject(BookService);
   private readonly walks = new Map<string, Promise<Walk>>();

@@ -23,10 +23,13 @@ import {
   bookmarkOutline,
   createOutline,
   ellipsisVerticalOutline,
+  languageOutline,
   listOutline,
+  mapOutline,
   moonOutline,
   newspaperOutline,
   searchOutline,
+  sparklesOutline,
   sunnyOutline,
   textOutline,
 } from 'ionicons/icons';
@@ -43,6 +46,7 @@ import { ReaderOverlays } from '../tools/reader-overlays';
 import { ReadingLook } from '../tools/reading-look';
 import { ArticleHighlights } from '../tools/selection/article-highlights';
 import { SelectionMenuComponent } from '../tools/selection/selection-menu.component';
+import { ArticleAi } from './article-ai';
 import { ArticleLinks } from './article-links';
 import { ArticlePdf } from './article-pdf';
 import { ArticlePictures } from './article-pictures';
@@ -68,12 +72,12 @@ const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
   // The styles reach the article, which no template knows.
   encapsulation: ViewEncapsulation.None,
   providers: [
+    ArticleAi,
     ArticleBookmark,
     ArticleHighlights,
     ArticleLinks,
     ArticlePdf,
     ArticlePictures,
-    BookChapters,
     DrugBrands,
     NotesOpener,
     OpenArticle,
@@ -103,6 +107,7 @@ export class BookContentPage {
   private shownQuery: ParamMap | null = null;
 
   protected readonly open = inject(OpenArticle);
+  protected readonly ai = inject(ArticleAi);
   protected readonly bookmarks = inject(ArticleBookmark);
   protected readonly brands = inject(DrugBrands);
   protected readonly tools = inject(ReaderTools);
@@ -130,11 +135,14 @@ export class BookContentPage {
       bookmark,
       bookmarkOutline,
       createOutline,
-          ellipsisVerticalOutline,
+      ellipsisVerticalOutline,
+      languageOutline,
       listOutline,
+      mapOutline,
       moonOutline,
       newspaperOutline,
       searchOutline,
+      sparklesOutline,
       sunnyOutline,
       textOutline,
     });
@@ -177,6 +185,11 @@ export class BookContentPage {
 
   protected openToolsMenu(): void {
     void this.tools.openToolsMenu(() => this.open.article(), this.look);
+  }
+
+  protected async openStudyPack(): Promise<void> {
+    const section = await this.ai.openStudyPack();
+    if (section) await this.links.reveal({ section, fragment: '', outlineLabel: '' });
   }
 
   protected retry(): void {
@@ -250,6 +263,7 @@ export class BookContentPage {
     this.pictures.stop();
     this.brands.reset();
     this.articlePdf.reset();
+    this.ai.show(null);
     this.bookmarks.show(false);
     this.searchOpen.set(false);
     this.searchQuery.set('');
@@ -268,6 +282,7 @@ export class BookContentPage {
     this.pictures.show(article, body, scroller, query.openFigureId);
     if (companion) this.pictures.showCompanion(article, companion);
     this.brands.show(article, body);
+    this.ai.show(article);
     if (query.searchText) {
       this.searchQuery.set(query.searchText);
       this.searchOpen.set(true);

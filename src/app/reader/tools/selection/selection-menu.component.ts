@@ -6,6 +6,7 @@ import {
   ElementRef,
   inject,
   input,
+  output,
   signal,
   viewChild,
   type OnDestroy,
@@ -23,7 +24,7 @@ import { highlightColourId, highlightColours, type HighlightStyle } from '../../
 import { textOfHighlight } from '../../../toolkit/highlights/highlight-engine';
 import { getHighlightAtSelection, getSelectionRangeWithin, positionSelectionToolbar } from '../../../toolkit/highlights/selection';
 import { speakText, stopSpeaking } from '../../../toolkit/speech/read-aloud';
-import { selectionTexts } from '../../texts';
+import { selectionTexts, type SelectionTexts } from '../../texts';
 import { ArticleHighlights } from './article-highlights';
 import { PressDirective } from './press.directive';
 
@@ -34,8 +35,8 @@ type Chosen = { text: string; range: Range; mark?: undefined } | { text: string;
 const msOfOnePress = 400;
 
 /**
- * The menu over selected text of an article: highlight it, copy it, have it read aloud. Place it beside the page's
- * scrolling area, and ask `claimsTap` before a tap in the article follows a link.
+ * The menu over selected text of an article: highlight it, copy it, have it translated or read aloud. Place it beside
+ * the page's scrolling area, and ask `claimsTap` before a tap in the article follows a link.
  */
 @Component({
   selector: 'app-selection-menu',
@@ -53,6 +54,11 @@ export class SelectionMenuComponent implements OnDestroy {
 
   /** The article's element while it can be read; none while the page loads or was left. */
   readonly body = input.required<HTMLElement | null>();
+  /** A heading above the article. Its text can be selected too, but bears no highlights. */
+  readonly heading = input<HTMLElement | null>(null);
+  readonly texts = input<SelectionTexts>(selectionTexts);
+  /** The selected text, to be shown in Persian. */
+  readonly translateText = output<string>();
 
   readonly highlightToolbarOpen = signal(false);
   protected readonly place = signal({ top: 0, left: 0 });
@@ -72,7 +78,7 @@ export class SelectionMenuComponent implements OnDestroy {
     addIcons({ colorFillOutline, copyOutline, trashOutline, volumeHighOutline });
     effect((cleanUp) => {
       const body = this.body();
-      if (body) cleanUp(this.listen(body));
+      if (body) cleanUp(this.listen(body, this.heading()));
     });
   }
 
@@ -131,10 +137,16 @@ export class SelectionMenuComponent implements OnDestroy {
     const { text } = this.chosen;
     try {
       await copyText(text);
-      void this.dialogs.toast(selectionTexts.copied, { color: 'success', duration: 1800 });
+      void this.dialogs.toast(this.texts().copied, { color: 'success', duration: 1800 });
     } catch {
-      void this.dialogs.toast(selectionTexts.copyFailed, { color: 'danger' });
+      void this.dialogs.toast(this.texts().copyFailed, { color: 'danger' });
     }
+    this.close();
+  }
+
+  protected onTranslateSelection(event: Event): void {
+    if (!this.isNewPress(event) || !this.chosen) return;
+    this.translateText.emit(this.chosen.text);
     this.close();
   }
 
@@ -146,20 +158,21 @@ export class SelectionMenuComponent implements OnDestroy {
       await speakText(chosen.text);
     } catch (error) {
       const message = error instanceof Error ? error.message.trim() : '';
-      void this.dialogs.toast(message || selectionTexts.speechFailed, { color: 'danger' });
+      void this.dialogs.toast(message || this.texts().speechFailed, { color: 'danger' });
     }
     // Another selection may have its menu by now.
     if (this.chosen === chosen) this.close();
     else this.selectionMenuSpeaking.set(false);
   }
 
-  private listen(body: HTMLElement): () => void {
+  private listen(body: HTMLElement, heading: HTMLElement | null): () => void {
     const listeners = new AbortController();
     const { signal } = listeners;
-    document.addEventListener('selectionchange', () => this.scheduleSync(body), { signal });
+    const sync = (released?: EventTarget | null) => this.scheduleSync(() => chosenIn(body, released) ?? selectedIn(heading));
+    document.addEventListener('selectionchange', () => sync(), { signal });
     for (const release of ['mouseup', 'touchend']) {
       // The browser settles the selection after the release.
-      body.addEventListener(release, (event) => setTimeout(() => this.scheduleSync(body, event.target)), { signal, passive: true });
+      body.addEventListener(release, (event) => setTimeout(() => sync(event.target)), { signal, passive: true });
     }
     body.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
     document.addEventListener('scroll', () => this.follow(), { signal, capture: true, passive: true });
@@ -171,13 +184,12 @@ export class SelectionMenuComponent implements OnDestroy {
     };
   }
 
-  private scheduleSync(body: HTMLElement, released?: EventTarget | null): void {
+  private scheduleSync(find: () => Chosen | null): void {
     cancelAnimationFrame(this.syncFrame);
-    this.syncFrame = requestAnimationFrame(() => this.sync(body, released));
+    this.syncFrame = requestAnimationFrame(() => this.sync(find()));
   }
 
-  private sync(body: HTMLElement, released?: EventTarget | null): void {
-    const found = chosenIn(body, released);
+  private sync(found: Chosen | null): void {
     if (!found) {
       // A press on the menu itself may clear the page's selection; the menu goes on with what was chosen.
       if (!this.highlightToolbarOpen() || !this.chosen) this.close();
@@ -225,7 +237,11 @@ export class SelectionMenuComponent implements OnDestroy {
 function chosenIn(body: HTMLElement, released?: EventTarget | null): Chosen | null {
   const mark = getHighlightAtSelection(body) ?? tappedHighlight(released);
   if (mark) return { text: textOfHighlight(mark), mark };
-  const range = getSelectionRangeWithin(body);
+  return selectedIn(body);
+}
+
+function selectedIn(element: HTMLElement | null): Chosen | null {
+  const range = element && getSelectionRangeWithin(element);
   return range && { text: range.toString().trim(), range };
 }
 

@@ -1,0 +1,30 @@
+import { previousBackStackEntry } from '../core/navigation/back-stack';
+import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
+import { resolveTranslateReturnUrl } from '../content_ai/translate-job/return-url';
+import { buildBookContentUrl } from '../toolkit/links/reader-routes';
+import { translateTexts } from './texts';
+
+/** Where an empty page leads: never to itself, nor to the English topic that it may have taken the place of. */
+export function pageBeforeTranslation(): string {
+  const previous = previousBackStackEntry();
+  return previous && !/\/content-(translate|viewer)/.test(previous) ? previous : '/reference';
+}
+
+export function resolveTranslateBackTarget(state: ContentTranslateState | null): string {
+  if (!state) return pageBeforeTranslation();
+  const { bookId, contentId, outlineContentId, outlineTitle, title, returnUrl: requested, fromOutline } = state;
+  return resolveTranslateReturnUrl(
+    { requested, bookId, contentId, outlineContentId, outlineTitle: outlineTitle || title, fromOutline },
+    '/home',
+  );
+}
+
+/** The reader with the English chapter: as it was left, when the translation was opened from it. */
+export function englishChapterUrl(state: ContentTranslateState): string {
+  const { returnUrl, bookId, contentId, title, bookTitle, bookType } = state;
+  const [path, query] = returnUrl.split('?');
+  const isItsReader = path === '/book-content' && new URLSearchParams(query).get('contentId') === contentId;
+  return isItsReader
+    ? returnUrl
+    : buildBookContentUrl(bookId, contentId, title || translateTexts.content, { bookTitle, bookType });
+}

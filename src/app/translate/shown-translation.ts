@@ -1,0 +1,72 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { ContentTranslateStore } from '../content_ai/translate-job/content-translate.store';
+import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
+import { BookService } from '../library/books/book.service';
+import { BookChapters } from '../reader/book-content/book-chapters';
+import { completeLayout } from '../reader/book-content/complete-layout';
+import { ArticleImages } from '../reader/tools/figures/article-images';
+import { ArticleHighlights } from '../reader/tools/selection/article-highlights';
+import { wrapContentTables } from '../toolkit/chapter-layout/wrap-tables';
+import { markEnglishIslands } from '../toolkit/html/english-islands';
+import type { ContentScroller } from '../toolkit/reading/content-scroller';
+import { revealContentTarget } from '../toolkit/reveal/reveal';
+import { ContentTranslateInteractionService, translatedBody } from './interaction/content-translate-interaction.service';
+
+/** While blocks arrive, each brings a new body: what takes requests waits until it stands. */
+const settleMs = 120;
+const scrollAfterMs = { complete: 280, translating: 480 };
+
+/** Adds to the article's text what belongs to it: tables that scroll, pictures, the reader's highlights. */
+@Injectable()
+export class ShownTranslation {
+  private readonly books = inject(BookService);
+  private readonly chapters = inject(BookChapters);
+  private readonly highlights = inject(ArticleHighlights);
+  private readonly interaction = inject(ContentTranslateInteractionService);
+  private readonly store = inject(ContentTranslateStore);
+
+  /** For a body that was just rendered. Call the answer before another takes its place. */
+  complete(body: HTMLElement, state: ContentTranslateState, scroller: ContentScroller): () => void {
+    const images = new ArticleImages(body, {
+      orderedIds: [],
+      load: (ids) => firstValueFrom(this.books.loadBookImages(state.bookId, ids)),
+      scrollElement: () => scroller.getScrollElement(),
+    });
+    if (state.bodyShell === 'book-content') {
+      completeLayout(body);
+      void this.chapters.linkReferences(body, this.interaction.openBook);
+    } else {
+      wrapContentTables(body);
+    }
+    if (body.dir === 'rtl') markEnglishIslands(body);
+    if (state.bodyShell === 'content-outline') return () => {};
+    const timer = setTimeout(() => {
+      void images.start();
+      void this.restoreHighlights(body, state, scroller);
+    }, settleMs);
+    return () => {
+      clearTimeout(timer);
+      images.stop();
+      this.highlights.forget();
+    };
+  }
+
+  /** Leads to the place that the article was opened for, as soon as it is there. Call the answer to give it up. */
+  scrollToPending(state: ContentTranslateState, scroller: ContentScroller): () => void {
+    const { status, bodyShell, pendingSection, pendingFragment } = state;
+    const target = pendingSection || pendingFragment;
+    if (!target || bodyShell === 'content-outline' || (status !== 'complete' && status !== 'translating')) return () => {};
+    const timer = setTimeout(async () => {
+      const isFound = await revealContentTarget(target, scroller, translatedBody);
+      if (isFound || status === 'complete') this.store.clearPendingScrollTarget();
+    }, scrollAfterMs[status]);
+    return () => clearTimeout(timer);
+  }
+
+  private async restoreHighlights(body: HTMLElement, state: ContentTranslateState, scroller: ContentScroller): Promise<void> {
+    const focusText = state.pendingFocusHighlightText ?? '';
+    await this.highlights.restore(state, body, focusText, scroller);
+    if (focusText && body.isConnected) this.store.clearPendingFocusHighlight();
+  }
+}

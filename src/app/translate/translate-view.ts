@@ -1,0 +1,43 @@
+import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
+import { translateTexts as texts } from './texts';
+
+/** What the page shows of a translation, as its template binds it. */
+export type TranslateView = ReturnType<typeof viewOfTranslation>;
+
+export function viewOfTranslation(state: ContentTranslateState) {
+  const { bodyShell, status, viewLanguage, statusLabel } = state;
+  const isPreparing = status === 'ready';
+  const isRunning = isPreparing || status === 'translating';
+  const isComplete = status === 'complete';
+  const isEnglish = viewLanguage === 'en';
+  // Until its first block is translated, the article stands there in English.
+  const showRtlBody = !isEnglish && (state.currentBlock > 0 || isComplete);
+  return {
+    bodyShell,
+    isViewerShell: bodyShell === 'content-viewer',
+    isOutlineShell: bodyShell === 'content-outline',
+    isBookShell: bodyShell === 'book-content',
+    isPreparing,
+    isRunning,
+    isComplete,
+    isEnglish,
+    articleTitle: state.title.trim(),
+    showRtlBody,
+    bodyDirection: showRtlBody ? ('rtl' as const) : ('ltr' as const),
+    bodyLanguage: showRtlBody ? 'fa' : 'en',
+    showPersianTranslateButton: isComplete && isEnglish && !!state.persianHtml.trim(),
+    showEnglishRestoreButton: isComplete && !isEnglish && !!state.englishHtml.trim(),
+    showOutlineFab: bodyShell === 'content-viewer' && isComplete && !!(state.outlineContentId || state.contentId).trim(),
+    /** In the bar. */
+    progress: isRunning ? statusLabel || (isPreparing ? texts.preparing : texts.translating) : '',
+    /** In the article, while there is nothing or not all of it. */
+    bodyProgress: isRunning ? statusLabel || (isPreparing ? texts.preparingArticle : texts.translatingArticle) : '',
+    hasTranslatedText: state.currentBlock > 0,
+    error: status === 'error' ? state.errorMessage : '',
+  };
+}
+
+/** The article in the language on show, as far as there is one. */
+export function htmlOnShow({ viewLanguage, englishHtml, persianHtml, contentHtml }: ContentTranslateState): string {
+  return (viewLanguage === 'en' ? englishHtml : persianHtml).trim() || contentHtml;
+}
