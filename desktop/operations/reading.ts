@@ -2,7 +2,7 @@ import type { LocalBookQuery, PublisherBookQuery } from '../../src/app/core/plat
 import { localDataReadErrorMessage } from '../../src/app/core/messages.ts';
 import { UnreadablePackage } from '../packages/package-folder.ts';
 import { readArticle, readContents, readOutline, readPictures } from '../packages/read-package.ts';
-import { excerptsOf, searchArticles, searchPictures, suggestTitles } from '../packages/search-package.ts';
+import { excerptsOf, searchArticles, suggestTitles } from '../packages/search-package.ts';
 import { updateArticle, type ArticleUpdate } from '../packages/update-article.ts';
 import type { PackageShelf } from '../storage/package-shelf.ts';
 
@@ -37,7 +37,7 @@ export function readingOperations(shelf: PackageShelf) {
       read(folderName, (folder) => ({
         searchResult:
           searchType === 'graphic'
-            ? searchPictures(folder, searchText)
+            ? searchArticles(folder, searchText, { inTitles: true, graphics: true })
             : searchArticles(folder, searchText, { inTitles: justTocSearch, readers: readersOf[uptodateGroup] }),
       })),
 

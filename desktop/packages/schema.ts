@@ -27,13 +27,17 @@ export const contentsSchema = `
   CREATE INDEX node_by_parent ON node (parent_id, id);
 `;
 
-/** The words of an article stand under its row number; the index keeps no text of its own. */
+/**
+ * The words of an article stand under its row number; the index keeps no text of its own. Articles that are not
+ * listed in the table of contents open by links only: the figures and tables of the clinical reference.
+ */
 export const articlesSchema = `
   CREATE TABLE article (
     number INTEGER PRIMARY KEY,
     content_id TEXT NOT NULL UNIQUE,
     title TEXT NOT NULL,
     version INTEGER NOT NULL,
+    listed INTEGER NOT NULL,
     readers TEXT,
     html BLOB NOT NULL,
     outline BLOB NOT NULL,

@@ -17,8 +17,16 @@ const titleWeight = 8;
 
 const wordsOf = (query: string) => searchableText(query).match(/[\p{L}\p{N}]+/gu) ?? [];
 
+interface Among {
+  inTitles?: boolean;
+  /** For whom the articles are written. */
+  readers?: string;
+  /** Figures and tables with a page of their own, instead of articles. */
+  graphics?: boolean;
+}
+
 /** Articles that hold every word of the query, or words that begin so. */
-export function searchArticles(folder: string, query: string, { inTitles = false, readers = '' } = {}): Hit[] {
+export function searchArticles(folder: string, query: string, { inTitles, readers = '', graphics }: Among = {}): Hit[] {
   const words = wordsOf(query).map((word) => `"${word}"*`);
   if (!words.length) return [];
   const match = `${inTitles ? 'title : ' : ''}(${words.join(' AND ')})`;
@@ -27,9 +35,9 @@ export function searchArticles(folder: string, query: string, { inTitles = false
       .prepare(
         `SELECT content_id contentId, article.title title, bm25(words, ${titleWeight}, 1) rank
          FROM words JOIN article ON article.number = words.rowid
-         WHERE words MATCH ? AND (? = '' OR article.readers = ?) ORDER BY rank LIMIT ${mostHits}`,
+         WHERE words MATCH ? AND listed = ? AND (? = '' OR article.readers = ?) ORDER BY rank LIMIT ${mostHits}`,
       )
-      .all(match, readers, readers),
+      .all(match, graphics ? 0 : 1, readers, readers),
   ) as Hit[];
 }
 
@@ -37,17 +45,6 @@ export function searchArticles(folder: string, query: string, { inTitles = false
 export function suggestTitles(folder: string, typed: string): { id: string; word: string }[] {
   const hits = searchArticles(folder, typed, { inTitles: true }).slice(0, mostSuggestions);
   return hits.map(({ contentId, title }) => ({ id: contentId, word: title }));
-}
-
-/** Pictures whose caption holds every word. */
-export function searchPictures(folder: string, query: string): { contentId: string; title: string }[] {
-  const words = wordsOf(query);
-  if (!words.length) return [];
-  const pictures = withDatabase(folder, articlesFile, (database) =>
-    database.prepare("SELECT id contentId, text title FROM picture WHERE text <> ''").all(),
-  ) as { contentId: string; title: string }[];
-  const found = pictures.filter(({ title }) => words.every((word) => searchableText(title).includes(word)));
-  return found.slice(0, mostHits);
 }
 
 const lookAlike: Readonly<Record<string, string>> = { ی: '[یيى]', ک: '[کك]', ه: '[هة]', ا: '[اأإآ]' };

@@ -9,6 +9,7 @@ import { isPlainName, isWholePackage } from '../../desktop/packages/package-fold
 import { readArticle, readContents, readOutline, readPictures } from '../../desktop/packages/read-package.ts';
 import { excerpt, excerptsOf, searchArticles } from '../../desktop/packages/search-package.ts';
 import { articlesFile } from '../../desktop/packages/schema.ts';
+import { uptodateBookId } from '../../src/app/core/settings/fixed-ids.ts';
 import { buildService } from '../service.ts';
 
 let service: FastifyInstance;
@@ -20,14 +21,20 @@ const ask = async (path: string, payload: object) =>
   (await service.inject({ method: 'POST', url: `/pwa/book/${path}`, payload: { ...reader, bookId: book.id, ...payload } })).json();
 const download = (headers: Record<string, string> = {}) => service.inject({ url: new URL(book.url).pathname, headers });
 
+async function unpacked(url: string): Promise<string> {
+  const place = mkdtempSync(join(tmpdir(), 'talvora-read-'));
+  const { rawPayload } = await service.inject(new URL(url).pathname);
+  for (const [name, bytes] of Object.entries(unzipSync(rawPayload))) writeFileSync(join(place, name), bytes);
+  return place;
+}
+
 before(async () => {
   service = await buildService({ print: () => undefined });
   const { user } = (await service.inject('/local/session/reader-packages')).json();
   reader = { username: user.username, token: user.token, deviceId: 'd' };
   const { result } = (await service.inject('/app/book/library?query=Procedures')).json();
   book = result[0];
-  folder = mkdtempSync(join(tmpdir(), 'talvora-read-'));
-  for (const [name, bytes] of Object.entries(unzipSync((await download()).rawPayload))) writeFileSync(join(folder, name), bytes);
+  folder = await unpacked(book.url);
 });
 after(async () => {
   await service.close();
@@ -79,6 +86,21 @@ describe('a book package', () => {
     truncateSync(join(folder, articlesFile), 8192);
     assert.equal(isWholePackage(folder), false);
   });
+});
+
+it('tells the topics of the clinical reference from the figures behind them, which have their pictures with them', async () => {
+  const { book: reference } = (await service.inject(`/app/book/meta?bookId=${uptodateBookId}`)).json();
+  const place = await unpacked(reference.url);
+  try {
+    const topics = searchArticles(place, 'heart failure');
+    const graphics = searchArticles(place, 'heart failure', { inTitles: true, graphics: true });
+    assert.ok(topics.some(({ title }) => title === 'Heart failure: diagnosis and treatment'));
+    assert.ok(graphics.length > 0 && graphics.every(({ contentId }) => !topics.some((topic) => topic.contentId === contentId)));
+    const { imageIds } = readArticle(place, graphics[0].contentId);
+    assert.equal(readPictures(place, imageIds).length, 1);
+  } finally {
+    rmSync(place, { recursive: true });
+  }
 });
 
 it('shows the place of a word whatever its spelling', () => {

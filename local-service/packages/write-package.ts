@@ -67,13 +67,14 @@ function writeArticles(path: string, book: Book): Set<string> {
   const pictures = new Set<string>();
   inDatabase(path, (database) => {
     database.exec(articlesSchema);
-    const add = database.prepare('INSERT INTO article VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?)');
+    const add = database.prepare('INSERT INTO article VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)');
+    const listed = new Set(book.contents.articles.map(({ contentId }) => contentId));
     const index = database.prepare('INSERT INTO words (rowid, title, body) VALUES (?, ?, ?)');
     book.contents.allArticles.forEach(({ contentId, title, version, readers, pdf, print }, place) => {
       const { html, outline, images, figureImages = {} } = print();
       [...images, ...Object.values(figureImages)].forEach((id) => pictures.add(id));
       const packed = [html, outline].map((text) => gzipSync(text));
-      add.run(place, contentId, title, version ?? book.version, readers ?? null, ...packed, JSON.stringify(images), JSON.stringify(figureImages), pdf ?? null);
+      add.run(place, contentId, title, version ?? book.version, Number(listed.has(contentId)), readers ?? null, ...packed, JSON.stringify(images), JSON.stringify(figureImages), pdf ?? null);
       index.run(place, searchableText(title), searchableText(visibleText(html)));
     });
   });
