@@ -24,6 +24,10 @@ const shell = await startShell({
   clientFolder: fileURLToPath(new URL('../dist/app', import.meta.url)),
   browser: env.CHROME_BIN ?? 'chromium',
   switches: env.TALVORA_WINDOW?.split(' '),
+}).catch((error) => {
+  if (error.code !== 'EADDRINUSE') throw error;
+  console.error(`Another program uses port ${error.port}, which Talvora needs for its window. Stop it, then open Talvora again.`);
+  process.exit(1);
 });
 
 await shell.openWindow();

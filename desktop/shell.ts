@@ -1,5 +1,6 @@
-import { fileURLToPath } from 'node:url';
+import { createHash } from 'node:crypto';
 import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
 import { build } from 'esbuild';
 import type { TalvoraRuntime } from '../src/app/core/platform/desktop-bridge.ts';
 import { Downloads } from './downloads/downloads.ts';
@@ -12,7 +13,7 @@ import { BooksFolder } from './storage/books-folder.ts';
 import { PackageShelf } from './storage/package-shelf.ts';
 import { ended, endsWithShell, startBrowser } from './window/browser.ts';
 import { ClientFiles } from './window/client-files.ts';
-import { windowOrigin } from './window/guard.ts';
+import { WindowGuard } from './window/guard.ts';
 import { Printer } from './window/printer.ts';
 import { ShellServer } from './window/shell-server.ts';
 import { WindowSocket, type Operations } from './window/window-socket.ts';
@@ -27,8 +28,8 @@ export interface ShellOptions {
   switches?: readonly string[];
 }
 
-async function writeBridge(names: readonly string[]): Promise<string> {
-  const runtime = { apiBaseUrl: windowOrigin, platform: process.platform, resetLocalAuthOnStartup: false } as TalvoraRuntime;
+async function writeBridge(names: readonly string[], apiBaseUrl: string): Promise<string> {
+  const runtime = { apiBaseUrl, platform: process.platform, resetLocalAuthOnStartup: false } as TalvoraRuntime;
   const { outputFiles } = await build({
     entryPoints: [fileURLToPath(new URL('window/page/bridge.ts', import.meta.url))],
     define: { operationNames: JSON.stringify(names), runtime: JSON.stringify(runtime) },
@@ -39,8 +40,13 @@ async function writeBridge(names: readonly string[]): Promise<string> {
   return outputFiles[0].text;
 }
 
+/** What the app stores in its window belongs to the port, so each data folder has one of its own. */
+const portOf = (home: string) => 20_000 + (createHash('sha1').update(home).digest().readUInt32BE() % 10_000);
+
 /** Everything behind the window. Answers with the way to open it. */
-export async function startShell({ home, apiServer, clientFolder, browser: program, switches }: ShellOptions) {
+export async function startShell({ home, apiServer, clientFolder, browser: program, switches = [] }: ShellOptions) {
+  const port = portOf(home);
+  const guard = new WindowGuard(port);
   const books = new BooksFolder(home);
   const shelf = new PackageShelf(books);
   const socket = new WindowSocket(() => operations);
@@ -48,7 +54,7 @@ export async function startShell({ home, apiServer, clientFolder, browser: progr
     progress: (progress) => socket.tell({ progress }),
     error: (error) => socket.tell({ error }),
   });
-  const printer: Printer = new Printer(() => ({ program, port }));
+  const printer = new Printer(program, guard.origin);
   const offered: Operations = {
     ...packageOperations(downloads, shelf),
     ...readingOperations(shelf),
@@ -57,20 +63,20 @@ export async function startShell({ home, apiServer, clientFolder, browser: progr
   };
   const operations: Operations = { ...offered, ...folderOperations, continueDownloads: () => downloads.continueAll() };
   const server = new ShellServer({
+    guard,
     apiServer,
     client: new ClientFiles(clientFolder),
     socket,
-    bridgeScript: await writeBridge(Object.keys(offered)),
+    bridgeScript: await writeBridge(Object.keys(offered), guard.origin),
     printed: (path) => printer.documentAt(path),
   });
-  const port: number = await server.listen();
+  await server.listen(port);
 
   return {
-    port,
-    firstAddress: server.guard.firstAddress,
+    firstAddress: guard.firstAddress,
     close: () => server.close(),
     /** Settles when the reader closes the window. */
     openWindow: () =>
-      ended(startBrowser({ program, port, switches }, join(home, 'window'), endsWithShell, '--window-size=1280,860', `--app=${server.guard.firstAddress}`)),
+      ended(startBrowser(program, join(home, 'window'), endsWithShell, '--window-size=1280,860', ...switches, `--app=${guard.firstAddress}`)),
   };
 }

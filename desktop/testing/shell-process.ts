@@ -5,7 +5,6 @@ import { createInterface } from 'node:readline';
 import { fileURLToPath } from 'node:url';
 import { WebSocket } from 'ws';
 import type { DownloadErrorEvent, DownloadProgressEvent } from '../../src/app/core/platform/talvora-books.ts';
-import { windowHost, windowOrigin } from '../window/guard.ts';
 
 const script = fileURLToPath(new URL('windowless.ts', import.meta.url));
 
@@ -21,31 +20,37 @@ export class ShellProcess {
 
   private constructor(
     private readonly process: ChildProcess,
-    readonly port: number,
     readonly firstAddress: string,
   ) {}
+
+  get host(): string {
+    return new URL(this.firstAddress).host;
+  }
+
+  get port(): string {
+    return new URL(this.firstAddress).port;
+  }
 
   /** Starts a shell that nobody has opened yet. */
   static async start(home: string): Promise<ShellProcess> {
     const child = spawn(process.execPath, ['--import', 'tsx', script, home], { stdio: ['ignore', 'pipe', 'inherit'] });
-    const [line] = await once(createInterface(child.stdout), 'line');
-    const { port, firstAddress } = JSON.parse(line);
-    return new ShellProcess(child, port, firstAddress);
+    const [firstAddress] = await once(createInterface(child.stdout), 'line');
+    return new ShellProcess(child, firstAddress);
   }
 
   static async open(home: string): Promise<ShellProcess> {
     const shell = await ShellProcess.start(home);
     const { headers } = await shell.get(shell.firstAddress);
     const cookie = String(headers['set-cookie']).split(';')[0];
-    await shell.connect({ cookie, host: windowHost, origin: windowOrigin });
+    await shell.connect({ cookie, host: shell.host, origin: `http://${shell.host}` });
     return shell;
   }
 
   /** Asks the shell's server under the app's own name. */
   get(address: string, headers: Headers = {}): Promise<http.IncomingMessage> {
-    const { pathname, search } = new URL(address, windowOrigin);
+    const { pathname, search } = new URL(address, `http://${this.host}`);
     return new Promise((resolve, reject) => {
-      const options = { port: this.port, path: pathname + search, headers: { host: windowHost, ...headers } };
+      const options = { port: this.port, path: pathname + search, headers: { host: this.host, ...headers } };
       http.get(options, (answer) => resolve(answer.resume())).on('error', reject);
     });
   }

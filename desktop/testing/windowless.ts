@@ -2,5 +2,5 @@
 import { startShell } from '../shell.ts';
 
 const [home, apiServer = 'http://127.0.0.1:9'] = process.argv.slice(2);
-const { port, firstAddress } = await startShell({ home, apiServer, clientFolder: home, browser: process.env.CHROME_BIN ?? 'chromium' });
-console.log(JSON.stringify({ port, firstAddress }));
+const { firstAddress } = await startShell({ home, apiServer, clientFolder: home, browser: process.env.CHROME_BIN ?? 'chromium' });
+console.log(firstAddress);

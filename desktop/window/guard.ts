@@ -1,10 +1,6 @@
 import { randomBytes, timingSafeEqual } from 'node:crypto';
 import type { IncomingMessage } from 'node:http';
 
-/** The app's own host name. Only the window that the shell opened finds the shell under it. */
-export const windowHost = 'talvora.localhost';
-export const windowOrigin = `http://${windowHost}`;
-
 const cookieName = 'talvora-window';
 /** The app asks without cookies whether the API server is there. */
 const probe = '/api/__connectivity_probe__';
@@ -19,22 +15,30 @@ function isSame(one: string | undefined | null, other: string): boolean {
 export class WindowGuard {
   private readonly secret = newSecret();
   private key: string | null = newSecret();
+  /** Browsers lead every name that ends so to this machine, and keep what the app stores apart from other local pages. */
+  readonly host: string;
+  readonly origin: string;
+
+  constructor(port: number) {
+    this.host = `talvora.localhost:${port}`;
+    this.origin = `http://${this.host}`;
+  }
 
   /** Opens the app once: whoever comes with it is the window. */
   get firstAddress(): string {
-    return `${windowOrigin}/open?key=${this.key}`;
+    return `${this.origin}/open?key=${this.key}`;
   }
 
   /** The cookie for whoever brings the key, if nobody has before. */
   admit(request: IncomingMessage): string | null {
-    const { pathname, searchParams } = new URL(request.url ?? '/', windowOrigin);
+    const { pathname, searchParams } = new URL(request.url ?? '/', this.origin);
     if (pathname !== '/open' || !this.key || !isSame(searchParams.get('key'), this.key)) return null;
     this.key = null;
     return `${cookieName}=${this.secret}; Path=/; HttpOnly; SameSite=Strict`;
   }
 
   isWindow({ headers, url = '' }: IncomingMessage): boolean {
-    if (headers.host !== windowHost) return false;
+    if (headers.host !== this.host) return false;
     if (url.startsWith(probe)) return true;
     const cookie = headers.cookie?.split('; ').find((part) => part.startsWith(`${cookieName}=`));
     return isSame(cookie?.slice(cookieName.length + 1), this.secret);
@@ -42,7 +46,7 @@ export class WindowGuard {
 
   /** Calls of the bridge come from the app's own page, not from one that it shows. */
   isOwnPage(request: IncomingMessage): boolean {
-    return this.isWindow(request) && request.headers.origin === windowOrigin;
+    return this.isWindow(request) && request.headers.origin === this.origin;
   }
 }
 

@@ -2,8 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { ended, startBrowser, type BrowserOptions } from './browser.ts';
-import { windowOrigin } from './guard.ts';
+import { ended, startBrowser } from './browser.ts';
 
 const longestPrint = 120_000;
 
@@ -11,7 +10,10 @@ const longestPrint = 120_000;
 export class Printer {
   private readonly documents = new Map<string, string>();
 
-  constructor(private readonly browser: () => BrowserOptions) {}
+  constructor(
+    private readonly browser: string,
+    private readonly origin: string,
+  ) {}
 
   documentAt(path: string): string | null {
     return this.documents.get(path) ?? null;
@@ -22,7 +24,7 @@ export class Printer {
     const folder = await mkdtemp(join(tmpdir(), 'talvora-print-'));
     const file = join(folder, 'document.pdf');
     this.documents.set(path, html);
-    const browser = startBrowser(this.browser(), folder, '--headless=new', '--no-pdf-header-footer', `--print-to-pdf=${file}`, windowOrigin + path);
+    const browser = startBrowser(this.browser, folder, '--headless=new', '--no-pdf-header-footer', `--print-to-pdf=${file}`, this.origin + path);
     const limit = setTimeout(() => browser.kill(), longestPrint);
     try {
       await ended(browser);

@@ -4,7 +4,6 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, before, describe, it } from 'node:test';
 import { ShellProcess } from '../testing/shell-process.ts';
-import { windowHost, windowOrigin } from './guard.ts';
 
 let home: string;
 let shell: ShellProcess;
@@ -40,7 +39,7 @@ describe('the shell answers only its own window', () => {
   });
 
   it('takes calls from its own page only', async () => {
-    const own = { cookie, host: windowHost, origin: windowOrigin };
+    const own = { cookie, host: shell.host, origin: `http://${shell.host}` };
     const strangers = [{ cookie: '' }, { host: 'rebound.example' }, { origin: 'https://elsewhere.example' }, { origin: 'null' }];
     for (const strange of strangers) await assert.rejects(shell.connect({ ...own, ...strange }), /403/, JSON.stringify(strange));
     await shell.connect(own);

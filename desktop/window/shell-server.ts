@@ -1,11 +1,11 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
-import type { AddressInfo } from 'node:net';
 import { passOn } from './api-proxy.ts';
 import type { ClientFiles } from './client-files.ts';
-import { WindowGuard } from './guard.ts';
+import type { WindowGuard } from './guard.ts';
 import type { WindowSocket } from './window-socket.ts';
 
 export interface ShellServerParts {
+  guard: WindowGuard;
   apiServer: string;
   client: ClientFiles;
   socket: WindowSocket;
@@ -19,22 +19,18 @@ const printPolicy = "default-src 'none'; img-src data: http: https:; font-src da
 
 /** Serves the app to the one window that the shell opened, on this machine only. */
 export class ShellServer {
-  readonly guard = new WindowGuard();
   private readonly server: Server;
 
   constructor(private readonly parts: ShellServerParts) {
     this.server = createServer((request, response) => this.answer(request, response));
     this.server.on('upgrade', (request, socket, head) => {
-      if (request.url === '/desktop/socket' && this.guard.isOwnPage(request)) return parts.socket.accept(request, socket, head);
+      if (request.url === '/desktop/socket' && parts.guard.isOwnPage(request)) return parts.socket.accept(request, socket, head);
       return socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
     });
   }
 
-  listen(): Promise<number> {
-    return new Promise((resolve, reject) => {
-      this.server.once('error', reject);
-      this.server.listen(0, '127.0.0.1', () => resolve((this.server.address() as AddressInfo).port));
-    });
+  listen(port: number): Promise<void> {
+    return new Promise((resolve, reject) => this.server.once('error', reject).listen(port, '127.0.0.1', resolve));
   }
 
   close(): void {
@@ -44,14 +40,14 @@ export class ShellServer {
   }
 
   private answer(request: IncomingMessage, response: ServerResponse): void {
-    const { apiServer, client, bridgeScript, printed } = this.parts;
-    const cookie = this.guard.admit(request);
+    const { guard, apiServer, client, bridgeScript, printed } = this.parts;
+    const cookie = guard.admit(request);
     if (cookie) return void response.writeHead(303, { location: '/', 'set-cookie': cookie }).end();
     const document = printed(request.url ?? '');
     if (document !== null) {
       return void response.writeHead(200, { 'content-type': 'text/html; charset=utf-8', 'content-security-policy': printPolicy }).end(document);
     }
-    if (!this.guard.isWindow(request)) return void response.writeHead(403).end();
+    if (!guard.isWindow(request)) return void response.writeHead(403).end();
     if (request.url === '/desktop/bridge.js') return void response.writeHead(200, { 'content-type': 'text/javascript; charset=utf-8' }).end(bridgeScript);
     if (!client.answers(request, response)) passOn(request, response, apiServer);
   }
