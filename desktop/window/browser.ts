@@ -6,7 +6,13 @@ export const endsWithShell = '--remote-debugging-pipe';
 /** A Chromium that keeps its own data in `profile`. */
 export function startBrowser(program: string, profile: string, ...switches: string[]): ChildProcess {
   const isRoot = process.getuid?.() === 0;
-  const always = [`--user-data-dir=${profile}`, '--no-first-run', '--no-default-browser-check', '--disable-component-update'];
+  const always = [
+    `--user-data-dir=${profile}`,
+    '--no-first-run',
+    '--no-default-browser-check',
+    '--disable-component-update',
+    '--disable-features=Translate',
+  ];
   // Chromium refuses to start its sandbox for root.
   return spawn(program, [...always, ...(isRoot ? ['--no-sandbox'] : []), ...switches], {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
