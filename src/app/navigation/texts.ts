@@ -22,3 +22,27 @@ export const homeTexts = {
     supportContent: 'برای ارتباط با پشتیبانی یا دعوت از دوستان از این دکمه‌ها استفاده کنید.',
   },
 } as const;
+
+export const listTexts = {
+  back: 'Back',
+  retry: 'تلاش مجدد',
+} as const;
+
+export const booksTexts = {
+  title: 'Medical Books',
+  search: 'Search books by title or description…',
+  pin: 'Pin to top',
+  unpin: 'Unpin from top',
+  handle: 'جابه‌جایی',
+  ready: 'آماده آفلاین',
+  reorderHint: 'کتاب‌های ستاره‌دار را با دستگیره جابه‌جا کنید',
+  loadingMore: 'Loading more books…',
+  loadFailed: 'Could not load books. Try again later.',
+  noneDownloaded: 'هیچ کتاب دانلودشده‌ای برای نمایش آفلاین موجود نیست.',
+  unpinQuestion: 'برداشتن سنجاق؟',
+  unpinDownloaded: (title: string) =>
+    title
+      ? `کتاب «${title}» حاوی محتوای دانلودشده است. آیا مایل به unpin شدن هستید؟`
+      : 'این کتاب حاوی محتوای دانلودشده است. آیا مایل به unpin شدن هستید؟',
+  unpinAction: 'Unpin',
+} as const;

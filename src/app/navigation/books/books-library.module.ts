@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../../core/not-ready/not-ready.page';
+import { BooksLibraryPage } from './books-library.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Books'))] })
+@NgModule({ imports: [BooksLibraryPage, RouterModule.forChild([{ path: '', component: BooksLibraryPage }])] })
 export class BooksLibraryPageModule {}

@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, inject, Injector } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, Injector } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
@@ -19,6 +20,7 @@ import {
 import { blurActiveElement, openWhatsNew } from '../../core/navigation/back-stack';
 import { openReferFriends } from '../../core/referral/open-refer-friends';
 import { AuthService } from '../../core/session/auth.service';
+import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { SupportChatService } from '../../core/support/support-chat.service';
 import { SupportNotifierService } from '../../core/support/support-notifier.service';
 import { TopNavComponent } from '../../core/top-nav/top-nav.component';
@@ -47,6 +49,9 @@ const tourDelayMs = 800;
 /** These open only for somebody who is signed in; a guest comes back to them from the sign-in. */
 const signedInCards: readonly HubCard['id'][] = ['medical-ai', 'whats-new'];
 
+/** Data services are too heavy for the first load. */
+const bookService = () => import('../../library/books/book.service').then((m) => m.BookService);
+const dashboardService = () => import('./dashboard.service').then((m) => m.DashboardService);
 const tourParts = () => Promise.all([import('../spotlight-tour/spotlight-tour.service'), import('./home-tour')]);
 
 /** The way from the first page to every part of the library. */
@@ -58,6 +63,7 @@ const tourParts = () => Promise.all([import('../spotlight-tour/spotlight-tour.se
   styleUrl: './home.page.css',
 })
 export class HomePage {
+  private readonly destroyed = inject(DestroyRef);
   private readonly injector = inject(Injector);
   private readonly router = inject(Router);
   private readonly auth = inject(AuthService);
@@ -93,6 +99,8 @@ export class HomePage {
       sparklesOutline,
     });
     loadAhead(tourParts);
+    // What cannot be loaded now is loaded by the page that needs it.
+    requestAnimationFrame(() => this.prefetch().catch(() => {}));
   }
 
   ionViewWillEnter(): void {
@@ -123,6 +131,7 @@ export class HomePage {
     } else if (card.id === 'whats-new') {
       openWhatsNew(this.router);
     } else {
+      if (card.id === 'uptodate') void this.logReferenceVisit(card.title);
       blurActiveElement();
       void this.router.navigateByUrl(card.route);
     }
@@ -133,6 +142,18 @@ export class HomePage {
     if (id === 'support') this.support.navigateToSupport();
     else if (id === 'refer') void openReferFriends(this.dialogs);
     else void this.startTour(true);
+  }
+
+  private async prefetch(): Promise<void> {
+    const [Dashboard, Books] = await Promise.all([dashboardService(), bookService()]);
+    if (this.destroyed.destroyed) return;
+    this.injector.get(Dashboard).loadDashboard().pipe(takeUntilDestroyed(this.destroyed)).subscribe();
+    this.injector.get(Books).prefetchCalculatorsCatalog(uptodateBookId);
+  }
+
+  private async logReferenceVisit(title: string): Promise<void> {
+    const books = this.injector.get(await bookService());
+    books.logUserActivity({ bookId: uptodateBookId, bookName: 'UpToDate', clickedTitle: title, clickedItemId: uptodateBookId });
   }
 
   private async startTour(force = false): Promise<void> {

@@ -1,0 +1,34 @@
+import { inject } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { skip } from 'rxjs';
+import { LegacyMigrationService } from '../../core/library-access/legacy-migration.service';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+
+interface ConnectedList {
+  /** Begins the list anew. Without the server it waits until the books on the device are known. */
+  begin(ready?: Promise<unknown>): void;
+  isEmpty(): boolean;
+}
+
+/**
+ * Begins a list now, and again when the server goes: what is on the device then takes its place. When the server
+ * returns, a filled list stays with the reader, an empty one is tried again.
+ */
+export function followConnection(list: ConnectedList): void {
+  const connectivity = inject(ConnectivityService);
+  const storedBooks = inject(LegacyMigrationService);
+
+  const begin = () => {
+    if (connectivity.isApiAvailable) return list.begin();
+    const indexed = storedBooks.ensureStorageBooksIndexed().catch((error: unknown) => {
+      // The packages that are known already can be read all the same.
+      console.error('[LegacyMigrationService] stored books could not be indexed', error);
+    });
+    list.begin(indexed);
+  };
+
+  begin();
+  connectivity.isOnline$.pipe(skip(1), takeUntilDestroyed()).subscribe((isOnline) => {
+    if (!isOnline || list.isEmpty()) begin();
+  });
+}
