@@ -144,6 +144,67 @@ test('notes cannot be lost', async ({ page }) => {
   await expect(field).toHaveValue('پتاسیم را فردا ببین');
 });
 
+test('a chapter goes to paper with its figures, tables and links', async ({ page }) => {
+  await page.addInitScript(() => {
+    window.print = () => {
+      (window.top as unknown as { printed: string }).printed = document.documentElement.outerHTML;
+      dispatchEvent(new Event('afterprint'));
+    };
+  });
+  await openChapter(page, ward, kidneyInjury);
+  await expect(article(page)).toBeVisible();
+  await tool(page, 'More tools').click();
+  await tool(page, 'Save as PDF').click();
+  const printed = await page.waitForFunction(() => (window as unknown as { printed?: string }).printed);
+  const paper = await printed.evaluate((html) => {
+    const document = new DOMParser().parseFromString(html!, 'text/html');
+    const count = (selector: string) => document.querySelectorAll(selector).length;
+    return { figures: count('img[src^="data:"]'), empty: count('img:not([src])'), tables: count('table'), links: count('a[href^="#"]') };
+  });
+  expect(paper).toMatchObject({ figures: 1, empty: 0, tables: 1 });
+  expect(paper.links).toBeGreaterThan(1);
+});
+
+test('a journal’s own PDF opens in a window of its own, or says that there is none', async ({ page }) => {
+  await openChapter(page, 'Annals of Cardiology', '2001');
+  const link = article(page).getByRole('link', { name: 'As it was printed' });
+  const opened = page.waitForEvent('popup');
+  await link.click();
+  const pdf = await opened;
+  await expect.poll(() => pdf.url()).toMatch(/^blob:/);
+  await pdf.close();
+  await goWrong(page, '**/pwa/book/loadSinglePdf', 'status=503');
+  const empty = page.waitForEvent('popup');
+  await link.click();
+  await expect(page.getByRole('alert')).toContainText('PDF');
+  const popup = await empty;
+  await expect.poll(() => popup.isClosed()).toBe(true);
+});
+
+test('a drug’s Iranian brands are one tap away, by dose', async ({ page }) => {
+  await openChapter(page, 'Essentials of Internal Medicine', '3002');
+  await article(page).getByRole('link', { name: /برندهای ایرانی/ }).first().click();
+  const sheet = page.getByRole('dialog', { name: 'برندهای ایرانی' });
+  const companies = sheet.locator('.qds-company');
+  await expect(companies.first()).toBeVisible();
+  const doses = sheet.getByRole('group', { name: 'انتخاب دوز' }).getByRole('button');
+  await doses.nth(1).click();
+  const dose = (await doses.nth(1).innerText()).replace(/\s+/g, ' ').trim();
+  await companies.first().getByRole('button').click();
+  for (const product of await companies.first().locator('li b').allInnerTexts()) expect(product).toContain(dose);
+  await page.goBack();
+  await expect(sheet).toHaveCount(0);
+  await expect(article(page)).toBeVisible();
+
+  // Dialogs are loaded a little after the page.
+  await page.waitForTimeout(1500);
+  await page.context().setOffline(true);
+  // The app waits a moment before it believes that a connection is gone.
+  await page.waitForTimeout(3000);
+  await article(page).getByRole('link', { name: /برندهای ایرانی/ }).first().click();
+  await expect(page.getByText('نیاز به اینترنت دارد')).toBeVisible();
+});
+
 test('a chapter that does not come says why, and comes when asked again', async ({ page }) => {
   const path = '**/pwa/book/loadContent/*';
   await openChapter(page, ward, 'no-such-chapter');

@@ -34,6 +34,8 @@ export const videoTexts = {
 } as const;
 
 export const pdfTexts = {
+  signInFirst: 'برای ذخیره PDF ابتدا وارد شوید.',
+  exportFailed: 'PDF generation failed.',
   notAvailable: 'PDF not available for this article.',
   loadFailed: 'Could not load PDF.',
   openFailed: 'Could not open PDF.',

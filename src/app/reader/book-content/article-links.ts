@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { openExternalUrl } from '../../core/links/open-external-url';
 import { latestRequest } from '../../core/state/latest-request';
+import { loadAhead } from '../../core/ui/load-ahead';
 import { applyChapterView } from '../../toolkit/chapter-layout/chapter-views';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { revealAbstractReference, revealContentSection, revealContentTarget } from '../../toolkit/reveal/reveal';
@@ -15,6 +16,8 @@ import { ReaderBook } from './reader-book';
 import type { ReaderAnchor, ReaderQuery } from './reader-query';
 
 const articleBody = '.book-content-body';
+const tableDialog = () => import('./table-dialog.component').then((m) => m.TableDialogComponent);
+const videoDialog = () => import('./video-dialog.component').then((m) => m.VideoDialogComponent);
 
 /** The elements of the page in which links find their targets. */
 export interface ArticlePlace {
@@ -36,6 +39,10 @@ export class ArticleLinks {
   private readonly pdf = inject(ArticlePdf);
   private readonly jumps = latestRequest();
   private place: ArticlePlace | null = null;
+
+  constructor() {
+    loadAhead(tableDialog, videoDialog);
+  }
 
   show(place: ArticlePlace | null): void {
     this.jumps.cancel();
@@ -121,15 +128,13 @@ export class ArticleLinks {
   }
 
   private async openVideo(video: Extract<ArticleTap, { kind: 'video' }>['video']): Promise<void> {
-    const { VideoDialogComponent } = await import('./video-dialog.component');
     const componentProps = { video, bookId: this.openBook.bookId, options: this.book.options() };
-    await this.overlays.present({ component: VideoDialogComponent, componentProps, cssClass: 't-sheet reader-video' });
+    await this.overlays.present({ component: await videoDialog(), componentProps, cssClass: 't-sheet reader-video' });
   }
 
   private async openTable(table: Extract<ArticleTap, { kind: 'table' }>['table']): Promise<void> {
-    const { TableDialogComponent } = await import('./table-dialog.component');
     const link = await this.overlays.present<HTMLElement>({
-      component: TableDialogComponent,
+      component: await tableDialog(),
       componentProps: { table },
       cssClass: 't-sheet reader-table',
     });

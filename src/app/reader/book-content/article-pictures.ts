@@ -1,8 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { loadAhead } from '../../core/ui/load-ahead';
 import { BookService } from '../../library/books/book.service';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
 import type { BookImageRecord } from '../../library/records/content-records';
+import { readHtml } from '../../toolkit/html/read-html';
 import { fillSpringerFigureThumbnails } from '../../toolkit/media/springer-thumbnails';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { resolveFigureCaption, resolveImageElementId } from '../tools/figures/article-figures';
@@ -12,6 +14,8 @@ import { ReaderOverlays } from '../tools/reader-overlays';
 import type { LoadedArticle } from './open-article';
 import { ReaderBook } from './reader-book';
 
+const imageViewer = () => import('../tools/figures/image-viewer.component').then((m) => m.ImageViewerComponent);
+
 /** The pictures of the shown article, in the text, beside it and in the viewer. */
 @Injectable()
 export class ArticlePictures {
@@ -20,6 +24,10 @@ export class ArticlePictures {
   private readonly overlays = inject(ReaderOverlays);
   private images: ArticleImages | null = null;
   private article: LoadedArticle | null = null;
+
+  constructor() {
+    loadAhead(imageViewer);
+  }
 
   /** `wantedId`: the picture to open as soon as it is there. */
   show(article: LoadedArticle, body: HTMLElement, scroller: ContentScroller, wantedId: string): void {
@@ -55,13 +63,27 @@ export class ArticlePictures {
     const fileName = id ? id.replace(/[^\w.-]+/g, '_') : `figure-${this.article?.contentId || 'image'}`;
     const caption = resolveFigureCaption(image);
     const viewed: ViewedImage = { src, caption, fileName };
-    const { ImageViewerComponent } = await import('../tools/figures/image-viewer.component');
     await this.overlays.present({
-      component: ImageViewerComponent,
+      component: await imageViewer(),
       componentProps: { image: viewed, bookmark: id ? this.bookmarkOf(id, caption) : null },
       cssClass: 'image-viewer-modal',
       animated: false,
     });
+  }
+
+  /** The article with its pictures in it, for documents that stand alone. */
+  async buildExportHtml({ html, imageIds }: LoadedArticle, withoutPictures = false): Promise<string> {
+    const copy = readHtml(html);
+    const images = [...copy.querySelectorAll('img')];
+    const { images: shown } = this;
+    if (!withoutPictures && shown) {
+      await shown.complete([...imageIds, ...images.map(({ id }) => id)]);
+      for (const image of images) {
+        const url = shown.loaded.get(image.id);
+        if (url) image.src = url;
+      }
+    }
+    return copy.body.innerHTML;
   }
 
   private bookmarkOf(graphicId: string, caption: string): GraphicBookmark | null {

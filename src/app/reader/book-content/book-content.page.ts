@@ -22,6 +22,7 @@ import {
   bookmark,
   bookmarkOutline,
   createOutline,
+  documentOutline,
   ellipsisVerticalOutline,
   languageOutline,
   listOutline,
@@ -118,6 +119,7 @@ export class BookContentPage {
   protected readonly retryText = commonTexts.retry;
   protected readonly isDark = this.theme.isDark;
   protected readonly themeLabel = computed(() => (this.isDark() ? topNavTexts.day : topNavTexts.night));
+  protected readonly isMakingPdf = computed(() => this.tools.pdfGenerating() || this.articlePdf.articlePdfOpening());
   protected readonly searchOpen = signal(false);
   protected readonly searchQuery = signal('');
   private query = readReaderQuery(this.route.snapshot.queryParamMap);
@@ -135,6 +137,7 @@ export class BookContentPage {
       bookmark,
       bookmarkOutline,
       createOutline,
+      documentOutline,
       ellipsisVerticalOutline,
       languageOutline,
       listOutline,
@@ -262,6 +265,7 @@ export class BookContentPage {
     this.links.show(null);
     this.pictures.stop();
     this.brands.reset();
+    this.tools.reset();
     this.articlePdf.reset();
     this.ai.show(null);
     this.bookmarks.show(false);

@@ -1,18 +1,41 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { isNativeMobile } from '../../core/platform/runtime';
+import { AuthService } from '../../core/session/auth.service';
+import { latestRequest } from '../../core/state/latest-request';
 import { DialogsService } from '../../core/ui/dialogs.service';
+import { BookService } from '../../library/books/book.service';
+import { bookTypeOf } from '../../library/records/book-kinds';
+import { pdfTexts } from '../texts';
 import { NotesOpener } from '../tools/notes/open-notes';
 import type { ReadingLook } from '../tools/reading-look';
 import { ArticleAi } from './article-ai';
 import { ArticlePdf } from './article-pdf';
+import { ArticlePictures } from './article-pictures';
 import type { LoadedArticle } from './open-article';
+import { ReaderBook } from './reader-book';
 
 /** What the menu "Tools" offers for the shown article. */
 @Injectable()
 export class ReaderTools {
+  private readonly auth = inject(AuthService);
+  private readonly books = inject(BookService);
   private readonly dialogs = inject(DialogsService);
+  private readonly book = inject(ReaderBook);
+  private readonly pictures = inject(ArticlePictures);
   private readonly notes = inject(NotesOpener);
   private readonly ai = inject(ArticleAi);
   private readonly articlePdf = inject(ArticlePdf);
+  private readonly exports = latestRequest();
+  readonly pdfGenerating = signal(false);
+  readonly pdfError = signal('');
+
+  /** The page shows another article. */
+  reset(): void {
+    this.exports.cancel();
+    this.pdfGenerating.set(false);
+    this.pdfError.set('');
+  }
 
   /** `article` answers what the page shows when an entry is tapped. */
   async openToolsMenu(article: () => LoadedArticle | null, look: ReadingLook): Promise<void> {
@@ -25,6 +48,7 @@ export class ReaderTools {
       header: 'Tools',
       htmlAttributes: { dir: 'ltr' },
       buttons: [
+        { text: 'Save as PDF', icon: 'document-outline', handler: withArticle((shown) => this.exportPdf(shown, look.fontScale())) },
         ...(pdfId
           ? [{ text: 'View article PDF', icon: 'newspaper-outline', handler: withArticle((shown) => this.articlePdf.openArticlePdf(shown.bookId, shown.pdfId)) }]
           : []),
@@ -36,5 +60,40 @@ export class ReaderTools {
         { text: 'Close', role: 'cancel' },
       ],
     });
+  }
+
+  async exportPdf(article: LoadedArticle, fontScale: number): Promise<void> {
+    if (this.pdfGenerating()) return;
+    if (!this.auth.isAuthenticated) {
+      this.pdfError.set(pdfTexts.signInFirst);
+      return;
+    }
+    const isCurrent = this.exports.begin();
+    this.pdfGenerating.set(true);
+    this.pdfError.set('');
+    const error = await this.makePdf(article, fontScale);
+    if (!isCurrent()) return;
+    this.pdfGenerating.set(false);
+    this.pdfError.set(error);
+  }
+
+  private async makePdf(article: LoadedArticle, fontScale: number): Promise<string> {
+    const { bookId, contentId, title: contentTitle, bookType } = article;
+    const deferEmbeddedImages = this.shouldDeferPdfImagesToNative();
+    try {
+      const htmlContent = await this.pictures.buildExportHtml(article, deferEmbeddedImages);
+      const book = this.book.resolveActiveBook();
+      const request = { bookId, contentId, contentTitle, htmlContent, bookType, fontScale, book, deferEmbeddedImages };
+      await firstValueFrom(this.books.downloadContentPdf(request), { defaultValue: undefined });
+      return '';
+    } catch (error) {
+      return (error instanceof Error && error.message) || pdfTexts.exportFailed;
+    }
+  }
+
+  /** The phone's own PDF maker takes the pictures from the book's package. */
+  private shouldDeferPdfImagesToNative(): boolean {
+    const { book, offlineMode } = this.book.options();
+    return isNativeMobile() && offlineMode === 'offline' && bookTypeOf(book) !== 'uptodate2' && !!book.folderName?.trim();
   }
 }

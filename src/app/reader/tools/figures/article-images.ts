@@ -61,6 +61,12 @@ export class ArticleImages {
     this.queue = [];
   }
 
+  /** Fetches pictures that nobody has scrolled to yet, for a copy of the article that needs them all. */
+  async complete(ids: readonly string[]): Promise<void> {
+    const missing = [...new Set(ids)].filter((id) => isImageId(id) && !this.loaded.has(id));
+    if (missing.length) this.store(await this.options.load(missing).catch(() => []));
+  }
+
   private store(records: readonly BookImageRecord[]): void {
     for (const record of records) {
       const url = record.id && imageRecordToDataUrl(record);

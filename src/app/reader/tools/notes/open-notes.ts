@@ -1,7 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { AuthService } from '../../../core/session/auth.service';
+import { loadAhead } from '../../../core/ui/load-ahead';
 import { ReaderOverlays } from '../reader-overlays';
 import type { ShownArticle } from '../shown-article';
+
+const notesDialog = () => import('./notes-dialog.component').then((m) => m.NotesDialogComponent);
 
 /** Opens the reader's notes over a page (`providers: [NotesOpener, ReaderOverlays]`). */
 @Injectable()
@@ -9,9 +12,12 @@ export class NotesOpener {
   private readonly auth = inject(AuthService);
   private readonly overlays = inject(ReaderOverlays);
 
+  constructor() {
+    loadAhead(notesDialog);
+  }
+
   async openNotesModal(article: ShownArticle): Promise<void> {
     if (!this.auth.isAuthenticated) return;
-    const { NotesDialogComponent } = await import('./notes-dialog.component');
-    await this.overlays.present({ component: NotesDialogComponent, componentProps: { article }, cssClass: 't-sheet reader-notes' });
+    await this.overlays.present({ component: await notesDialog(), componentProps: { article }, cssClass: 't-sheet reader-notes' });
   }
 }
