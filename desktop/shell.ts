@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url';
 import { build } from 'esbuild';
 import type { TalvoraRuntime } from '../src/app/core/platform/desktop-bridge.ts';
 import { Downloads } from './downloads/downloads.ts';
+import { drugOperations } from './operations/drugs.ts';
 import { folderOperations } from './operations/folders.ts';
 import { packageOperations } from './operations/packages.ts';
 import { readingOperations } from './operations/reading.ts';
@@ -58,6 +59,7 @@ export async function startShell({ home, apiServer, clientFolder, browser: progr
   const offered: Operations = {
     ...packageOperations(downloads, shelf),
     ...readingOperations(shelf),
+    ...drugOperations(shelf),
     ...storageOperations(books, shelf),
     ...systemOperations(printer),
   };

@@ -1,22 +1,24 @@
 import type { LocalBookQuery, PublisherBookQuery } from '../../src/app/core/platform/talvora-books.ts';
 import { localDataReadErrorMessage } from '../../src/app/core/messages.ts';
 import { UnreadablePackage } from '../packages/package-folder.ts';
-import { readArticle, readContents, readOutline, readPictures } from '../packages/read-package.ts';
-import { excerptsOf, searchArticles, suggestTitles } from '../packages/search-package.ts';
+import { readAbstracts, readArticle, readContents, readOutline, readPictures } from '../packages/read-package.ts';
+import { excerptsOf, listedTitles, searchArticles, suggestWords } from '../packages/search-package.ts';
 import { updateArticle, type ArticleUpdate } from '../packages/update-article.ts';
 import type { PackageShelf } from '../storage/package-shelf.ts';
 
 /** Readers of the clinical reference by the code of their search group; other groups search everything. */
 const readersOf: Readonly<Record<string, string>> = { A: 'adult', P: 'pediatric', I: 'patient' };
 
+type Reading<T> = Partial<T> & { error?: string; debug: { stage: string; folderName: string; nativeError?: string } };
+
 /** Reading books from their packages. A failed read says so in one text, with the reason beside it. */
 export function readingOperations(shelf: PackageShelf) {
-  function read<T extends object>(folderName: string, from: (folder: string) => T) {
+  function read<T extends object>(folderName: string, from: (folder: string) => T): Reading<T> {
     try {
       return { ...from(shelf.placeOf(folderName)), debug: { stage: 'ok', folderName } };
     } catch (error) {
       const stage = error instanceof UnreadablePackage ? error.stage : 'native-exception';
-      return { error: localDataReadErrorMessage, debug: { stage, folderName, nativeError: (error as Error).message } };
+      return { error: localDataReadErrorMessage, debug: { stage, folderName, nativeError: (error as Error).message } } as Reading<T>;
     }
   }
 
@@ -34,14 +36,12 @@ export function readingOperations(shelf: PackageShelf) {
     loadGenericBookImages: pictures,
 
     searchLocalBook: (folderName: string, { searchText, justTocSearch, uptodateGroup = '', searchType }: LocalBookQuery) =>
-      read(folderName, (folder) => ({
-        searchResult:
-          searchType === 'graphic'
-            ? searchArticles(folder, searchText, { inTitles: true, graphics: true })
-            : searchArticles(folder, searchText, { inTitles: justTocSearch, readers: readersOf[uptodateGroup] }),
-      })),
+      read(folderName, (folder) => {
+        const graphics = searchType === 'graphic';
+        return { searchResult: searchArticles(folder, searchText, { graphics, inTitles: graphics || justTocSearch, readers: readersOf[uptodateGroup] }) };
+      }),
 
-    loadLocalSuggestions: (folderName: string, query: string) => read(folderName, (folder) => ({ suggestions: suggestTitles(folder, query) })),
+    loadLocalSuggestions: (folderName: string, query: string) => read(folderName, (folder) => ({ suggestions: suggestWords(listedTitles(folder), query) })),
 
     searchGenericBook: (folderName: string, { searchText, searchTopics = true }: PublisherBookQuery) =>
       read(folderName, (folder) => {
@@ -49,6 +49,8 @@ export function readingOperations(shelf: PackageShelf) {
         const excerpts = excerptsOf(folder, hits, searchText);
         return { ftsResult: hits.map(({ contentId, title, rank }, place) => ({ contentId, title, content: excerpts[place], ftsRank: rank })) };
       }),
+
+    getLocalBookAbstracts: (folderName: string, topicId: unknown) => read(folderName, (folder) => ({ gzipHex: readAbstracts(folder, String(topicId)) })),
 
     updateLocalTopic: (folderName: string, update: ArticleUpdate) =>
       read(folderName, (folder) => ({ success: true, version: updateArticle(folder, update) })),

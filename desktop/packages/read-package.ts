@@ -13,6 +13,7 @@ export interface StoredArticle {
   images: string;
   figure_images: string;
   pdf_id: string | null;
+  abstracts: Buffer | null;
 }
 
 export const unpackText = (packed: Uint8Array): string => gunzipSync(packed).toString('utf8');
@@ -58,6 +59,9 @@ export function readOutline(folder: string, contentId: string) {
     imageIds: JSON.parse(images) as string[],
   };
 }
+
+/** Gzip-compressed JSON as hexadecimal text, empty for an article that cites nothing. */
+export const readAbstracts = (folder: string, contentId: string): string => findArticle(folder, contentId).abstracts?.toString('hex') ?? '';
 
 export function readPictures(folder: string, ids: readonly string[]) {
   return withDatabase(folder, articlesFile, (database) => {

@@ -4,6 +4,8 @@ export const packageFormat = 1;
 export const infoFile = 'info.json';
 export const contentsFile = 'toc.db';
 export const articlesFile = 'content.db';
+/** In packages of the drug reference only. */
+export const drugsFile = 'drugs.db';
 
 export interface PackageInfo {
   format: number;
@@ -28,8 +30,8 @@ export const contentsSchema = `
 `;
 
 /**
- * The words of an article stand under its row number; the index keeps no text of its own. Articles that are not
- * listed in the table of contents open by links only: the figures and tables of the clinical reference.
+ * The words of an article stand under its row number; the index keeps no text of its own. Articles without a place in
+ * the table of contents open by links only: in the clinical reference they are its figures and tables.
  */
 export const articlesSchema = `
   CREATE TABLE article (
@@ -37,13 +39,14 @@ export const articlesSchema = `
     content_id TEXT NOT NULL UNIQUE,
     title TEXT NOT NULL,
     version INTEGER NOT NULL,
-    listed INTEGER NOT NULL,
+    is_listed INTEGER NOT NULL,
     readers TEXT,
     html BLOB NOT NULL,
     outline BLOB NOT NULL,
     images TEXT NOT NULL,
     figure_images TEXT NOT NULL,
-    pdf_id TEXT
+    pdf_id TEXT,
+    abstracts BLOB
   );
   CREATE TABLE picture (
     id TEXT PRIMARY KEY,
@@ -53,5 +56,17 @@ export const articlesSchema = `
   );
   CREATE VIRTUAL TABLE words USING fts5 (
     title, body, content = '', contentless_delete = 1, tokenize = 'unicode61 remove_diacritics 2', prefix = '2 3'
+  );
+`;
+
+/** `sheet` is the whole page of a drug as JSON; `name` holds what it and its brands are found by, in order. */
+export const drugsSchema = `
+  CREATE TABLE drug (id INTEGER PRIMARY KEY, sheet TEXT NOT NULL);
+  CREATE TABLE name (
+    drug_id INTEGER NOT NULL,
+    type TEXT NOT NULL,
+    title TEXT NOT NULL,
+    title_fa TEXT NOT NULL,
+    subtitle TEXT NOT NULL
   );
 `;

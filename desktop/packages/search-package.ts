@@ -11,22 +11,22 @@ export interface Hit {
 }
 
 const mostHits = 100;
-const mostSuggestions = 10;
+const mostSuggestions = 12;
 /** A word in the title says more about an article than one in its text. */
 const titleWeight = 8;
 
 const wordsOf = (query: string) => searchableText(query).match(/[\p{L}\p{N}]+/gu) ?? [];
 
-interface Among {
+export interface SearchScope {
   inTitles?: boolean;
   /** For whom the articles are written. */
   readers?: string;
-  /** Figures and tables with a page of their own, instead of articles. */
+  /** The figures and tables of the clinical reference, which stand in no table of contents. */
   graphics?: boolean;
 }
 
 /** Articles that hold every word of the query, or words that begin so. */
-export function searchArticles(folder: string, query: string, { inTitles, readers = '', graphics }: Among = {}): Hit[] {
+export function searchArticles(folder: string, query: string, { inTitles, readers = '', graphics }: SearchScope = {}): Hit[] {
   const words = wordsOf(query).map((word) => `"${word}"*`);
   if (!words.length) return [];
   const match = `${inTitles ? 'title : ' : ''}(${words.join(' AND ')})`;
@@ -35,17 +35,24 @@ export function searchArticles(folder: string, query: string, { inTitles, reader
       .prepare(
         `SELECT content_id contentId, article.title title, bm25(words, ${titleWeight}, 1) rank
          FROM words JOIN article ON article.number = words.rowid
-         WHERE words MATCH ? AND listed = ? AND (? = '' OR article.readers = ?) ORDER BY rank LIMIT ${mostHits}`,
+         WHERE words MATCH ? AND is_listed = ? AND (? = '' OR readers = ?) ORDER BY rank LIMIT ${mostHits}`,
       )
       .all(match, graphics ? 0 : 1, readers, readers),
   ) as Hit[];
 }
 
-/** Titles to offer while somebody types. */
-export function suggestTitles(folder: string, typed: string): { id: string; word: string }[] {
-  const hits = searchArticles(folder, typed, { inTitles: true }).slice(0, mostSuggestions);
-  return hits.map(({ contentId, title }) => ({ id: contentId, word: title }));
+/** Titles to offer while somebody types, by how one of their words begins. */
+export function suggestWords(titles: readonly string[], typed: string): { id: string; word: string }[] {
+  const wanted = searchableText(typed);
+  const words = new Set(titles.map((title) => title.split(/[:(]/)[0].trim().toLowerCase()));
+  const found = wanted ? [...words].filter((word) => ` ${searchableText(word)}`.includes(` ${wanted}`)) : [];
+  return found.slice(0, mostSuggestions).map((word, place) => ({ id: String(place + 1), word }));
 }
+
+export const listedTitles = (folder: string): string[] =>
+  withDatabase(folder, articlesFile, (database) =>
+    (database.prepare('SELECT title FROM article WHERE is_listed ORDER BY number').all() as { title: string }[]).map(({ title }) => title),
+  );
 
 const lookAlike: Readonly<Record<string, string>> = { ی: '[یيى]', ک: '[کك]', ه: '[هة]', ا: '[اأإآ]' };
 

@@ -1,3 +1,4 @@
+import type { QuenzariSearchHit } from '../../src/app/library/drugs/quenzari-records.ts';
 import { drugs, type NumberedDrug } from './medicine/drugs.ts';
 
 /** Invented makers of the medicines that the library knows. Each writes strengths on its boxes in its own way. */
@@ -49,18 +50,11 @@ export const sponsorsOf = (drug: NumberedDrug) =>
     .slice(0, sponsors[drug.name] ?? 1)
     .map(({ manufacturer }) => manufacturer);
 
-export function findDrugs(query: string) {
-  const wanted = query.trim().toLowerCase();
-  if (!wanted) return [];
-  return drugs.flatMap((drug) => {
-    const generic = drug.name.toLowerCase().includes(wanted) || drug.fa.includes(query.trim());
-    const brands = makers.map(({ ending }) => brandOf(drug, ending)).filter((brand) => brand.toLowerCase().startsWith(wanted));
-    return [
-      ...(generic ? [{ drugId: drug.number, type: 'generic', title: drug.name, titleFa: drug.fa, subtitle: drug.group }] : []),
-      ...brands.slice(0, 2).map((brand) => ({ drugId: drug.number, type: 'brand', title: brand, titleFa: drug.fa, subtitle: drug.name })),
-    ];
-  });
-}
+/** What a drug is found by: its own names, then its brands. */
+export const namesOf = (drug: NumberedDrug): QuenzariSearchHit[] => [
+  { drugId: drug.number, type: 'generic', title: drug.name, titleFa: drug.fa, subtitle: drug.group },
+  ...makers.map(({ ending }) => ({ drugId: drug.number, type: 'brand' as const, title: brandOf(drug, ending), titleFa: drug.fa, subtitle: drug.name })),
+];
 
 /** What else a reader of an article may be looking for. */
 const relatives: Readonly<Record<string, readonly string[]>> = {

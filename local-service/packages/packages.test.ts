@@ -1,32 +1,30 @@
 import assert from 'node:assert/strict';
-import { mkdtempSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, before, describe, it } from 'node:test';
 import { unzipSync } from 'fflate';
 import type { FastifyInstance } from 'fastify';
+import { drugOperations } from '../../desktop/operations/drugs.ts';
+import { readingOperations } from '../../desktop/operations/reading.ts';
 import { isPlainName, isWholePackage } from '../../desktop/packages/package-folder.ts';
 import { readArticle, readContents, readOutline, readPictures } from '../../desktop/packages/read-package.ts';
 import { excerpt, excerptsOf, searchArticles } from '../../desktop/packages/search-package.ts';
 import { articlesFile } from '../../desktop/packages/schema.ts';
-import { uptodateBookId } from '../../src/app/core/settings/fixed-ids.ts';
+import { BooksFolder } from '../../desktop/storage/books-folder.ts';
+import { PackageShelf } from '../../desktop/storage/package-shelf.ts';
+import { localDataReadErrorMessage } from '../../src/app/core/messages.ts';
 import { buildService } from '../service.ts';
 
 let service: FastifyInstance;
+let home: string;
 let folder: string;
-let book: { id: string; url: string; version: number };
+let book: { id: string; url: string };
 let reader: object;
 
 const ask = async (path: string, payload: object) =>
   (await service.inject({ method: 'POST', url: `/pwa/book/${path}`, payload: { ...reader, bookId: book.id, ...payload } })).json();
 const download = (headers: Record<string, string> = {}) => service.inject({ url: new URL(book.url).pathname, headers });
-
-async function unpacked(url: string): Promise<string> {
-  const place = mkdtempSync(join(tmpdir(), 'talvora-read-'));
-  const { rawPayload } = await service.inject(new URL(url).pathname);
-  for (const [name, bytes] of Object.entries(unzipSync(rawPayload))) writeFileSync(join(place, name), bytes);
-  return place;
-}
 
 before(async () => {
   service = await buildService({ print: () => undefined });
@@ -34,12 +32,21 @@ before(async () => {
   reader = { username: user.username, token: user.token, deviceId: 'd' };
   const { result } = (await service.inject('/app/book/library?query=Procedures')).json();
   book = result[0];
-  folder = await unpacked(book.url);
+  home = mkdtempSync(join(tmpdir(), 'talvora-read-'));
+  folder = await unpack('Procedures', book.url);
 });
 after(async () => {
   await service.close();
-  rmSync(folder, { recursive: true });
+  rmSync(home, { recursive: true });
 });
+
+async function unpack(name: string, url: string): Promise<string> {
+  const folder = join(home, 'books', name);
+  mkdirSync(folder, { recursive: true });
+  const { rawPayload } = await service.inject({ url: new URL(url).pathname });
+  for (const [file, bytes] of Object.entries(unzipSync(rawPayload))) writeFileSync(join(folder, file), bytes);
+  return folder;
+}
 
 describe('a book package', () => {
   it('holds the contents, articles, outlines and pictures that the service answers with', async () => {
@@ -82,25 +89,50 @@ describe('a book package', () => {
     assert.deepEqual(searchArticles(folder, '" ( *'), [], 'signs of the query language are no words');
   });
 
+  it('answers the searches of the clinical reference, its suggestions and abstracts as the service does', async () => {
+    const { book: reference } = (await service.inject({ method: 'POST', url: '/cursor/uptodate/loadGuest', payload: {} })).json();
+    const bookId = reference.id;
+    await unpack('Reference', reference.url);
+    const reading = readingOperations(new PackageShelf(new BooksFolder(home)));
+    const { suggestions } = await ask('loadSuggestions', { bookId, query: 'pneu' });
+    assert.ok(suggestions.length);
+    assert.deepEqual(reading.loadLocalSuggestions('Reference', 'pneu').suggestions, suggestions);
+    const ids = (found: { contentId: string }[] = []) => found.map(({ contentId }) => contentId).sort();
+    for (const query of [
+      { searchText: 'treatment', uptodateGroup: 'X', justTocSearch: true },
+      { searchText: 'treatment', uptodateGroup: 'P' },
+      { searchText: 'heart', uptodateGroup: 'G', searchType: 'graphic' },
+    ]) {
+      const { searchResult } = await ask('uptodateSearch', { bookId, ...query });
+      assert.ok(searchResult.length, query.uptodateGroup);
+      assert.deepEqual(ids(reading.searchLocalBook('Reference', query).searchResult), ids(searchResult), query.uptodateGroup);
+    }
+    const { list } = await ask('loadToc', { bookId, parentTocId: 0 });
+    assert.deepEqual(reading.loadLocalToc('Reference', 0).list, list);
+    const { searchResult: [{ contentId: abstractId }] } = await ask('uptodateSearch', { bookId, searchText: 'pneumonia' });
+    const { abstractsRecord } = await ask('loadAbstracts', { bookId, abstractId });
+    assert.equal(reading.getLocalBookAbstracts('Reference', abstractId).gzipHex, abstractsRecord.gzip);
+  });
+
+  it('holds the drug reference', async () => {
+    const get = async (path: string) => (await service.inject(`/app/quenzari/${path}`)).json();
+    const { bookId, folderName } = await get('active');
+    const drugs = drugOperations(new PackageShelf(new BooksFolder(home)));
+    assert.equal(drugs.getQuenzariStatus({ folderName }).dbExists, false);
+    assert.equal(drugs.searchQuenzari({ folderName, query: 'metf' }).error, localDataReadErrorMessage);
+    await unpack(folderName, `http://localhost/files/books/quenzari/${folderName}/${folderName}.zip`);
+    assert.ok(bookId && drugs.getQuenzariStatus({ folderName }).selfContained);
+    const found = drugs.searchQuenzari({ folderName, query: 'metf' });
+    assert.ok(found.results.length > 1);
+    assert.deepEqual(found, await get('search?q=metf'));
+    const [{ drugId }] = found.results;
+    assert.deepEqual(drugs.getQuenzariDrug({ folderName, drugId }), await get(`drug/${drugId}`));
+  });
+
   it('is not taken for whole when a database was copied in part', () => {
     truncateSync(join(folder, articlesFile), 8192);
     assert.equal(isWholePackage(folder), false);
   });
-});
-
-it('tells the topics of the clinical reference from the figures behind them, which have their pictures with them', async () => {
-  const { book: reference } = (await service.inject(`/app/book/meta?bookId=${uptodateBookId}`)).json();
-  const place = await unpacked(reference.url);
-  try {
-    const topics = searchArticles(place, 'heart failure');
-    const graphics = searchArticles(place, 'heart failure', { inTitles: true, graphics: true });
-    assert.ok(topics.some(({ title }) => title === 'Heart failure: diagnosis and treatment'));
-    assert.ok(graphics.length > 0 && graphics.every(({ contentId }) => !topics.some((topic) => topic.contentId === contentId)));
-    const { imageIds } = readArticle(place, graphics[0].contentId);
-    assert.equal(readPictures(place, imageIds).length, 1);
-  } finally {
-    rmSync(place, { recursive: true });
-  }
 });
 
 it('shows the place of a word whatever its spelling', () => {

@@ -1,4 +1,4 @@
-import { mkdtemp, readFile, rm } from 'node:fs/promises';
+import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { gzipSync } from 'node:zlib';
@@ -8,13 +8,19 @@ import {
   articlesSchema,
   contentsFile,
   contentsSchema,
+  drugsFile,
+  drugsSchema,
   infoFile,
   packageFormat,
   type PackageInfo,
 } from '../../desktop/packages/schema.ts';
 import { searchableText, visibleText } from '../../desktop/packages/searchable-text.ts';
+import { abstractsIn } from '../content/abstracts.ts';
 import type { Book } from '../content/book.ts';
 import { drawCover } from '../content/covers/cover.ts';
+import { namesOf } from '../content/drug-market.ts';
+import { sheetOf } from '../content/drug-sheet.ts';
+import { drugs } from '../content/medicine/drugs.ts';
 import { pictureOf } from '../content/pictures.ts';
 
 export type PackageFiles = Record<string, Uint8Array>;
@@ -28,20 +34,19 @@ export async function writePackage(book: Book): Promise<PackageFiles> {
     const pictures = writeArticles(join(folder, articlesFile), book);
     await writePictures(join(folder, articlesFile), pictures);
     writeContents(join(folder, contentsFile), book);
-    const files: PackageFiles = {
-      [contentsFile]: await readFile(join(folder, contentsFile)),
-      [articlesFile]: await readFile(join(folder, articlesFile)),
-      [iconFile]: Buffer.from(drawCover(book.cover)),
-    };
+    if (book.kind === 'quenzari') writeDrugs(join(folder, drugsFile));
+    const files: PackageFiles = {};
+    for (const name of (await readdir(folder)).sort()) files[name] = await readFile(join(folder, name));
+    if (!book.hasNoIcon) files[iconFile] = Buffer.from(drawCover(book.cover));
     return { [infoFile]: Buffer.from(JSON.stringify(describe(book, files), null, 2)), ...files };
   } finally {
     await rm(folder, { recursive: true, force: true });
   }
 }
 
-function describe({ id, title, kind, version, about }: Book, files: PackageFiles): PackageInfo {
+function describe({ id, title, kind, version, about, hasNoIcon }: Book, files: PackageFiles): PackageInfo {
   const folderSize = Object.values(files).reduce((sum, { length }) => sum + length, 0);
-  return { format: packageFormat, id, title, type: kind, version, iconFile, descriptions: about, folderSize };
+  return { format: packageFormat, id, title, type: kind, version, iconFile: hasNoIcon ? '' : iconFile, descriptions: about, folderSize };
 }
 
 /** Runs some work on a database as one piece. */
@@ -65,20 +70,48 @@ function writeContents(path: string, book: Book): void {
 /** Answers with the ids of all pictures that the articles name. */
 function writeArticles(path: string, book: Book): Set<string> {
   const pictures = new Set<string>();
+  const listed = new Set(book.contents.articles);
   inDatabase(path, (database) => {
     database.exec(articlesSchema);
-    const add = database.prepare('INSERT INTO article VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)');
-    const listed = new Set(book.contents.articles.map(({ contentId }) => contentId));
+    const add = database.prepare(`INSERT INTO article VALUES (
+      @number, @contentId, @title, @version, @isListed, @readers, @html, @outline, @images, @figureImages, @pdf, @abstracts
+    )`);
     const index = database.prepare('INSERT INTO words (rowid, title, body) VALUES (?, ?, ?)');
-    book.contents.allArticles.forEach(({ contentId, title, version, readers, pdf, print }, place) => {
-      const { html, outline, images, figureImages = {} } = print();
-      [...images, ...Object.values(figureImages)].forEach((id) => pictures.add(id));
-      const packed = [html, outline].map((text) => gzipSync(text));
-      add.run(place, contentId, title, version ?? book.version, Number(listed.has(contentId)), readers ?? null, ...packed, JSON.stringify(images), JSON.stringify(figureImages), pdf ?? null);
-      index.run(place, searchableText(title), searchableText(visibleText(html)));
+    book.contents.allArticles.forEach((article, number) => {
+      const { contentId, title, version = book.version, readers = null, pdf = null } = article;
+      const { html, outline, images, figureImages = {} } = article.print();
+      const abstracts = abstractsIn(html);
+      add.run({
+        number,
+        contentId,
+        title,
+        version,
+        readers,
+        pdf,
+        isListed: listed.has(article) ? 1 : 0,
+        html: gzipSync(html),
+        outline: gzipSync(outline),
+        images: JSON.stringify(images),
+        figureImages: JSON.stringify(figureImages),
+        abstracts: abstracts.length ? gzipSync(JSON.stringify(abstracts)) : null,
+      });
+      index.run(number, searchableText(title), searchableText(visibleText(html)));
+      for (const id of [...images, ...Object.values(figureImages)]) pictures.add(id);
     });
   });
   return pictures;
+}
+
+function writeDrugs(path: string): void {
+  inDatabase(path, (database) => {
+    database.exec(drugsSchema);
+    const add = database.prepare('INSERT INTO drug VALUES (?, ?)');
+    const name = database.prepare('INSERT INTO name VALUES (@drugId, @type, @title, @titleFa, @subtitle)');
+    for (const drug of drugs) {
+      add.run(drug.number, JSON.stringify(sheetOf(drug)));
+      for (const one of namesOf(drug)) name.run(one);
+    }
+  });
 }
 
 async function writePictures(path: string, ids: ReadonlySet<string>): Promise<void> {

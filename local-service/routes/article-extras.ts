@@ -1,4 +1,5 @@
 import { gzipSync } from 'node:zlib';
+import { abstractsIn, listed } from '../content/abstracts.ts';
 import { readable } from '../content/access.ts';
 import { Library } from '../content/library.ts';
 import { contentFile } from '../content/drawings.ts';
@@ -17,8 +18,6 @@ interface ArticleRequest {
   contentTitle?: string;
   htmlContent?: string;
 }
-
-const listed = (html: string, pattern: RegExp) => [...new Set([...html.matchAll(pattern)].map((match) => match[1]))];
 
 /** What stands behind an article: its graphics, people, abstracts, films and documents. */
 export default ((app, state) => {
@@ -50,17 +49,7 @@ export default ((app, state) => {
 
   app.post<{ Body: ArticleRequest }>('/pwa/book/loadAbstracts', ({ body }) => {
     state.sessions.personOf(body);
-    const { html } = articleOf({ ...body, contentId: body.abstractId }).print();
-    const references = listed(html, /<li><a class="abstract_t"[^>]*>([^<]+)</g);
-    const abstracts = references.map((description, place) => ({
-      citationInfo: { citationNumber: place + 1, description },
-      abstractInfo: { title: description.split('. ')[0], authors: 'Rahimi L, Brandt J', source: description.split('. ').at(-2) ?? '', affiliation: 'Sample University Hospital', pmid: '' },
-      abstractTexts: [
-        { name: 'Background', text: 'This abstract was written to try the reader with. The study does not exist.' },
-        { name: 'Conclusion', text: 'Follow the guidelines of your country.' },
-      ],
-      links: [],
-    }));
+    const abstracts = abstractsIn(articleOf({ ...body, contentId: body.abstractId }).print().html);
     return { abstractsRecord: { gzip: gzipSync(JSON.stringify(abstracts)).toString('hex') } };
   });
 

@@ -1,4 +1,6 @@
-import { drugsBehind, findDrugs, marketOf, productCountOf, soldNameOf, sponsorsOf } from '../content/drug-market.ts';
+import { findNames } from '../../desktop/packages/drug-names.ts';
+import { drugsBehind, namesOf, productCountOf, soldNameOf } from '../content/drug-market.ts';
+import { sheetOf } from '../content/drug-sheet.ts';
 import { Library } from '../content/library.ts';
 import { drugs } from '../content/medicine/drugs.ts';
 import { latestEdition } from '../content/shelf/bind-book.ts';
@@ -15,9 +17,6 @@ const matchesOf = (id: string) =>
     ...(drug.route && { routeForm: drug.route }),
   }));
 
-const escape = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
-const listOf = (items: readonly string[]) => `<ul>${items.map((item) => `<li>${escape(item)}</li>`).join('')}</ul>`;
-
 /** The drug reference with the brands that are sold in Iran. Anybody may ask it. */
 export default ((app, state) => {
   const library = state.shared(Library);
@@ -31,7 +30,7 @@ export default ((app, state) => {
 
   app.get<{ Querystring: { q?: string; limit?: string } }>('/app/quenzari/search', ({ query: { q = '', limit } }) => ({
     query: q,
-    results: findDrugs(q).slice(0, Math.min(100, Number(limit) || 25)),
+    results: findNames(drugs.flatMap(namesOf), q).slice(0, Math.min(100, Number(limit) || 25)),
   }));
 
   for (const source of ['utd', 'sanford', 'briggs', 'hid', 'harrison', 'mmx']) {
@@ -43,25 +42,7 @@ export default ((app, state) => {
 
   app.get<{ Params: { id: string } }>('/app/quenzari/drug/:id', ({ params }) => {
     const drug = drugs.find(({ number }) => String(number) === params.id);
-    if (!drug) return { error: 'Drug not found' };
-    const { name, atc, uses, never, harms, mixes, kidney, pregnancy } = drug;
-    const sections = [
-      { title: 'Dosing', html: listOf(uses.map(([use, dose]) => `${use}: ${dose}`)) },
-      { title: 'Kidney', html: `<p>${escape(kidney)}</p>` },
-      { title: 'Contraindications', html: listOf(never) },
-      { title: 'Adverse reactions', html: listOf(harms) },
-      { title: 'Pregnancy', html: `<p>${escape(pregnancy)}</p>` },
-    ];
-    return {
-      drug: { displayName: soldNameOf(drug), pureGeneric: name.toLowerCase(), atc, productCount: productCountOf(drug) },
-      iranBrands: marketOf(drug),
-      outlines: {
-        utd: [{ ok: true, title: `${name}: drug information`, sections }],
-        mmx: [{ ok: true, title: name, interactionCount: mixes.length, interactionSamples: mixes.map(([objectName, summary]) => ({ severity: 'Major', objectName, precipitantName: name, summary })) }],
-      },
-      note: 'نام‌های تجاری نمونه‌اند و فروخته نمی‌شوند.',
-      pinnedManufacturers: sponsorsOf(drug),
-    };
+    return drug ? sheetOf(drug) : { error: 'Drug not found' };
   });
 
   app.post('/app/quenzari/brand-click', () => ({ success: true }));

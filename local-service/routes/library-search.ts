@@ -1,3 +1,4 @@
+import { suggestWords } from '../../desktop/packages/search-package.ts';
 import { readable } from '../content/access.ts';
 import type { Article } from '../content/contents.ts';
 import { FullText } from '../content/full-text.ts';
@@ -16,7 +17,6 @@ interface SearchRequest {
 }
 
 const readersOf: Record<string, Article['readers']> = { A: 'adult', P: 'pediatric', I: 'patient' };
-const mostSuggestions = 12;
 
 /** Searches inside books. */
 export default ((app, state) => {
@@ -34,10 +34,7 @@ export default ((app, state) => {
 
   app.post<{ Body: SearchRequest }>('/pwa/book/loadSuggestions', ({ body }) => {
     state.sessions.personOrGuest(body);
-    const query = (body.query ?? '').trim().toLowerCase();
-    const titles = query ? bookOf(body).contents.articles.map(({ title }) => title.split(/[:(]/)[0].trim()) : [];
-    const words = [...new Set(titles)].filter((title) => title.toLowerCase().split(/\s+/).some((word) => word.startsWith(query)) || title.toLowerCase().startsWith(query));
-    return { suggestions: words.slice(0, mostSuggestions).map((word, place) => ({ id: String(place + 1), word: word.toLowerCase() })) };
+    return { suggestions: suggestWords(bookOf(body).contents.articles.map(({ title }) => title), body.query ?? '') };
   });
 
   app.post<{ Body: SearchRequest }>('/pwa/book/uptodateSearch', ({ body }) => {

@@ -1,0 +1,112 @@
+import assert from 'node:assert/strict';
+import { lstatSync, mkdirSync, mkdtempSync, readdirSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, before, beforeEach, describe, it } from 'node:test';
+import { Library } from '../../local-service/content/library.ts';
+import { writePackage, type PackageFiles } from '../../local-service/packages/write-package.ts';
+import { localDataReadErrorMessage } from '../../src/app/core/messages.ts';
+import { articlesFile } from '../packages/schema.ts';
+import { BooksFolder } from '../storage/books-folder.ts';
+import { PackageShelf } from '../storage/package-shelf.ts';
+import { readingOperations } from './reading.ts';
+import { storageOperations } from './storage.ts';
+
+let files: PackageFiles;
+let home: string;
+let books: BooksFolder;
+let shelf: PackageShelf;
+
+before(async () => {
+  files = await writePackage(new Library().publisherBooks[0]);
+});
+
+function place(folder: string, only = Object.keys(files)): void {
+  mkdirSync(folder, { recursive: true });
+  for (const name of only) writeFileSync(join(folder, name), files[name]);
+}
+
+/** As at a start of the shell. */
+function open(): void {
+  books = new BooksFolder(home);
+  shelf = new PackageShelf(books);
+}
+
+beforeEach(() => {
+  home = mkdtempSync(join(tmpdir(), 'talvora-home-'));
+  open();
+});
+afterEach(() => rmSync(home, { recursive: true }));
+
+describe('the books folder', () => {
+  it('is where the reader put it, also after a restart, and never a folder that is not there', () => {
+    const disk = join(home, 'disk');
+    const storage = storageOperations(books, shelf);
+    assert.deepEqual(storage.pickBooksStoragePath(disk), { cancelled: true, path: books.defaultPath, isCustom: false });
+    mkdirSync(disk);
+    assert.deepEqual(storage.pickBooksStoragePath(disk), { cancelled: false, path: disk, isCustom: true });
+    place(join(disk, 'Atlas'));
+    open();
+    assert.ok(shelf.has('Atlas'));
+    rmSync(disk, { recursive: true });
+    assert.throws(() => books.open(), /در دسترس نیست/);
+    assert.equal(storageOperations(books, shelf).resetBooksStoragePath().path, books.defaultPath);
+    assert.equal(shelf.has('Atlas'), false);
+  });
+
+  it('gets back the edition that a killed shell was replacing, and nothing that was being deleted', () => {
+    place(join(home, 'books/.talvora/replaced/Atlas'));
+    place(join(home, 'books/.talvora/removed/Old'));
+    place(join(home, 'books/.talvora/unpacking/Half'));
+    open();
+    assert.deepEqual(readdirSync(join(home, 'books')).sort(), ['.talvora', 'Atlas']);
+    assert.deepEqual(readdirSync(join(home, 'books/.talvora')), []);
+  });
+
+  it('takes in whole packages that lie elsewhere, and lets go of them without touching them', async () => {
+    const elsewhere = join(home, 'old-books');
+    place(join(elsewhere, 'Atlas'));
+    place(join(elsewhere, 'Half'), ['info.json', 'toc.db']);
+    const storage = storageOperations(books, shelf);
+    const { folders } = storage.scanLegacyBooksDirectory(elsewhere);
+    assert.deepEqual(folders.map(({ folderName, packageHint }) => [folderName, packageHint]), [['Atlas', 'generic']]);
+    const [{ absolutePath: sourcePath }] = folders;
+    assert.deepEqual(storage.linkLegacyBookFolder({ sourcePath, folderName: 'Atlas' }), { ok: true });
+    assert.ok(shelf.has('Atlas') && lstatSync(join(books.path, 'Atlas')).isSymbolicLink());
+    await shelf.remove('Atlas');
+    assert.deepEqual([shelf.has('Atlas'), readdirSync(join(elsewhere, 'Atlas')).length], [false, Object.keys(files).length]);
+    const half = { sourcePath: join(elsewhere, 'Half'), folderName: 'Half' };
+    assert.deepEqual(storage.linkLegacyBookFolder(half), { ok: false, error: 'invalid-source' });
+  });
+});
+
+describe('reading a package', () => {
+  const found = (text: string) => {
+    const { ftsResult = [] } = readingOperations(shelf).searchGenericBook('Atlas', { searchText: text });
+    return ftsResult.map(({ contentId }) => contentId);
+  };
+
+  it('finds the words of a newer version of an article, and no longer those of the old one', () => {
+    place(join(books.path, 'Atlas'));
+    const reading = readingOperations(shelf);
+    const [contentId] = found('heart failure');
+    const content = { contentId, title: 'Zebrafish', contentHtml: '<p>Striped swimmers</p>', version: 202701, imageIds: ['7'] };
+    const images = [{ id: '7', type: 'png', base64: 'AQID', text: 'A fish' }];
+    assert.equal(reading.updateLocalTopic('Atlas', { content, images }).version, 202701);
+    const { contentHtml, version } = reading.getLocalBookContent('Atlas', contentId);
+    assert.deepEqual([contentHtml, version], [content.contentHtml, content.version]);
+    assert.deepEqual(reading.loadGenericBookImages('Atlas', ['7']).images, images);
+    assert.deepEqual(found('striped swimmers'), [contentId]);
+    assert.ok(!found('heart failure').includes(contentId));
+  });
+
+  it('says in one text that it failed, with the reason beside it', () => {
+    place(join(books.path, 'Atlas'));
+    const reading = readingOperations(shelf);
+    const missing = [reading.getGenericBookContent('Atlas', 'none'), reading.getGenericBookContent('Absent', '1')];
+    assert.deepEqual(missing.map(({ debug }) => debug.stage), ['missing-article', 'missing-database']);
+    truncateSync(join(books.path, 'Atlas', articlesFile), 20_000);
+    const broken = [reading.getGenericBookContent('Atlas', '2001'), reading.searchGenericBook('Atlas', { searchText: 'heart' })];
+    for (const { error } of [...missing, ...broken]) assert.equal(error, localDataReadErrorMessage);
+  });
+});
