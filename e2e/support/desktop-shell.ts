@@ -1,6 +1,6 @@
 import { spawn, type ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { setTimeout as pause } from 'node:timers/promises';
@@ -36,11 +36,17 @@ export class DesktopShell {
 
   static async open(home: string, apiServer: string): Promise<DesktopShell> {
     const portFile = join(home, 'window/DevToolsActivePort');
+    rmSync(portFile, { force: true });
     const shell = run('desktop/main.ts', { TALVORA_HOME: home, TALVORA_API: apiServer, TALVORA_WINDOW: '--headless=new --remote-debugging-port=0' });
     while (!existsSync(portFile)) await pause(50);
     const browser = await chromium.connectOverCDP(`http://127.0.0.1:${readFileSync(portFile, 'utf8').split('\n')[0]}`);
     const [page] = browser.contexts()[0].pages();
     return new DesktopShell(shell, browser, page);
+  }
+
+  /** As when somebody ends it by force; the window goes with it. */
+  async kill(): Promise<void> {
+    await end(this.shell);
   }
 
   /** As a reader closes the window. Answers with the shell's exit code. */
