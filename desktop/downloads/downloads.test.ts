@@ -29,7 +29,7 @@ before(async () => {
 after(() => server.close());
 
 beforeEach(async () => {
-  Object.assign(server, { bytesPerSecond: Infinity, breaksAfter: Infinity });
+  Object.assign(server, { bytesPerSecond: Infinity, breaksAfter: Infinity, claims: 0 });
   server.starts.length = 0;
   home = mkdtempSync(join(tmpdir(), 'talvora-shell-'));
   shell = await ShellProcess.open(home);
@@ -92,6 +92,10 @@ describe('a download', () => {
     assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /روی سرور پیدا نشد/);
     await shell.ask('stopDownload', 'b');
     await assert.rejects(unpack(), /not found/);
+    shell.events.length = 0;
+    server.claims = 2 ** 50;
+    await download('book.zip');
+    assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /فضای ذخیره‌سازی کافی نیست.*1024.0 TB/);
   });
 });
 

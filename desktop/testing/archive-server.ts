@@ -12,6 +12,8 @@ export class ArchiveServer {
   bytesPerSecond = Infinity;
   /** Drops each connection after so many bytes. */
   breaksAfter = Infinity;
+  /** What it says that an archive measures, when that is not true. */
+  claims = 0;
   private readonly server = createServer(async (request, response) => {
     const archive = this.archives[request.url ?? ''];
     if (!archive) return response.writeHead(404).end();
@@ -19,7 +21,7 @@ export class ArchiveServer {
     const start = range?.start ?? 0;
     this.starts.push(start);
     const place = range && { 'content-range': `bytes ${start}-${archive.length - 1}/${archive.length}` };
-    response.writeHead(range ? 206 : 200, { etag: '"1"', 'content-length': archive.length - start, ...place });
+    response.writeHead(range ? 206 : 200, { etag: '"1"', 'content-length': (this.claims || archive.length) - start, ...place });
     for (let at = start; at < archive.length && !response.destroyed; at += piece) {
       response.write(archive.subarray(at, at + piece));
       if (at - start >= this.breaksAfter) return void pause(50).then(() => response.destroy());

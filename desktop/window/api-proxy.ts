@@ -4,7 +4,8 @@ import { foreignCookies } from './guard.ts';
 
 /** Hands a request of the app on to the API server. The window sees a broken connection where the shell has none. */
 export function passOn(request: IncomingMessage, response: ServerResponse, apiServer: string): void {
-  const target = new URL(request.url ?? '/', apiServer);
+  // Put together as text: an address that names a host of its own must not lead there.
+  const target = new URL(apiServer.replace(/\/$/, '') + request.url);
   const { cookie, origin, ...headers } = request.headers;
   const cookies = foreignCookies(cookie);
   const call = (target.protocol === 'https:' ? https : http).request(target, {

@@ -36,6 +36,7 @@ describe('the shell answers only its own window', () => {
     assert.equal(await statusFor({ cookie: `${cookie.slice(0, -1)}~` }), 403);
     assert.equal(await statusFor({ cookie, host: `127.0.0.1:${shell.port}` }), 403);
     assert.equal(await statusFor({ cookie, host: 'rebound.example' }), 403);
+    assert.equal((await shell.get('/%E0%A4%A.js', { cookie })).statusCode, 400);
   });
 
   it('takes calls from its own page only', async () => {

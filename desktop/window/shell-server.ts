@@ -22,7 +22,14 @@ export class ShellServer {
   private readonly server: Server;
 
   constructor(private readonly parts: ShellServerParts) {
-    this.server = createServer((request, response) => this.answer(request, response));
+    this.server = createServer((request, response) => {
+      try {
+        this.answer(request, response);
+      } catch {
+        // An address that is none.
+        response.writeHead(400).end();
+      }
+    });
     this.server.on('upgrade', (request, socket, head) => {
       if (request.url === '/desktop/socket' && parts.guard.isOwnPage(request)) return parts.socket.accept(request, socket, head);
       return socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
