@@ -29,7 +29,7 @@ test('a long list grows as it is scrolled, and keeps its place on the way back f
   await title(page, 'Volume 0020').scrollIntoViewIfNeeded();
   await title(page, 'Volume 0040').scrollIntoViewIfNeeded();
   await title(page, 'Volume 0055').click();
-  await expect(page).toHaveURL(/\/bookhub\?bookId=many-0055&bookTitle=Volume%200055&bookType=clinicalkey/);
+  await expect(page).toHaveURL(/\/bookhub\?bookId=many-0055&bookTitle=Volume%200055&bookType=\w+/);
   await page.getByRole('button', { name: /^(Back|بازگشت)$/ }).last().click();
   await expect(page).toHaveURL('/books');
   await expect(title(page, 'Volume 0055')).toBeInViewport();

@@ -26,6 +26,7 @@ export const homeTexts = {
 export const listTexts = {
   back: 'Back',
   retry: 'تلاش مجدد',
+  toBooks: 'رفتن به کتاب‌ها',
 } as const;
 
 export const booksTexts = {
@@ -45,4 +46,30 @@ export const booksTexts = {
       ? `کتاب «${title}» حاوی محتوای دانلودشده است. آیا مایل به unpin شدن هستید؟`
       : 'این کتاب حاوی محتوای دانلودشده است. آیا مایل به unpin شدن هستید؟',
   unpinAction: 'Unpin',
+} as const;
+
+export const hubTexts = {
+  notFound: 'Book not found.',
+  loadFailed: 'Could not load book.',
+  version: (version: string) => `Version ${version}`,
+  viewCover: (title: string) => `View cover: ${title}`,
+  cover: (title: string) => `Cover: ${title}`,
+  bookCover: 'Book cover',
+  closeCover: 'Close cover preview',
+  searchThis: 'Search this book',
+  mode: 'Reading mode',
+  online: 'Online',
+  offline: 'Offline',
+  downloading: 'Download in progress…',
+  goOnlineOrDownload: 'Go Online or download this book first.',
+  contentsLanguage: 'زبان فهرست',
+  signIn: 'ورود',
+} as const;
+
+export const contentsTexts = {
+  title: 'Table of contents',
+  persianTitle: 'فهرست مطالب',
+  loadFailed: 'Could not load table of contents.',
+  nothingHere: 'No entries in this section.',
+  nothingHerePersian: 'موردی در این بخش نیست.',
 } as const;

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../../core/not-ready/not-ready.page';
+import { BookHubPage } from './book-hub.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Book'))] })
+@NgModule({ imports: [BookHubPage, RouterModule.forChild([{ path: '', component: BookHubPage }])] })
 export class BookHubPageModule {}

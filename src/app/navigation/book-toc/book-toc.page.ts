@@ -13,15 +13,16 @@ import {
 } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { dropBackStackTop, navigateBackWithFallback, previousBackStackEntry } from '../../core/navigation/back-stack';
-import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
 import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/toc/toc';
 import { BookService } from '../../library/books/book.service';
 import { OfflineContextService } from '../../library/reading-mode/offline-context.service';
 import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
-import { isPathwaysBook, isReferenceBook } from '../../library/records/book-kinds';
+import { isReferenceBook } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
 import type { OfflineMode } from '../../library/records/reader-navigation';
+import { ContentsEntryService } from '../open-article/contents-entry.service';
+import { go } from '../open-article/page-way';
 import { bookTocTexts as texts } from './texts';
 import { addressOf, isTocLevel, tocQuery, type TocPlace } from './toc-address';
 
@@ -34,12 +35,12 @@ import { addressOf, isTocLevel, tocQuery, type TocPlace } from './toc-address';
   styleUrls: ['../lists/rows.css', './book-toc.page.css'],
 })
 export class BookTocPage {
-  private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
   private readonly context = inject(OfflineContextService);
   private readonly opened = inject(OpenedBookService);
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
+  private readonly entries = inject(ContentsEntryService);
   private readonly levelRequest = latestRequest();
   private readonly openingRequest = latestRequest();
   /** Changes of the address that the page makes itself load nothing. */
@@ -108,35 +109,15 @@ export class BookTocPage {
 
   async openContent(contentId: string, title: string): Promise<void> {
     const book = this.bookForSearch();
-    const [bookId, bookTitle, offlineMode] = [this.bookId(), this.bookTitle(), this.offlineMode()];
-    const isPathway = isPathwaysBook({ type: this.bookType() });
-    const reader = isPathway ? '/pathway-viewer' : '/book-content';
-    if (!this.auth.isAuthenticated) {
-      const returnUrl = addressOf(reader, { bookId, contentId, title, bookTitle });
-      await this.router.navigate(['/login'], { queryParams: { returnUrl } });
-      return;
-    }
+    if (!book) return;
+    const isCurrent = this.openingRequest.begin();
+    this.openingContent.set(true);
     const tocPath = joinTocPath(this.parentStack());
-    let path = reader;
-    if (!isPathway) {
-      const isCurrent = this.openingRequest.begin();
-      this.openingContent.set(true);
-      const options = { book, offlineMode, fromToc: true, tocPath, bookTitle };
-      const entry = await firstValueFrom(this.books.resolveContentEntryRoute(bookId, contentId, title, true, options)).catch(
-        () => null,
-      );
-      if (!isCurrent()) return;
-      this.openingContent.set(false);
-      if (!entry) return;
-      if (entry.type === 'login') {
-        await this.router.navigate(['/login'], { queryParams: { returnUrl: entry.returnUrl } });
-        return;
-      }
-      if (entry.type === 'outline') path = '/content-outline';
-    }
-    const offline = offlineMode === 'offline' ? '1' : undefined;
-    const queryParams = { bookId, contentId, title, bookTitle, bookType: this.bookType(), fromToc: '1', offline, tocPath };
-    await this.router.navigate([path], { queryParams, state: { book, offlineMode } });
+    const entry = { book, contentId, title, offlineMode: this.offlineMode(), tocPath };
+    const way = await this.entries.findWay(entry);
+    if (!isCurrent()) return;
+    this.openingContent.set(false);
+    if (way) await go(this.router, way);
   }
 
   onBack(): void {

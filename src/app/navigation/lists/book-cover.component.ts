@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { bookOutline, newspaperOutline } from 'ionicons/icons';
+import { bookOutline, libraryOutline, newspaperOutline } from 'ionicons/icons';
 import { LocalIconsService } from '../../library/icons/local-icons.service';
 import type { MedicalBook } from '../../library/records/medical-book';
 
@@ -11,7 +11,7 @@ import type { MedicalBook } from '../../library/records/medical-book';
   imports: [IonIcon],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (isShown()) {
+    @if (hasPicture()) {
       <img loading="lazy" decoding="async" alt="" [src]="url()" (error)="failedUrl.set(url())" />
     } @else {
       <ion-icon [name]="icon()" aria-hidden="true" />
@@ -26,15 +26,15 @@ import type { MedicalBook } from '../../library/records/medical-book';
 export class BookCoverComponent {
   private readonly icons = inject(LocalIconsService);
 
-  readonly book = input.required<MedicalBook>();
+  readonly book = input<MedicalBook | null>(null);
   /** Stands in for a missing picture. */
   readonly icon = input('book-outline');
 
   protected readonly url = computed(() => this.icons.displayIconUrl(this.book()));
   protected readonly failedUrl = signal('');
-  protected readonly isShown = computed(() => !!this.url() && this.url() !== this.failedUrl());
+  readonly hasPicture = computed(() => !!this.url() && this.url() !== this.failedUrl());
 
   constructor() {
-    addIcons({ bookOutline, newspaperOutline });
+    addIcons({ bookOutline, libraryOutline, newspaperOutline });
   }
 }

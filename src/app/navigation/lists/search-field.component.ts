@@ -4,7 +4,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { arrowForwardOutline, closeCircle, searchOutline } from 'ionicons/icons';
 
-/** A field that searches when it is sent off, by its button or the Enter key. */
+/** A field that searches when it is sent off, by its button or the Enter key. What it is given stands before the button. */
 @Component({
   selector: 'app-search-field',
   imports: [IonIcon, IonSpinner],
@@ -23,12 +23,14 @@ import { arrowForwardOutline, closeCircle, searchOutline } from 'ionicons/icons'
         [disabled]="disabled()"
         [value]="query()"
         (input)="query.set($any($event.target).value)"
+        (keydown.enter)="$event.preventDefault(); submitted.emit()"
       />
       @if (query() && !disabled()) {
         <button type="button" aria-label="Clear" (mousedown)="$event.preventDefault()" (click)="cleared.emit()">
           <ion-icon name="close-circle" aria-hidden="true" />
         </button>
       }
+      <ng-content />
       <button type="submit" class="go" aria-label="Search" [disabled]="!canSubmit()">
         @if (busy()) {
           <ion-spinner name="dots" />

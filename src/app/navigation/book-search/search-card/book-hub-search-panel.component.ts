@@ -8,7 +8,8 @@ import type { MedicalBook } from '../../../library/records/medical-book';
 import type { OfflineMode } from '../../../library/records/reader-navigation';
 import { addressOf } from '../../book-toc/toc-address';
 import { SearchFieldComponent } from '../../lists/search-field.component';
-import { bookSearchTexts, searchCardTexts as texts } from '../texts';
+import { bookSearchTexts } from '../texts';
+import { searchPlaceholder } from './search-placeholder';
 
 /** Starts a search inside one book, or says why it cannot be searched now. */
 @Component({
@@ -59,13 +60,7 @@ export class BookHubSearchPanelComponent {
     () => !this.isGuest() && !!this.book() && (this.mode() === 'online' || this.offlineState() === 'ready'),
   );
   readonly canSubmitBookSearch = computed(() => this.canSearch() && !!this.searchQuery().trim());
-  readonly searchPlaceholder = computed(() => {
-    const book = this.book();
-    if (!book) return texts.noBook;
-    if (this.canSearch()) return texts.inBook(book.title ?? '');
-    const isComing = ['downloading', 'paused', 'extracting'].includes(this.offlineState());
-    return isComing ? texts.downloading : texts.needsPackage;
-  });
+  readonly searchPlaceholder = computed(() => searchPlaceholder(this.book(), this.canSearch(), this.offlineState()));
 
   constructor() {
     effect(() => {

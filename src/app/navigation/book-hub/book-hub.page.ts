@@ -1,0 +1,101 @@
+import { Location } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { alertCircleOutline, arrowBackOutline, libraryOutline } from 'ionicons/icons';
+import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
+import { TopNavComponent } from '../../core/top-nav/top-nav.component';
+import { isSessionConflictMessage } from '../../core/transport/api-error-message';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { PageStateComponent } from '../../core/ui/page-state.component';
+import { OfflineDownloadStripComponent } from '../../library/downloads/strip/offline-download-strip.component';
+import { resolveBookIconUrl } from '../../library/icons/book-icon-url';
+import { LocalIconsService } from '../../library/icons/local-icons.service';
+import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
+import { goBackOrBooks } from '../../toolkit/back/reader-back-navigation';
+import { BookCoverComponent } from '../lists/book-cover.component';
+import { ListSkeletonComponent } from '../lists/list-skeleton.component';
+import { hubTexts, listTexts } from '../texts';
+import { CoverPreviewComponent } from './cover-preview.component';
+import { HubBook } from './hub-book';
+import { HubContents } from './hub-contents';
+import { HubContentsComponent } from './hub-contents.component';
+import { HubSearchComponent } from './hub-search.component';
+
+/** Everything about one book: its contents, its search, its package, and what the reader keeps of it. */
+@Component({
+  selector: 'app-book-hub',
+  imports: [
+    BookCoverComponent,
+    CoverPreviewComponent,
+    HubContentsComponent,
+    HubSearchComponent,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    ListSkeletonComponent,
+    OfflineDownloadStripComponent,
+    PageStateComponent,
+    TopNavComponent,
+  ],
+  providers: [HubBook, HubContents],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './book-hub.page.html',
+  styleUrl: './book-hub.page.css',
+})
+export class BookHubPage {
+  private readonly icons = inject(LocalIconsService);
+  private readonly location = inject(Location);
+  private readonly opened = inject(OpenedBookService);
+  private readonly router = inject(Router);
+  protected readonly hub = inject(HubBook);
+  protected readonly contents = inject(HubContents);
+
+  protected readonly texts = { ...listTexts, ...hubTexts };
+  protected readonly hasPackages = isNativeOrDesktopBuild();
+  private readonly connectivity = inject(ConnectivityService);
+  protected readonly showOfflineBadge = computed(() => !this.connectivity.onlineSignal());
+  protected readonly pageError = computed(() => {
+    const text = this.hub.pageError();
+    return isSessionConflictMessage(text) ? '' : text;
+  });
+  protected readonly coverPreviewOpen = signal(false);
+  protected readonly coverPreviewUrl = computed(() => {
+    const book = this.hub.book();
+    const coverUrl = book?.coverUrl?.trim();
+    return (coverUrl && resolveBookIconUrl({ ...book, iconUrl: coverUrl })) || this.icons.displayIconUrl(book);
+  });
+  private shownAddress = '';
+
+  constructor() {
+    addIcons({ alertCircleOutline, arrowBackOutline, libraryOutline });
+    const route = inject(ActivatedRoute);
+    route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
+      const [bookId, bookTitle, bookType] = ['bookId', 'bookTitle', 'bookType'].map((key) => query.get(key)?.trim() ?? '');
+      const isShown = this.hub.book() && this.shownAddress === bookId;
+      this.shownAddress = bookId;
+      // Coming back from a reader finds the hub as it was left.
+      if (isShown) return;
+      this.coverPreviewOpen.set(false);
+      void this.hub.open({ bookId, bookTitle, bookType }, this.opened.readBookFromNavigationState(bookId));
+    });
+  }
+
+  ionViewWillEnter(): void {
+    this.contents.forgetOpening();
+    this.hub.resume();
+  }
+
+  ionViewWillLeave(): void {
+    this.contents.forgetOpening();
+    this.coverPreviewOpen.set(false);
+  }
+
+  protected onBack(): void {
+    goBackOrBooks(this.location, this.router);
+  }
+}

@@ -1,0 +1,228 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { firstValueFrom, Subject, type Subscription } from 'rxjs';
+import { bookUpdatingMessage, isBookUpdatingReply, noInternetMessage } from '../../core/messages';
+import { isPlainWebBuild } from '../../core/platform/runtime';
+import { AuthService } from '../../core/session/auth.service';
+import { uptodateBookId } from '../../core/settings/fixed-ids';
+import { latestRequest } from '../../core/state/latest-request';
+import { sameText } from '../../core/texts';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { BookService } from '../../library/books/book.service';
+import { DownloadManagerService } from '../../library/downloads/download-manager.service';
+import { LocalIconsService } from '../../library/icons/local-icons.service';
+import { OfflineContextService } from '../../library/reading-mode/offline-context.service';
+import { writeHistoryOfflineMode } from '../../library/reading-mode/page-mode';
+import { getBookId } from '../../library/records/book-id';
+import { bookTypeOf } from '../../library/records/book-kinds';
+import type { MedicalBook } from '../../library/records/medical-book';
+import type { OfflinePackageState } from '../../library/records/package-records';
+import type { OfflineMode } from '../../library/records/reader-navigation';
+import { UpToDateService } from '../../library/reference/uptodate.service';
+import { go } from '../open-article/page-way';
+import { hubTexts } from '../texts';
+import { canSearch, canShowContent, lockedSearchText, showEmbeddedToc, type HubFacts } from './hub-locks';
+import { drugPageOf, withServerRecord } from './server-record';
+
+/** What the address says of the book. */
+export interface HubAddress {
+  bookId: string;
+  bookTitle: string;
+  bookType: string;
+}
+
+const messageOf = (failure: unknown) => (failure instanceof Error ? failure.message : '');
+
+/** The book of a hub: what is known of it, how it is read, and what of it can be read now. */
+@Injectable()
+export class HubBook {
+  private readonly auth = inject(AuthService);
+  private readonly books = inject(BookService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly context = inject(OfflineContextService);
+  private readonly downloads = inject(DownloadManagerService);
+  private readonly icons = inject(LocalIconsService);
+  private readonly reference = inject(UpToDateService);
+  private readonly router = inject(Router);
+  private readonly requests = latestRequest();
+  private packageWatch?: Subscription;
+  private address: HubAddress = { bookId: '', bookTitle: '', bookType: '' };
+
+  readonly book = signal<MedicalBook | null>(null);
+  readonly loadingBook = signal(true);
+  readonly loadError = signal('');
+  readonly serverPackageReady = signal(false);
+  readonly mode = signal<OfflineMode>('online');
+  readonly offlineState = signal<OfflinePackageState>('none');
+  readonly tocLang = signal<'en' | 'fa'>('en');
+
+  private readonly facts = computed((): HubFacts => {
+    const user = this.auth.sessionSignal()?.user;
+    return {
+      isSignedIn: !!(user?.username && user.token),
+      hasBook: !!this.book(),
+      loadingBook: this.loadingBook(),
+      loadError: this.loadError(),
+      mode: this.mode(),
+      isApiAvailable: this.connectivity.onlineSignal(),
+      serverPackageReady: this.serverPackageReady(),
+      offlineState: this.offlineState(),
+    };
+  });
+  readonly isSignedIn = computed(() => this.facts().isSignedIn);
+  readonly canSearch = computed(() => canSearch(this.facts()));
+  readonly canShowContent = computed(() => canShowContent(this.facts()));
+  readonly showEmbeddedToc = computed(() => showEmbeddedToc(this.facts()));
+  readonly lockedSearchText = computed(() => lockedSearchText(this.facts()));
+  readonly onlineUnavailable = computed(() => this.mode() === 'online' && !this.connectivity.onlineSignal());
+
+  /** Emits after everything that may change what can be shown of the book. */
+  readonly changes = new Subject<void>();
+
+  constructor() {
+    this.connectivity.isOnline$.pipe(takeUntilDestroyed()).subscribe((isOnline) => this.followConnection(isOnline));
+    inject(DestroyRef).onDestroy(() => this.packageWatch?.unsubscribe());
+  }
+
+  /** Shows the book of an address; `given` is its record where the page before knew it. */
+  async open(address: HubAddress, given?: MedicalBook | null): Promise<void> {
+    this.address = address;
+    const isCurrent = this.requests.begin();
+    const { bookId } = address;
+    if (!bookId) return this.fail(hubTexts.notFound);
+    this.serverPackageReady.set(false);
+    if (given) {
+      this.adopt(given);
+      return this.refreshRecord();
+    }
+    this.loadingBook.set(true);
+    this.loadError.set('');
+    try {
+      const found = await firstValueFrom(this.books.loadBookById(bookId));
+      if (!isCurrent()) return;
+      if (found) this.serverPackageReady.set(this.connectivity.isApiAvailable);
+      const book = found ?? this.bookFromAddress();
+      if (book) this.adopt(book);
+      else this.fail(this.whyUnknown());
+    } catch (failure) {
+      if (!isCurrent()) return;
+      const message = messageOf(failure);
+      this.fail(isBookUpdatingReply({ error: message }) ? message : hubTexts.loadFailed);
+    }
+  }
+
+  /** The hub is in front again: other pages may have read another book, or this one in another mode. */
+  resume(): void {
+    const book = this.book();
+    if (!book) return;
+    const mode = this.context.getModeForBook(book.id);
+    this.context.setActiveBook(book, mode);
+    if (mode !== this.mode()) this.onModeChange(mode);
+  }
+
+  onModeChange(mode: OfflineMode): void {
+    const book = this.book();
+    this.mode.set(mode);
+    if (mode === 'offline') {
+      this.loadError.set('');
+      this.tocLang.set('en');
+    } else {
+      this.serverPackageReady.set(false);
+      void this.refreshRecord();
+    }
+    if (book) {
+      this.context.setModeForBook(book.id, mode);
+      this.context.setActiveBook(book, mode);
+      if (getBookId(book) === uptodateBookId || bookTypeOf(book).includes('uptodate')) this.reference.setMode(mode);
+    }
+    writeHistoryOfflineMode(mode);
+    this.changes.next();
+  }
+
+  private bookFromAddress(): MedicalBook | null {
+    const { bookId: id, bookTitle: title, bookType } = this.address;
+    return title ? { id, title, type: bookType || 'clinicalkey' } : null;
+  }
+
+  /** A book that should be on the device is missing; any other may only be out of reach. */
+  private whyUnknown(): string {
+    const { bookId } = this.address;
+    const isOnDevice =
+      this.context.getModeForBook(bookId) === 'offline' || this.downloads.getOfflineState(bookId) === 'ready';
+    return !isOnDevice && this.connectivity.isOnlineCatalogUnavailable ? noInternetMessage : hubTexts.notFound;
+  }
+
+  private fail(text: string): void {
+    this.book.set(null);
+    this.loadingBook.set(false);
+    this.loadError.set(text);
+  }
+
+  private adopt(book: MedicalBook): void {
+    const drugPage = drugPageOf(book);
+    if (drugPage) {
+      const { id: bookId, title: bookTitle, folderName } = book;
+      void go(this.router, { path: drugPage, query: { bookId, bookTitle, folderName }, state: { book }, replaces: true });
+      return;
+    }
+    this.tocLang.set('en');
+    this.book.set(book);
+    this.loadingBook.set(false);
+    this.loadError.set('');
+    this.mode.set(this.context.getModeForBook(book.id));
+    this.context.setActiveBook(book, this.mode());
+    this.watchPackage(book);
+    void this.icons.ensureLocalIcon(book);
+    this.changes.next();
+  }
+
+  private watchPackage(book: MedicalBook): void {
+    this.packageWatch?.unsubscribe();
+    const follow = (state: OfflinePackageState) => {
+      if (getBookId(this.book()) !== getBookId(book)) return;
+      this.offlineState.set(state);
+      this.changes.next();
+    };
+    this.packageWatch = this.downloads.watchOfflineState(book.id).subscribe(follow);
+    const settled = () => follow(this.downloads.getOfflineState(book.id));
+    this.downloads.hydrateBookState(book).then(settled, settled);
+  }
+
+  /** Online reading needs the server's word that the book is there. */
+  private async refreshRecord(): Promise<void> {
+    const asked = this.book();
+    if (!asked) return;
+    const isCurrent = this.requests.begin();
+    try {
+      const reply = await firstValueFrom(this.books.loadBookById(asked.id));
+      const book = this.book();
+      if (!isCurrent() || !reply || !book || getBookId(reply) !== getBookId(book)) return;
+      this.serverPackageReady.set(this.connectivity.isApiAvailable);
+      if (this.mode() === 'online' && sameText(this.loadError(), bookUpdatingMessage)) this.loadError.set('');
+      this.book.set(withServerRecord(book, reply));
+      this.changes.next();
+    } catch (failure) {
+      const message = messageOf(failure);
+      if (!isCurrent() || this.mode() !== 'online' || !isBookUpdatingReply({ error: message })) return;
+      this.serverPackageReady.set(false);
+      this.loadError.set(message);
+      this.changes.next();
+    }
+  }
+
+  private followConnection(isOnline: boolean): void {
+    if (this.mode() !== 'online') return;
+    this.changes.next();
+    if (!isOnline || this.serverPackageReady() || this.loadingBook()) return;
+    // The hub was opened while the server was away.
+    if (this.book()) void this.refreshRecord();
+    else if (this.address.bookId) void this.open(this.address);
+  }
+
+  /** What the page says above everything else. Browsers have no switch that would tell of a lost connection. */
+  readonly pageError = computed(() => {
+    if (this.loadingBook() || this.mode() !== 'online') return '';
+    return this.loadError() || (isPlainWebBuild() && this.onlineUnavailable() ? noInternetMessage : '');
+  });
+}

@@ -1,0 +1,60 @@
+import { bookUpdatingMessage, noInternetMessage } from '../../core/messages';
+import type { MedicalBook } from '../../library/records/medical-book';
+import { canSearch, canShowContent, lockedSearchText, showEmbeddedToc, type HubFacts } from './hub-locks';
+import { drugPageOf, withServerRecord } from './server-record';
+
+const open: HubFacts = {
+  isSignedIn: true,
+  hasBook: true,
+  loadingBook: false,
+  loadError: '',
+  mode: 'online',
+  isApiAvailable: true,
+  serverPackageReady: true,
+  offlineState: 'none',
+};
+
+it.each<[string, Partial<HubFacts>, [search: boolean, content: boolean, toc: boolean, locked: string]]>([
+  ['an online book', {}, [true, true, true, '']],
+  ['a guest', { isSignedIn: false }, [false, true, true, 'Go Online or download this book first.']],
+  ['no book', { hasBook: false, loadError: 'Book not found.' }, [false, false, false, 'Go Online or download this book first.']],
+  ['a server out of reach', { isApiAvailable: false }, [false, false, false, noInternetMessage]],
+  ['a record not read yet', { serverPackageReady: false }, [false, false, false, 'Go Online or download this book first.']],
+  [
+    'a book in rebuilding',
+    { serverPackageReady: false, loadError: bookUpdatingMessage.replaceAll('\u200c', '') },
+    [false, false, false, bookUpdatingMessage],
+  ],
+  ['a package to download', { mode: 'offline' }, [false, false, false, 'Go Online or download this book first.']],
+  ['a package that arrives', { mode: 'offline', offlineState: 'extracting' }, [false, false, false, 'Download in progress…']],
+  [
+    'a package without the server',
+    { mode: 'offline', offlineState: 'ready', isApiAvailable: false, serverPackageReady: false },
+    [true, true, true, ''],
+  ],
+])('opens what can be read of %s', (_, facts, expected) => {
+  const all = { ...open, ...facts };
+  expect([canSearch(all), canShowContent(all), showEmbeddedToc(all), lockedSearchText(all)]).toEqual(expected);
+});
+
+it('takes over what the server tells of a book, and keeps what it does not', () => {
+  const book = { id: 'b1', title: 'Heart', type: 'ovid', version: 6, fileSize: 10, folderName: 'Heart_6', hasTranslatedToc: true };
+  const reply = { id: 'b1', title: '', version: 7, fileSize: 0, url: 'https://x.example/heart.zip' };
+  expect(withServerRecord(book, reply)).toEqual({
+    ...book,
+    version: 7,
+    fileSize: 0,
+    url: reply.url,
+    folderSize: undefined,
+    hasTranslatedToc: false,
+  });
+});
+
+it.each<[Partial<MedicalBook>, string | null]>([
+  [{ type: 'pharmaSuite', folderName: 'Sanford_Guide_Antimicrobial' }, '/pharmasuite/sanford'],
+  [{ type: 'clinicalkey', folderName: 'micromedex' }, '/pharmasuite/micromedex'],
+  [{ type: 'pharma-suite', title: 'Interactions' }, '/pharmasuite/interactions'],
+  [{ type: 'springer', title: 'Heart' }, null],
+])('sends drug books to their own pages (%o)', (book, expected) => {
+  expect(drugPageOf({ id: 'b1', ...book })).toBe(expected);
+});
