@@ -73,8 +73,11 @@ describe('a book package', () => {
     assert.ok(levels.length > 1 && pictures > 0);
   });
 
-  it('comes in pieces that fit together', async () => {
+  it('comes in pieces that fit together, and is as large as the catalogue says', async () => {
     const whole = await download();
+    const { book: record } = (await service.inject(`/app/book/meta?bookId=${book.id}`)).json();
+    const unpacked = Object.values(unzipSync(whole.rawPayload)).reduce((sum, { length }) => sum + length, 0);
+    assert.deepEqual([record.fileSize, record.folderSize], [whole.rawPayload.length, unpacked]);
     const head = await download({ range: 'bytes=0-999' });
     const rest = await download({ range: 'bytes=1000-', 'if-range': String(head.headers.etag) });
     assert.deepEqual([head.statusCode, rest.statusCode], [206, 206]);

@@ -10,17 +10,28 @@ const writtenOn = new Date(2026, 0, 1);
 
 /** The archives of books, each built when somebody first asks for it. */
 export class Packages {
-  private readonly archives = new Map<string, Promise<Buffer>>();
+  private readonly built = new Map<string, Promise<{ archive: Buffer; folderSize: number }>>();
 
-  archiveOf(book: Book): Promise<Buffer> {
-    const built = this.archives.get(book.id) ?? this.build(book);
-    this.archives.set(book.id, built);
+  async archiveOf(book: Book): Promise<Buffer> {
+    return (await this.packageOf(book)).archive;
+  }
+
+  /** As the catalogue names them. */
+  async sizesOf(book: Book): Promise<{ fileSize: number; folderSize: number }> {
+    const { archive, folderSize } = await this.packageOf(book);
+    return { fileSize: archive.length, folderSize };
+  }
+
+  private packageOf(book: Book) {
+    const built = this.built.get(book.id) ?? this.build(book);
+    this.built.set(book.id, built);
     return built;
   }
 
-  private async build(book: Book): Promise<Buffer> {
+  private async build(book: Book) {
     const files = await writePackage(book);
+    const folderSize = Object.values(files).reduce((sum, { length }) => sum + length, 0);
     const archive = await pack(Object.fromEntries(Object.entries(files).map(([name, bytes]) => [name, [bytes, { mtime: writtenOn }]])));
-    return Buffer.from(archive.buffer, archive.byteOffset, archive.length);
+    return { archive: Buffer.from(archive.buffer, archive.byteOffset, archive.length), folderSize };
   }
 }

@@ -52,6 +52,8 @@ function describe({ id, title, kind, version, about, hasNoIcon }: Book, files: P
 /** Runs some work on a database as one piece. */
 function inDatabase(path: string, work: (database: Database.Database) => void): void {
   const database = new Database(path);
+  // A package that is not finished is thrown away, so the disk need not be waited for.
+  database.exec('PRAGMA journal_mode = OFF; PRAGMA synchronous = OFF');
   try {
     database.transaction(() => work(database))();
   } finally {

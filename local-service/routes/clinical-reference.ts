@@ -1,8 +1,10 @@
+import type { FastifyRequest } from 'fastify';
 import { uptodateBookId } from '../../src/app/core/settings/fixed-ids.ts';
 import type { Book } from '../content/book.ts';
 import { catalogueRecord, downloadServerOf } from '../content/catalogue.ts';
 import { Library } from '../content/library.ts';
 import { calculatorItems } from '../content/shelf/clinical-reference.ts';
+import { Packages } from '../packages/packages.ts';
 import type { Area } from '../service.ts';
 
 interface CalculatorQuery {
@@ -24,18 +26,20 @@ const editionRecord = ({ folderName, version }: Book) => ({
 /** What only the clinical reference has: its record, older editions, calculators and newer topics. */
 export default ((app, state) => {
   const library = state.shared(Library);
+  const packages = state.shared(Packages);
   const reference = () => library.find(uptodateBookId)!;
 
-  app.post('/cursor/uptodate/load', (request) => {
+  const recordFor = async (request: FastifyRequest) => ({
+    ...catalogueRecord(reference(), downloadServerOf(request)),
+    ...(await packages.sizesOf(reference())),
+  });
+
+  app.post('/cursor/uptodate/load', async (request) => {
     const { token } = (request.body ?? {}) as { token?: string };
     if (!state.sessions.find(token)) return { success: false, error: 'login' };
-    return { success: true, ready: true, book: catalogueRecord(reference(), downloadServerOf(request)) };
+    return { success: true, ready: true, book: await recordFor(request) };
   });
-  app.post('/cursor/uptodate/loadGuest', (request) => ({
-    success: true,
-    ready: true,
-    book: catalogueRecord(reference(), downloadServerOf(request)),
-  }));
+  app.post('/cursor/uptodate/loadGuest', async (request) => ({ success: true, ready: true, book: await recordFor(request) }));
 
   const editions = () => ({ result: library.archive.map(editionRecord) });
   app.get('/app/book/listUptodateVersions', editions);

@@ -3,6 +3,7 @@ import { updatingReply } from '../content/access.ts';
 import type { Book } from '../content/book.ts';
 import { catalogueRecord, downloadServerOf, pageOf, search, type PageQuery } from '../content/catalogue.ts';
 import { Library } from '../content/library.ts';
+import { Packages } from '../packages/packages.ts';
 import type { Area } from '../service.ts';
 
 const recordsFor = (request: FastifyRequest, books: readonly Book[]) =>
@@ -11,6 +12,7 @@ const recordsFor = (request: FastifyRequest, books: readonly Book[]) =>
 /** Lists of books. Anybody may look at them; who may read is asked when a book is opened. */
 export default ((app, state) => {
   const library = state.shared(Library);
+  const packages = state.shared(Packages);
 
   /** For trying long lists: the header, or BOOKS in the environment, says how many books the shelf holds. */
   const shelf = ({ headers }: FastifyRequest) => {
@@ -49,10 +51,11 @@ export default ((app, state) => {
     category: names(library.publisherBooks.flatMap(({ categories }) => categories)).map((category) => ({ category })),
   }));
 
-  app.get<{ Querystring: { bookId?: string } }>('/app/book/meta', (request) => {
+  app.get<{ Querystring: { bookId?: string } }>('/app/book/meta', async (request) => {
     const book = library.find(request.query.bookId);
     if (!book) return { success: false, error: 'Book not found' };
-    return book.state === 'updating' ? updatingReply : { success: true, ready: true, book: recordsFor(request, [book])[0] };
+    if (book.state === 'updating') return updatingReply;
+    return { success: true, ready: true, book: { ...recordsFor(request, [book])[0], ...(await packages.sizesOf(book)) } };
   });
 }) satisfies Area;
 
