@@ -255,3 +255,15 @@ test('a guest signs in and is back at the chapter', async ({ page }) => {
   await openChapter(page, ward, kidneyInjury);
   await expect(page).toHaveURL(/\/login\?returnUrl=%2Fbook-content/);
 });
+
+test('a link leads to another article, and Back to the line where it stood', async ({ page }) => {
+  await openChapter(page, 'Twelve Patients a Night', '3006');
+  const link = article(page).getByRole('link', { name: 'elsewhere' });
+  await link.scrollIntoViewIfNeeded();
+  const before = (await link.boundingBox())!.y;
+  await link.click();
+  await expect(page).toHaveURL(/contentId=med-21/);
+  await tool(page, 'Back').click();
+  await expect(link).toBeInViewport();
+  await expect.poll(async () => Math.abs((await link.boundingBox())!.y - before)).toBeLessThan(4);
+});

@@ -21,19 +21,14 @@ import {
   arrowBackOutline,
   bookmark,
   bookmarkOutline,
-  createOutline,
-  documentOutline,
   ellipsisVerticalOutline,
-  languageOutline,
   listOutline,
   mapOutline,
   moonOutline,
-  newspaperOutline,
   searchOutline,
-  sparklesOutline,
   sunnyOutline,
-  textOutline,
 } from 'ionicons/icons';
+import { goingBack } from '../../core/navigation/back-stack';
 import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/settings/storage-keys';
 import { commonTexts, topNavTexts } from '../../core/texts';
 import { ThemeService } from '../../core/theme.service';
@@ -51,19 +46,13 @@ import { ArticleAi } from './article-ai';
 import { ArticleLinks } from './article-links';
 import { ArticlePdf } from './article-pdf';
 import { ArticlePictures } from './article-pictures';
+import { ArticleStage } from './article-stage';
 import { readArticleTap } from './article-tap';
-import { BookChapters } from './book-chapters';
-import { completeLayout } from './complete-layout';
 import { DrugBrands } from './drug-brands';
-import { OpenArticle, type LoadedArticle } from './open-article';
+import { OpenArticle } from './open-article';
 import { ReaderBook } from './reader-book';
 import { hasAnchor, readReaderQuery } from './reader-query';
 import { ReaderTools } from './reader-tools';
-
-/** When the tools come to a freshly shown article: text first, what moves or paints it over after it stands. */
-const handOver = { highlights: 100, anchor: 280 };
-
-const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 /** Reads a chapter of a publisher's book, or a journal article. */
 @Component({
@@ -79,6 +68,7 @@ const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
     ArticleLinks,
     ArticlePdf,
     ArticlePictures,
+    ArticleStage,
     DrugBrands,
     NotesOpener,
     OpenArticle,
@@ -97,15 +87,14 @@ export class BookContentPage {
   private readonly theme = inject(ThemeService);
   private readonly books = inject(BookService);
   private readonly book = inject(ReaderBook);
-  private readonly chapters = inject(BookChapters);
-  private readonly highlights = inject(ArticleHighlights);
   private readonly links = inject(ArticleLinks);
   private readonly overlays = inject(ReaderOverlays);
+  private readonly stage = inject(ArticleStage);
   private readonly pictures = inject(ArticlePictures);
   private readonly reading = viewChild<ElementRef<HTMLElement>>('reading');
   private readonly menu = viewChild.required(SelectionMenuComponent);
   private readonly isEntered = signal(false);
-  private shownQuery: ParamMap | null = null;
+  private shownAddress = '';
 
   protected readonly open = inject(OpenArticle);
   protected readonly ai = inject(ArticleAi);
@@ -136,18 +125,12 @@ export class BookContentPage {
       arrowBackOutline,
       bookmark,
       bookmarkOutline,
-      createOutline,
-      documentOutline,
       ellipsisVerticalOutline,
-      languageOutline,
       listOutline,
       mapOutline,
       moonOutline,
-      newspaperOutline,
       searchOutline,
-      sparklesOutline,
       sunnyOutline,
-      textOutline,
     });
     void loadReadingFonts();
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.followQuery(query));
@@ -235,68 +218,33 @@ export class BookContentPage {
   /** Links between chapters and new places in the shown one reach the same page. */
   private followQuery(params: ParamMap): void {
     const shown = this.open.article();
-    const isSameAddress = this.shownQuery?.keys.every((key) => this.shownQuery!.get(key) === params.get(key)) && this.shownQuery.keys.length === params.keys.length;
-    this.shownQuery = params;
+    const address = JSON.stringify(params.keys.map((key) => [key, params.get(key)]));
     // Coming back to the page finds it as it was left.
-    if (shown && isSameAddress) return;
+    if (shown && address === this.shownAddress) return;
+    this.shownAddress = address;
     const query = readReaderQuery(params);
     this.query = { ...query, highlightText: query.highlightText || this.book.readFocusHighlightText() };
     this.book.open(query);
+    const navigation = this.router.currentNavigation();
+    const isReturning = navigation?.trigger === 'popstate' || navigation?.extras.info === goingBack;
     const isShown = shown?.contentId === query.contentId && shown.bookId === query.bookId;
-    if (isShown && hasAnchor(query.anchor)) void pause(handOver.anchor).then(() => this.links.reveal(query.anchor));
-    else void this.loadContent();
+    if (isShown && hasAnchor(query.anchor)) void this.stage.reveal(query.anchor);
+    else void this.loadContent(isReturning);
   }
 
-  private async loadContent(): Promise<void> {
+  private async loadContent(isReturning = false): Promise<void> {
     const { query } = this;
-    this.closeArticle();
+    this.stage.clear();
+    this.searchQuery.set(query.searchText);
+    this.searchOpen.set(!!query.searchText);
     const article = await this.open.loadContent(query);
     if (!article) return;
     if (query.outlineContentId === article.contentId) this.query = { ...query, outlineTitle: article.title };
-    this.bookmarks.show(article.isBookmarked);
     const { bookId, bookTitle, contentId, title } = article;
     this.books.logUserActivity({ bookId, bookName: bookTitle, clickedTitle: title, clickedItemId: contentId });
     await new Promise<void>((rendered) => afterNextRender({ read: () => rendered() }, { injector: this.injector }));
-    if (this.open.article() === article) await this.showArticle(article);
-  }
-
-  private closeArticle(): void {
-    this.highlights.forget();
-    this.links.show(null);
-    this.pictures.stop();
-    this.brands.reset();
-    this.tools.reset();
-    this.articlePdf.reset();
-    this.ai.show(null);
-    this.bookmarks.show(false);
-    this.searchOpen.set(false);
-    this.searchQuery.set('');
-  }
-
-  private async showArticle(article: LoadedArticle): Promise<void> {
-    const { query } = this;
-    const reading = this.reading()!.nativeElement;
-    const body = reading.querySelector<HTMLElement>('.book-content-body')!;
-    const companion = reading.querySelector<HTMLElement>('.book-content-companion');
-    const scroller = this.scroller();
-    const isShown = () => this.open.article() === article;
-    this.links.show({ article, query, body, companion, scroller });
-    completeLayout(body);
-    void this.chapters.linkReferences(body, this.links.openBook);
-    this.pictures.show(article, body, scroller, query.openFigureId);
-    if (companion) this.pictures.showCompanion(article, companion);
-    this.brands.show(article, body);
-    this.ai.show(article);
-    if (query.searchText) {
-      this.searchQuery.set(query.searchText);
-      this.searchOpen.set(true);
-    }
-    await pause(handOver.highlights);
-    if (!isShown()) return;
-    void this.highlights.restore(article, body, query.highlightText, scroller);
-    if (!hasAnchor(query.anchor)) return;
-    await pause(handOver.anchor - handOver.highlights);
-    if (isShown()) await this.links.reveal(query.anchor);
+    const reading = this.reading()?.nativeElement;
+    if (reading && this.open.article() === article) await this.stage.show(article, reading, this.scroller(), query, isReturning);
   }
 
   private onContentClick(event: Event): void {

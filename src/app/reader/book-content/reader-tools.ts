@@ -1,4 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { addIcons } from 'ionicons';
+import { createOutline, documentOutline, languageOutline, newspaperOutline, sparklesOutline, textOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { isNativeMobile } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
@@ -29,6 +31,10 @@ export class ReaderTools {
   private readonly exports = latestRequest();
   readonly pdfGenerating = signal(false);
   readonly pdfError = signal('');
+
+  constructor() {
+    addIcons({ createOutline, documentOutline, languageOutline, newspaperOutline, sparklesOutline, textOutline });
+  }
 
   /** The page shows another article. */
   reset(): void {

@@ -1,0 +1,95 @@
+import { inject, Injectable } from '@angular/core';
+import type { ContentScroller } from '../../toolkit/reading/content-scroller';
+import { ArticleBookmark } from '../tools/article-bookmark';
+import { readingPlaceIn, returnToPlace, type ReadingPlace } from '../tools/reading-place';
+import { ArticleHighlights } from '../tools/selection/article-highlights';
+import { ArticleAi } from './article-ai';
+import { ArticleLinks } from './article-links';
+import { ArticlePdf } from './article-pdf';
+import { ArticlePictures } from './article-pictures';
+import { BookChapters } from './book-chapters';
+import { completeLayout } from './complete-layout';
+import { DrugBrands } from './drug-brands';
+import type { LoadedArticle } from './open-article';
+import { hasAnchor, type ReaderAnchor, type ReaderQuery } from './reader-query';
+import { ReaderTools } from './reader-tools';
+
+/** When, in milliseconds, what paints over the text or moves it comes to a freshly shown article. */
+const comesAfter = { highlights: 100, anchor: 280 };
+
+const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
+const keyOf = ({ bookId, contentId }: LoadedArticle) => JSON.stringify([bookId, contentId]);
+
+interface Shown {
+  article: LoadedArticle;
+  body: HTMLElement;
+  scrollElement: HTMLElement;
+}
+
+/** Brings everything that works on an article to the one that the page shows, and takes it off again. */
+@Injectable()
+export class ArticleStage {
+  private readonly ai = inject(ArticleAi);
+  private readonly articlePdf = inject(ArticlePdf);
+  private readonly bookmarks = inject(ArticleBookmark);
+  private readonly brands = inject(DrugBrands);
+  private readonly chapters = inject(BookChapters);
+  private readonly highlights = inject(ArticleHighlights);
+  private readonly links = inject(ArticleLinks);
+  private readonly pictures = inject(ArticlePictures);
+  private readonly tools = inject(ReaderTools);
+  /** Where the articles were left from which links led to others. */
+  private readonly places = new Map<string, ReadingPlace>();
+  private shown: Shown | null = null;
+
+  /** `reading` holds the article and what stands beside it; it was rendered just now and not painted yet. */
+  async show(article: LoadedArticle, reading: HTMLElement, scroller: ContentScroller, query: ReaderQuery, isReturning: boolean): Promise<void> {
+    const body = reading.querySelector<HTMLElement>('.book-content-body')!;
+    const companion = reading.querySelector<HTMLElement>('.book-content-companion');
+    this.bookmarks.show(article.isBookmarked);
+    this.links.show({ article, query, body, companion, scroller });
+    completeLayout(body);
+    void this.chapters.linkReferences(body, this.links.openBook);
+    const place = isReturning && this.places.get(keyOf(article));
+    const scrollElement = await scroller.getScrollElement();
+    if (!body.isConnected) return;
+    this.shown = { article, body, scrollElement };
+    if (place) void returnToPlace(body, scroller, place);
+    this.pictures.show(article, body, scroller, query.openFigureId);
+    if (companion) this.pictures.showCompanion(article, companion);
+    this.brands.show(article, body);
+    this.ai.show(article);
+    await pause(comesAfter.highlights);
+    if (!body.isConnected) return;
+    void this.highlights.restore(article, body, query.highlightText, scroller);
+    if (hasAnchor(query.anchor) && !place) await this.reveal(query.anchor, comesAfter.anchor - comesAfter.highlights);
+  }
+
+  /** Leads to a place in the shown article. */
+  async reveal(anchor: ReaderAnchor, delay = comesAfter.anchor): Promise<void> {
+    const { shown } = this;
+    await pause(delay);
+    if (shown === this.shown) await this.links.reveal(anchor);
+  }
+
+  clear(): void {
+    this.rememberPlace();
+    this.shown = null;
+    this.highlights.forget();
+    this.links.show(null);
+    this.pictures.stop();
+    this.brands.reset();
+    this.tools.reset();
+    this.articlePdf.reset();
+    this.ai.show(null);
+    this.bookmarks.show(false);
+  }
+
+  private rememberPlace(): void {
+    if (!this.shown?.body.isConnected) return;
+    const { article, body, scrollElement } = this.shown;
+    const place = readingPlaceIn(body, scrollElement);
+    if (place) this.places.set(keyOf(article), place);
+    else this.places.delete(keyOf(article));
+  }
+}
