@@ -64,9 +64,9 @@ const relatives: Readonly<Record<string, readonly string[]>> = {
 /** Their articles are about an illness or a group, not about the one drug. */
 const onlyRelated = new Set(['Ferrous sulfate']);
 
-/** The drugs behind an article, a heading or a link of some reference: on a drug their ids end in its number. */
+/** The drugs behind an article, a heading or a link of some reference. Its id is the drug's number, in the book on pregnancy behind the book's own. */
 export function drugsBehind(id: string): { drug: NumberedDrug; kind: 'generic' | 'part' | 'related' }[] {
-  const drug = drugs.find(({ number }) => id.endsWith(String(number)));
+  const drug = drugs.find(({ number }) => String(number) === id.replace(/^3077(?=\d{4}$)/, ''));
   if (!drug) return [];
   const named = (names: readonly string[]) => drugs.filter(({ name }) => name !== drug.name && names.includes(name.toLowerCase()));
   return [

@@ -1,8 +1,22 @@
 import type { Condition, Field } from './condition.ts';
 import { cardiology } from './conditions/cardiology.ts';
-import { endocrinology, nephrology, neurology } from './conditions/glands-kidneys-nerves.ts';
-import { gastroenterology, paediatrics, psychiatry } from './conditions/gut-children-mind.ts';
-import { infection, respiratory } from './conditions/lungs-and-infection.ts';
+import { dermatology } from './conditions/dermatology.ts';
+import { earNoseThroat } from './conditions/ear-nose-throat.ts';
+import { emergency } from './conditions/emergency.ts';
+import { endocrinology } from './conditions/endocrinology.ts';
+import { gastroenterology } from './conditions/gastroenterology.ts';
+import { haematology } from './conditions/haematology.ts';
+import { infection } from './conditions/infection.ts';
+import { nephrology } from './conditions/nephrology.ts';
+import { neurology } from './conditions/neurology.ts';
+import { obstetrics } from './conditions/obstetrics.ts';
+import { ophthalmology } from './conditions/ophthalmology.ts';
+import { orthopaedics, urology } from './conditions/orthopaedics-and-urology.ts';
+import { paediatrics } from './conditions/paediatrics.ts';
+import { psychiatry } from './conditions/psychiatry.ts';
+import { respiratory } from './conditions/respiratory.ts';
+import { rheumatology } from './conditions/rheumatology.ts';
+import { surgery } from './conditions/surgery.ts';
 
 export interface NumberedCondition extends Condition {
   /** The same in every book and edition. It follows from the places of field and condition, so new ones go last. */
@@ -20,10 +34,23 @@ export const fields: readonly Field[] = [
   gastroenterology,
   paediatrics,
   psychiatry,
+  obstetrics,
+  haematology,
+  rheumatology,
+  dermatology,
+  emergency,
+  surgery,
+  earNoseThroat,
+  ophthalmology,
+  orthopaedics,
+  urology,
 ];
 
+/** Numbers from 3001 to 3999 belong to chapters that were written for one publisher. */
+const firstNumber = (fieldPlace: number) => 2001 + (fieldPlace < 10 ? fieldPlace : fieldPlace + 10) * 100;
+
 export const conditions: readonly NumberedCondition[] = fields.flatMap((field, fieldPlace) =>
-  field.conditions.map((condition, place) => ({ ...condition, field, number: 2001 + fieldPlace * 100 + place })),
+  field.conditions.map((condition, place) => ({ ...condition, field, number: firstNumber(fieldPlace) + place })),
 );
 
 export const conditionsOf = (fieldIds: readonly string[]) => conditions.filter(({ field }) => fieldIds.includes(field.id));

@@ -37,8 +37,13 @@ export const folderNameOf = (title: string, version: number) =>
 export function bindBook(book: ShelfBook): Book {
   const { kind, title, by, look: [palette, pattern], about, version = latestEdition, state, publisher, specialty, hasNoIcon } = book;
   const isJournal = kind === 'journal' || kind === 'abstract';
-  const parts = 'parts' in book ? book.parts() : partsOf(book);
   const aboutThisBook = { title: 'About this book', fa: 'دربارهٔ این کتاب', entries: [imprint(title, by, version)] };
+  const allParts = () => {
+    const parts = 'parts' in book ? book.parts() : partsOf(book);
+    // Everything in a book of pathways opens as a pathway.
+    return kind === 'uptodate-pathways' ? parts : [...parts, aboutThisBook];
+  };
+  let contents: Contents | undefined;
   const titleOf = (chapterTitle: string, chapter: number) => (countsChapters(kind) ? `Chapter ${chapter}. ${chapterTitle}` : chapterTitle);
   const print = isJournal ? journalPrint(title) : (houses[kind] ?? printClinicalKey);
   return {
@@ -55,8 +60,10 @@ export function bindBook(book: ShelfBook): Book {
     specialty,
     hasPersianContents: true,
     state,
-    // Everything in a book of pathways opens as a pathway.
-    contents: new Contents(printParts(kind === 'uptodate-pathways' ? parts : [...parts, aboutThisBook], print, titleOf)),
+    // Set up when somebody opens the book: the shelf is long.
+    get contents() {
+      return (contents ??= new Contents(printParts(allParts(), print, titleOf)));
+    },
   };
 }
 

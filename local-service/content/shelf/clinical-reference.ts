@@ -4,6 +4,7 @@ import { Contents, type Article, type Folder } from '../contents.ts';
 import { calculators, type Calculator } from '../medicine/calculators.ts';
 import { conditions, fields, type NumberedCondition } from '../medicine/conditions.ts';
 import { drugs } from '../medicine/drugs.ts';
+import { groupsInPersian } from '../medicine/groups.ts';
 import type { Place } from '../printing/page.ts';
 import { panelsOf, printReference } from '../printing/reference.ts';
 import { voices } from '../writing/condition-chapters.ts';
@@ -54,7 +55,7 @@ export function clinicalReference(version: number, stepsLess = 0): Book {
   const folders = fields.map(({ id, name, fa }): Folder => {
     const ofField = conditions.filter(({ field }) => field.id === id);
     const groups = [...new Set(ofField.map(({ group }) => group))];
-    const entries: (Folder | Article)[] = groups.map((group) => ({ title: group, entries: ofField.filter((one) => one.group === group).map(illness) }));
+    const entries: (Folder | Article)[] = groups.map((group) => ({ title: group, fa: groupsInPersian[group], entries: ofField.filter((one) => one.group === group).map(illness) }));
     if (id === 'respiratory') entries.push(pneumoniaTopic);
     return { title: name, fa, entries };
   });

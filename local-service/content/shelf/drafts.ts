@@ -1,6 +1,7 @@
 import type { Article, Entry, Folder } from '../contents.ts';
 import { conditionsOf, fields, type NumberedCondition } from '../medicine/conditions.ts';
 import { drugs, type NumberedDrug } from '../medicine/drugs.ts';
+import { groupsInPersian } from '../medicine/groups.ts';
 import type { Page, Print } from '../printing/page.ts';
 import { voices, type Voice } from '../writing/condition-chapters.ts';
 import { drugMonograph } from '../writing/drug-monograph.ts';
@@ -78,24 +79,3 @@ function grouped<T>(items: readonly T[], groupOf: (item: T) => string, toDraft: 
   for (const item of items) groups.set(groupOf(item), [...(groups.get(groupOf(item)) ?? []), toDraft(item)]);
   return [...groups].map(([title, entries]) => ({ title, fa: groupsInPersian[title], entries }));
 }
-
-/** Headings between field and chapter. */
-const groupsInPersian: Readonly<Record<string, string>> = {
-  'Muscle and valves': 'عضله و دریچه‌ها',
-  Rhythm: 'ریتم',
-  'Coronary disease': 'بیماری‌های کرونر',
-  'Blood pressure': 'فشار خون',
-  Airways: 'راه‌های هوایی',
-  'Common infections': 'عفونت‌های شایع',
-  'Long infections': 'عفونت‌های مزمن',
-  Diabetes: 'دیابت',
-  Thyroid: 'تیروئید',
-  'Kidney function': 'کارکرد کلیه',
-  Salts: 'الکترولیت‌ها',
-  'Vessels of the brain': 'عروق مغز',
-  Headache: 'سردرد',
-  Stomach: 'معده',
-  Liver: 'کبد',
-  'Common illnesses': 'بیماری‌های شایع',
-  Mood: 'خلق',
-};

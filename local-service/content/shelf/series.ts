@@ -1,42 +1,53 @@
 import type { BookKind } from '../book.ts';
-import { conditions, fields, type NumberedCondition } from '../medicine/conditions.ts';
+import { fields } from '../medicine/conditions.ts';
 import type { Voice } from '../writing/condition-chapters.ts';
-import { chapterOn, illnesses, leaflets, medicinesFor } from './drafts.ts';
+import { bookIdOf } from './bind-book.ts';
+import { craft } from './craft.ts';
+import { leaflets, medicinesFor } from './drafts.ts';
 import { looks } from './looks.ts';
-import type { ShelfBook } from './shelf-book.ts';
+import type { FieldBook, OwnBook, ShelfBook } from './shelf-book.ts';
+
+interface Series {
+  kind: BookKind;
+  title: (field: string) => string;
+  about: (field: string) => string;
+  /** Books on only some fields. */
+  only?: readonly string[];
+}
 
 /** One book of each series on every field. */
-const fieldSeries: { kind: BookKind; title: (field: string) => string; about: (field: string) => string; voice: Voice; also?: ('medicines' | 'leaflets')[] }[] = [
-  { kind: 'clinicalkey', title: (field) => `Principles of ${field}`, about: (field) => `The large textbook of ${field.toLowerCase()}, with medicines and pages for patients.`, voice: 'textbook', also: ['medicines', 'leaflets'] },
-  { kind: 'oxford', title: (field) => `Pocket ${field}`, about: () => 'What to do first stands first.', voice: 'bedside' },
-  { kind: 'springer', title: (field) => `${field}: 100 Questions`, about: () => 'For the evenings before an examination.', voice: 'questions' },
+const told: readonly (Series & { voice: Voice } & Pick<FieldBook, 'also' | 'opens'>)[] = [
+  { kind: 'clinicalkey', title: (field) => `Principles of ${field}`, about: (field) => `The large textbook of ${field}, with medicines and pages for patients.`, voice: 'textbook', opens: craft, also: ['medicines', 'leaflets'] },
+  { kind: 'oxford', title: (field) => `Pocket ${field}`, about: () => 'What to do first stands first.', voice: 'bedside', also: ['medicines'] },
+  { kind: 'springer', title: (field) => `${field}: Questions and Answers`, about: () => 'For the evenings before an examination.', voice: 'questions', opens: [craft[5]] },
   { kind: 'ovid', title: (field) => `Cases in ${field}`, about: () => 'Each chapter begins with a patient and ends with a lesson.', voice: 'caseStory' },
-  { kind: 'lww', title: (field) => `${field} for Nurses`, about: () => 'For those who stay when the round has gone.', voice: 'nursing', also: ['leaflets'] },
-  { kind: 'access-medicine', title: (field) => `${field} in Practice, 2nd Edition`, about: () => 'From the first symptom to the follow-up.', voice: 'textbook', also: ['medicines'] },
+  { kind: 'lww', title: (field) => `${field} for Nurses`, about: () => 'For those who stay when the round has gone.', voice: 'nursing', opens: [craft[3]], also: ['leaflets'] },
+  { kind: 'access-medicine', title: (field) => `${field} in Practice, 2nd Edition`, about: () => 'From the first symptom to the follow-up.', voice: 'textbook', opens: craft.slice(0, 3), also: ['medicines'] },
+  {
+    kind: 'access-surgery', title: (field) => `The Surgeon’s ${field}`, about: () => 'Whom to operate on, when, and what to do until then.', voice: 'bedside', opens: craft.slice(3, 5), also: ['leaflets'],
+    only: ['surgery', 'orthopaedics', 'urology', 'ear-nose-throat', 'ophthalmology', 'obstetrics', 'gastroenterology'],
+  },
 ];
 
-/** Small books on one illness. */
-const illnessSeries: { kind: BookKind; title: (name: string) => string; about: (condition: NumberedCondition) => string }[] = [
-  { kind: 'springer', title: (name) => `${name} from A to Z`, about: ({ what }) => what },
-  { kind: 'clinicalkey', title: (name) => `An Evening with ${name}`, about: ({ trap }) => trap },
-  { kind: 'oxford', title: (name) => `${name}: The Facts`, about: ({ who }) => who },
+const collected: readonly (Series & { parts: (fieldId: string) => ReturnType<OwnBook['parts']> })[] = [
+  {
+    kind: 'access-pharmacy', title: (field) => `Medicines in ${field}`, about: () => 'Doses, harms and what not to combine.',
+    parts: (fieldId) => [{ title: 'Before you prescribe', fa: 'پیش از نسخه', entries: [craft[1]] }, ...medicinesFor([fieldId])],
+  },
+  {
+    kind: 'clinicalkey', title: (field) => `${field} in Plain Words`, about: () => 'Pages to print and hand to patients.',
+    parts: (fieldId) => [{ title: 'For the patient', fa: 'برای بیمار', entries: leaflets([fieldId]) }, { title: 'For the one who explains', fa: 'برای توضیح‌دهنده', entries: [craft[0], craft[2], craft[4]] }],
+  },
 ];
 
-export const series: readonly ShelfBook[] = [
-  ...fields.flatMap((field) => fieldSeries.map((one) => ({ ...one, title: one.title(field.name), about: one.about(field.name), fields: [field.id] }))),
-  ...conditions.flatMap((condition) =>
-    illnessSeries.map(({ kind, title, about }) => ({
-      kind,
-      title: title(condition.name),
-      about: about(condition),
-      categories: [condition.field.name],
-      parts: () => [
-        { title: 'The illness', fa: 'بیماری', entries: [chapterOn('bedside', condition), chapterOn('nursing', condition)] },
-        { title: 'Learning it', fa: 'یادگیری', entries: [chapterOn('caseStory', condition), chapterOn('questions', condition)] },
-        { title: 'The whole field', fa: 'همهٔ این رشته', entries: illnesses('textbook', [condition.field.id]) },
-        { title: 'Medicines', fa: 'داروها', entries: medicinesFor([condition.field.id]) },
-        { title: 'For the patient', fa: 'برای بیمار', entries: leaflets([condition.field.id]) },
-      ],
-    })),
-  ),
-].map((book, place) => ({ ...book, ...looks(place) }));
+export const series: readonly ShelfBook[] = fields
+  .flatMap(({ id, name }) => {
+    const onField = ({ only }: Series) => !only || only.includes(id);
+    return [
+      ...told.filter(onField).map((one) => ({ ...one, title: one.title(name), about: one.about(name), fields: [id] })),
+      ...collected.filter(onField).map((one) => ({ ...one, title: one.title(name), about: one.about(name), categories: [name], parts: () => one.parts(id) })),
+    ];
+  })
+  // Mixed, so that a page of the list shows many fields and many kinds.
+  .sort((one, other) => bookIdOf(one.title).localeCompare(bookIdOf(other.title)))
+  .map((book, place) => ({ ...book, ...looks(place) }));
