@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { inDesktopShell } from './support/fake-shell.ts';
+import { button, front, press } from './support/front-page.ts';
 import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
 
 const title = 'Principles of Cardiology';
@@ -10,27 +11,24 @@ async function findBook(page: Page): Promise<{ id: string; address: string }> {
   return { id, address: `/bookhub?bookId=${id}&bookTitle=${encodeURIComponent(title)}&bookType=${type}` };
 }
 
-/** The page in front; those that were left wait behind it. */
-const shown = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)').last();
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' });
 
 test('from home to a chapter on the third level, and back step by step', async ({ page, phone }) => {
   await signIn(page, phone);
   await page.goto('/home');
-  await button(page, /^Books — /).click();
-  await shown(page).getByRole('searchbox').fill('pri');
-  await button(page, title).click();
-  await button(page, 'Illnesses').click();
-  await button(page, 'Rhythm').click();
-  await button(page, 'Atrial fibrillation').click();
+  await press(page, /^Books — /);
+  await front(page).getByRole('searchbox').fill('pri');
+  await press(page, title);
+  await press(page, 'Illnesses');
+  await press(page, 'Rhythm');
+  await press(page, 'Atrial fibrillation');
   await expect(page).toHaveURL(/\/(book-content|content-outline)\?.*fromToc=1&tocPath=/);
-  await button(page, /^(Back|بازگشت)$/).first().click();
+  await press(page, /^(Back|بازگشت)$/);
   // The hub is as it was left.
   await expect(button(page, 'Atrial fibrillation')).toBeVisible();
-  await button(page, 'Back').click();
+  await press(page, 'Back');
   await expect(page).toHaveURL('/books');
-  await expect(shown(page).getByRole('searchbox')).toHaveValue('pri');
-  await button(page, 'Back').click();
+  await expect(front(page).getByRole('searchbox')).toHaveValue('pri');
+  await press(page, 'Back');
   await expect(page).toHaveURL('/home');
 });
 
@@ -38,23 +36,23 @@ test('between a hub and its search nobody goes in circles', async ({ page, phone
   await signIn(page, phone);
   const { address } = await findBook(page);
   await page.goto('/books');
-  await button(page, title).click();
+  await press(page, title);
   await page.getByPlaceholder(`Search in ${title}…`).fill('potassium');
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(/\/book-search\?.*q=potassium/);
-  await button(page, 'Back').click();
+  await press(page, 'Back');
   await expect(page).toHaveURL(/\/bookhub/);
-  await button(page, 'Back').click();
+  await press(page, 'Back');
   await expect(page).toHaveURL('/books');
   await page.goto(address);
   await expect(button(page, 'Illnesses')).toBeVisible();
-  await button(page, 'Back').click();
+  await press(page, 'Back');
   await expect(page).toHaveURL('/books');
 });
 
 test('the contents can be walked in Persian', async ({ page }) => {
   await page.goto((await findBook(page)).address);
-  await button(page, 'فارسی').click();
+  await press(page, 'فارسی');
   const contents = page.locator('app-hub-contents');
   await expect(contents).toHaveAttribute('dir', 'rtl');
   const first = await contents.getByRole('button').first().innerText();
@@ -67,13 +65,13 @@ test('a hub opened while the server was away opens its contents when it is back'
   await signIn(page, phone);
   const { address } = await findBook(page);
   await page.goto(address);
-  await button(page, 'Back').click();
+  await press(page, 'Back');
   await expect(button(page, title)).toBeVisible();
   await page.context().setOffline(true);
-  await expect(shown(page).getByText('Offline', { exact: true })).toBeVisible({ timeout: 10_000 });
+  await expect(front(page).getByText('Offline', { exact: true })).toBeVisible({ timeout: 10_000 });
   await page.evaluate((to) => history.pushState(null, '', to), address);
   await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate')));
-  await expect(shown(page).getByText('اتصال اینترنت برقرار نیست')).toBeVisible();
+  await expect(front(page).getByText('اتصال اینترنت برقرار نیست')).toBeVisible();
   await page.context().setOffline(false);
   await expect(button(page, 'Illnesses')).toBeVisible({ timeout: 10_000 });
 });
@@ -83,7 +81,7 @@ test('a level that does not load can be asked for again', async ({ page }) => {
   await page.goto((await findBook(page)).address);
   await expect(page.getByRole('alert')).toBeVisible();
   await workAgain(page, '**/pwa/book/loadToc');
-  await button(page, 'تلاش مجدد').click();
+  await press(page, 'تلاش مجدد');
   await expect(button(page, 'Illnesses')).toBeVisible();
 });
 
@@ -93,12 +91,12 @@ test('a book without a package says how to get one, and opens by itself when it 
   const shell = await inDesktopShell(page);
   await page.goto(`/#${address}`);
   await expect(button(page, 'Illnesses')).toBeVisible();
-  await button(page, 'Offline').click();
+  await press(page, 'Offline');
   await expect(page.getByText('Go Online or download this book first.')).toBeVisible();
   await expect(page.locator('app-hub-contents')).toBeHidden();
-  await button(page, 'Download').click();
+  await press(page, 'Download');
   await expect(page.getByText('Download in progress…')).toBeVisible();
   await shell.says({ downloadId: id, phase: 'completed', totalBytes: 2048, bytesDownloaded: 2048 });
   await expect(page.locator('app-hub-contents')).toBeVisible();
-  await expect(shown(page).getByPlaceholder(`Search in ${title}…`)).toBeEnabled();
+  await expect(front(page).getByPlaceholder(`Search in ${title}…`)).toBeEnabled();
 });

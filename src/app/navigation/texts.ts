@@ -73,3 +73,37 @@ export const contentsTexts = {
   nothingHere: 'No entries in this section.',
   nothingHerePersian: 'موردی در این بخش نیست.',
 } as const;
+
+const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
+
+export const panelTexts = {
+  titles: { bookmarks: 'Bookmarks', history: 'History', mostViews: 'Most views', highlights: 'Highlights' },
+  close: 'Close',
+  back: 'Back',
+  loadFailed: 'Could not load data. Try again later.',
+  noHistory: 'No viewed articles yet.',
+  noMostViews: 'No view data yet.',
+  noArticleBookmarks: 'No article bookmarks yet.',
+  noGraphicBookmarks: 'No graphic bookmarks yet.',
+  noHighlights: 'No highlights yet.',
+  bookmarkKind: 'Bookmarks',
+  graphics: 'Graphics',
+  articles: 'Articles',
+  views: (count: number) => counted(count, 'view'),
+  graphicBookmarks: (count: number) => counted(count, 'graphic bookmark'),
+  highlights: (count: number) => counted(count, 'highlight'),
+  untitled: 'Untitled',
+} as const;
+
+export const highlightTexts = {
+  savePdf: 'Save highlights as PDF',
+  savePdfHint: 'Save as PDF',
+  pdfFailed: 'PDF generation failed.',
+  view: 'View',
+  viewInText: 'View highlight in text',
+  delete: 'Delete highlight',
+  deleteHeader: 'حذف هایلایت',
+  deleteQuestion: 'این هایلایت از لیست و از متن مقاله حذف شود؟',
+  deleteAction: 'حذف',
+  deleteFailed: 'حذف هایلایت انجام نشد.',
+} as const;

@@ -6,25 +6,47 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { alertCircleOutline, arrowBackOutline, libraryOutline } from 'ionicons/icons';
+import {
+  alertCircleOutline,
+  arrowBackOutline,
+  bookmarkOutline,
+  colorFillOutline,
+  libraryOutline,
+  timeOutline,
+  trendingUpOutline,
+} from 'ionicons/icons';
 import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
 import { TopNavComponent } from '../../core/top-nav/top-nav.component';
 import { isSessionConflictMessage } from '../../core/transport/api-error-message';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { DialogsService } from '../../core/ui/dialogs.service';
+import { loadAhead } from '../../core/ui/load-ahead';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { OfflineDownloadStripComponent } from '../../library/downloads/strip/offline-download-strip.component';
 import { resolveBookIconUrl } from '../../library/icons/book-icon-url';
 import { LocalIconsService } from '../../library/icons/local-icons.service';
 import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
 import { goBackOrBooks } from '../../toolkit/back/reader-back-navigation';
+import { HubLists, type HubPanel } from '../hub-panels/hub-lists';
+import { ItemWays, type KeptItem } from '../hub-panels/item-ways';
 import { BookCoverComponent } from '../lists/book-cover.component';
 import { ListSkeletonComponent } from '../lists/list-skeleton.component';
-import { hubTexts, listTexts } from '../texts';
+import { hubTexts, listTexts, panelTexts } from '../texts';
+import { go, signInWay } from '../open-article/page-way';
 import { CoverPreviewComponent } from './cover-preview.component';
 import { HubBook } from './hub-book';
 import { HubContents } from './hub-contents';
 import { HubContentsComponent } from './hub-contents.component';
 import { HubSearchComponent } from './hub-search.component';
+
+const panels: { id: HubPanel; icon: string }[] = [
+  { id: 'bookmarks', icon: 'bookmark-outline' },
+  { id: 'history', icon: 'time-outline' },
+  { id: 'mostViews', icon: 'trending-up-outline' },
+  { id: 'highlights', icon: 'color-fill-outline' },
+];
+
+const panelModal = () => import('../hub-panels/hub-panel.modal').then((m) => m.HubPanelModal);
 
 /** Everything about one book: its contents, its search, its package, and what the reader keeps of it. */
 @Component({
@@ -42,20 +64,24 @@ import { HubSearchComponent } from './hub-search.component';
     PageStateComponent,
     TopNavComponent,
   ],
-  providers: [HubBook, HubContents],
+  providers: [HubBook, HubContents, HubLists],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './book-hub.page.html',
   styleUrl: './book-hub.page.css',
 })
 export class BookHubPage {
+  private readonly dialogs = inject(DialogsService);
   private readonly icons = inject(LocalIconsService);
+  private readonly itemWays = inject(ItemWays);
+  private readonly lists = inject(HubLists);
   private readonly location = inject(Location);
   private readonly opened = inject(OpenedBookService);
   private readonly router = inject(Router);
   protected readonly hub = inject(HubBook);
   protected readonly contents = inject(HubContents);
 
-  protected readonly texts = { ...listTexts, ...hubTexts };
+  protected readonly texts = { ...listTexts, ...hubTexts, panels: panelTexts.titles };
+  protected readonly panels = panels;
   protected readonly hasPackages = isNativeOrDesktopBuild();
   private readonly connectivity = inject(ConnectivityService);
   protected readonly showOfflineBadge = computed(() => !this.connectivity.onlineSignal());
@@ -72,7 +98,16 @@ export class BookHubPage {
   private shownAddress = '';
 
   constructor() {
-    addIcons({ alertCircleOutline, arrowBackOutline, libraryOutline });
+    addIcons({
+      alertCircleOutline,
+      arrowBackOutline,
+      bookmarkOutline,
+      colorFillOutline,
+      libraryOutline,
+      timeOutline,
+      trendingUpOutline,
+    });
+    loadAhead(panelModal);
     const route = inject(ActivatedRoute);
     route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => {
       const [bookId, bookTitle, bookType] = ['bookId', 'bookTitle', 'bookType'].map((key) => query.get(key)?.trim() ?? '');
@@ -93,6 +128,22 @@ export class BookHubPage {
   ionViewWillLeave(): void {
     this.contents.forgetOpening();
     this.coverPreviewOpen.set(false);
+  }
+
+  protected async openPanel(panel: HubPanel): Promise<void> {
+    const book = this.hub.book();
+    if (!book) return;
+    if (!this.hub.isSignedIn()) {
+      await go(this.router, signInWay(this.hub.returnUrl()));
+      return;
+    }
+    const component = await panelModal();
+    void this.lists.open(panel, book);
+    const sheet = await this.dialogs.modal({ component, componentProps: { panel, lists: this.lists }, cssClass: 't-sheet' });
+    const { data: item } = await sheet.onDidDismiss<KeptItem>();
+    this.lists.close();
+    // A reader never opens under a sheet that is still closing.
+    if (item) await go(this.router, await this.itemWays.findWay(item, book, this.hub.mode()));
   }
 
   protected onBack(): void {

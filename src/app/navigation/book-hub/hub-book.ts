@@ -20,6 +20,7 @@ import type { MedicalBook } from '../../library/records/medical-book';
 import type { OfflinePackageState } from '../../library/records/package-records';
 import type { OfflineMode } from '../../library/records/reader-navigation';
 import { UpToDateService } from '../../library/reference/uptodate.service';
+import { addressOf } from '../book-toc/toc-address';
 import { go } from '../open-article/page-way';
 import { hubTexts } from '../texts';
 import { canSearch, canShowContent, lockedSearchText, showEmbeddedToc, type HubFacts } from './hub-locks';
@@ -76,6 +77,12 @@ export class HubBook {
   readonly showEmbeddedToc = computed(() => showEmbeddedToc(this.facts()));
   readonly lockedSearchText = computed(() => lockedSearchText(this.facts()));
   readonly onlineUnavailable = computed(() => this.mode() === 'online' && !this.connectivity.onlineSignal());
+
+  /** The way back to the hub from a sign-in. */
+  readonly returnUrl = computed(() => {
+    const { id: bookId, title: bookTitle, type: bookType } = this.book() ?? {};
+    return bookId ? addressOf('/bookhub', { bookId, bookTitle, bookType }) : '/bookhub';
+  });
 
   /** Emits after everything that may change what can be shown of the book. */
   readonly changes = new Subject<void>();

@@ -7,7 +7,6 @@ import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
 import type { OfflineMode } from '../../library/records/reader-navigation';
 import { searchPlaceholder } from '../book-search/search-card/search-placeholder';
 import { bookSearchTexts } from '../book-search/texts';
-import { addressOf } from '../book-toc/toc-address';
 import { ChoiceComponent, type Choice } from '../lists/choice.component';
 import { SearchFieldComponent } from '../lists/search-field.component';
 import { go } from '../open-article/page-way';
@@ -49,7 +48,7 @@ export class HubSearchComponent {
   protected readonly searchPlaceholder = computed(() =>
     searchPlaceholder(this.hub.book(), this.hub.canSearch(), this.hub.offlineState()),
   );
-  protected readonly signInQuery = computed(() => ({ returnUrl: hubAddress(this.hub) }));
+  protected readonly signInQuery = computed(() => ({ returnUrl: this.hub.returnUrl() }));
 
   constructor() {
     addIcons({ lockClosedOutline });
@@ -79,10 +78,4 @@ export class HubSearchComponent {
     const offline = offlineMode === 'offline' ? '1' : undefined;
     void go(this.router, { path: '/book-search', query: { bookId, bookTitle, bookType, q, offline }, state: { book, offlineMode } });
   }
-}
-
-/** The way back to the hub from a sign-in. */
-function hubAddress(hub: HubBook): string {
-  const { id: bookId, title: bookTitle, type: bookType } = hub.book() ?? {};
-  return bookId ? addressOf('/bookhub', { bookId, bookTitle, bookType }) : '/bookhub';
 }

@@ -1,0 +1,67 @@
+import type { Page } from '@playwright/test';
+import { button, press } from './support/front-page.ts';
+import { expect, signIn, test } from './support/journey.ts';
+
+const title = 'Principles of Cardiology';
+
+async function openHub(page: Page): Promise<string> {
+  const { result } = await (await page.request.get('/app/book/library', { params: { query: title } })).json();
+  await page.goto(`/bookhub?bookId=${result[0].id}`);
+  await expect(button(page, 'Illnesses')).toBeVisible();
+  return result[0].id;
+}
+
+const sheet = (page: Page) => page.locator('app-hub-panel');
+
+/** Saves something in the reader's name as the app itself would. */
+async function save(page: Page, path: string, fields: object): Promise<void> {
+  const session = await page.evaluate(() => JSON.parse(localStorage.getItem('talvora:session') ?? '{}'));
+  const { username, token, id: userId, sessionId, phone } = session.user;
+  const reply = await page.request.post(path, { data: { username, token, userId, sessionId, phone, deviceId: session.deviceId, ...fields } });
+  expect((await reply.json()).error).toBeUndefined();
+}
+
+test('what was read is in the history and opens from there', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await openHub(page);
+  await press(page, 'History');
+  await expect(sheet(page)).toContainText('No viewed articles yet.');
+  await sheet(page).getByRole('button', { name: 'Close' }).click();
+  await expect(sheet(page)).toBeHidden();
+
+  await press(page, 'Illnesses');
+  await press(page, 'Rhythm');
+  await press(page, 'Atrial fibrillation');
+  await expect(page).toHaveURL(/\/(book-content|content-outline)/);
+  await press(page, /^(Back|بازگشت)$/);
+  await press(page, 'Most views');
+  await expect(sheet(page)).toContainText('1 view');
+  await sheet(page).getByRole('button', { name: /Atrial fibrillation/ }).click();
+  await expect(page).toHaveURL(/\/book-content\?.*title=Atrial%20fibrillation/);
+  await expect(sheet(page)).toBeHidden();
+});
+
+test('a highlight is shown in its article, and deleted from the list', async ({ page, phone }) => {
+  await signIn(page, phone);
+  const bookId = await openHub(page);
+  const long = 'long '.repeat(100);
+  for (const highlightedText of ['first passage', long]) {
+    const contentInfo = { bookId, contentId: '2001', contentTitle: 'Atrial fibrillation', highlightedText, colour: 'green' };
+    await save(page, '/pwa/book/saveContentInfo', { contentInfo });
+  }
+  await press(page, 'Highlights');
+  await sheet(page).getByRole('button', { name: /Atrial fibrillation.*2 highlights/ }).click();
+  await sheet(page).getByRole('button', { name: 'Delete highlight' }).first().click();
+  await page.getByRole('button', { name: 'حذف', exact: true }).click();
+  await expect(sheet(page)).not.toContainText('first passage');
+  await sheet(page).getByRole('button', { name: 'View highlight in text' }).click();
+  await expect(page).toHaveURL(/\/book-content/);
+  expect(page.url()).not.toContain('highlightText');
+  expect(await page.evaluate(() => history.state.focusHighlightText)).toBe(long.trim());
+});
+
+test('a guest signs in first and comes back to the hub', async ({ page }) => {
+  const bookId = await openHub(page);
+  await press(page, 'Bookmarks');
+  await expect(page).toHaveURL(new RegExp(`/login\\?returnUrl=%2Fbookhub%3FbookId%3D${bookId}`));
+});

@@ -1,0 +1,17 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect } from './journey.ts';
+
+/** The screen kit keeps pages that were left, and shows two while they change places. */
+const pages = (page: Page) => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden)');
+
+/** The page in front. */
+export const front = (page: Page): Locator => pages(page).last();
+
+export const button = (page: Page, name: string | RegExp): Locator =>
+  front(page).getByRole('button', { name, exact: typeof name === 'string' });
+
+/** Clicks a button of the page in front, once it stands there alone. */
+export async function press(page: Page, name: string | RegExp): Promise<void> {
+  await expect(pages(page)).toHaveCount(1);
+  await button(page, name).first().click();
+}

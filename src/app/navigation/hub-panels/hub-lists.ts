@@ -1,0 +1,96 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { firstValueFrom, forkJoin, type Observable } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
+import { latestRequest } from '../../core/state/latest-request';
+import { BookService } from '../../library/books/book.service';
+import type { ArticleBookmark } from '../../library/books/bookmarks';
+import { groupHistoryByDay, type HistoryDayGroup, type MostViewedItem } from '../../library/books/history-views';
+import type { MedicalBook } from '../../library/records/medical-book';
+import { UpToDateService } from '../../library/reference/uptodate.service';
+import { HighlightListController } from '../highlights/highlight-list-controller';
+import { panelTexts } from '../texts';
+
+export type HubPanel = 'bookmarks' | 'history' | 'mostViews' | 'highlights';
+
+/** What the reader keeps of a hub's book. Lists stay for the next look until the book or the reader changes. */
+@Injectable()
+export class HubLists {
+  private readonly auth = inject(AuthService);
+  private readonly books = inject(BookService);
+  private readonly reference = inject(UpToDateService);
+  private readonly requests = latestRequest();
+  private readonly shownBook = signal<MedicalBook | null>(null);
+  private owner = '';
+
+  readonly book = this.shownBook.asReadonly();
+  readonly panelLoading = signal(false);
+  readonly panelError = signal('');
+  readonly historyDayGroups = signal<HistoryDayGroup[]>([]);
+  readonly bookmarkItems = signal<ArticleBookmark[]>([]);
+  readonly mostViewItems = signal<MostViewedItem[]>([]);
+  readonly marks = new HighlightListController(this.book, panelTexts.untitled);
+
+  async open(panel: HubPanel, book: MedicalBook): Promise<void> {
+    this.keepOnlyFor(book);
+    this.resetViews();
+    const isCurrent = this.requests.begin();
+    this.panelError.set('');
+    this.panelLoading.set(true);
+    try {
+      const show = await this.load(panel, book.id);
+      if (isCurrent()) show();
+    } catch {
+      if (isCurrent()) this.panelError.set(panelTexts.loadFailed);
+    }
+    if (isCurrent()) this.panelLoading.set(false);
+  }
+
+  close(): void {
+    this.requests.cancel();
+    this.resetViews();
+  }
+
+  private resetViews(): void {
+    this.marks.resetHighlightsView();
+    this.marks.backToGraphicContents();
+  }
+
+  /** Answers what puts the loaded lists on the page. */
+  private async load(panel: HubPanel, bookId: string): Promise<() => void> {
+    const ask = <Answer>(answers: Observable<Answer>) => firstValueFrom(answers);
+    switch (panel) {
+      case 'history': {
+        const entries = await ask(this.books.loadHistoryForBook(bookId));
+        return () => this.historyDayGroups.set(groupHistoryByDay(entries, bookId));
+      }
+      case 'bookmarks': {
+        const articles = this.books.loadBookmarksForBook(bookId);
+        const graphics = this.books.loadGraphicBookmarksForBook(bookId);
+        const loaded = await ask(forkJoin({ articles, graphics }));
+        return () => {
+          this.bookmarkItems.set(loaded.articles);
+          this.marks.graphicBookmarkItems.set(loaded.graphics);
+        };
+      }
+      case 'highlights': {
+        const highlights = await ask(this.reference.loadHighlights(bookId));
+        return () => this.marks.highlightItems.set(highlights);
+      }
+      case 'mostViews': {
+        const items = await ask(this.reference.loadMostViews(bookId));
+        return () => this.mostViewItems.set(items);
+      }
+    }
+  }
+
+  private keepOnlyFor(book: MedicalBook): void {
+    this.shownBook.set(book);
+    const owner = `${this.auth.username}:${book.id}`;
+    if (owner === this.owner) return;
+    this.owner = owner;
+    this.historyDayGroups.set([]);
+    this.bookmarkItems.set([]);
+    this.mostViewItems.set([]);
+    this.marks.graphicBookmarkItems.set([]);
+  }
+}
