@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, signal } from '@angular/core';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { ArticleBookmark } from '../tools/article-bookmark';
 import { readingPlaceIn, returnToPlace, type ReadingPlace } from '../tools/reading-place';
@@ -41,6 +41,8 @@ export class ArticleStage {
   /** Where the articles were left from which links led to others. */
   private readonly places = new Map<string, ReadingPlace>();
   private shown: Shown | null = null;
+  /** The article's element once its text stands in it. */
+  readonly body = signal<HTMLElement | null>(null);
 
   /** `reading` holds the article and what stands beside it; it was rendered just now and not painted yet. */
   async show(article: LoadedArticle, reading: HTMLElement, scroller: ContentScroller, query: ReaderQuery, isReturning: boolean): Promise<void> {
@@ -49,6 +51,7 @@ export class ArticleStage {
     this.bookmarks.show(article.isBookmarked);
     this.links.show({ article, query, body, companion, scroller });
     completeLayout(body);
+    this.body.set(body);
     void this.chapters.linkReferences(body, this.links.openBook);
     const place = isReturning && this.places.get(keyOf(article));
     const scrollElement = await scroller.getScrollElement();
@@ -75,6 +78,7 @@ export class ArticleStage {
   clear(): void {
     this.rememberPlace();
     this.shown = null;
+    this.body.set(null);
     this.highlights.forget();
     this.links.show(null);
     this.pictures.stop();

@@ -114,10 +114,7 @@ export class BookContentPage {
   private query = readReaderQuery(this.route.snapshot.queryParamMap);
 
   /** The article's element while it can be read. */
-  protected readonly readableBody = computed(() => {
-    const reading = this.isEntered() && this.open.article() ? this.reading() : null;
-    return reading?.nativeElement.querySelector<HTMLElement>('.book-content-body') ?? null;
-  });
+  protected readonly readableBody = computed(() => (this.isEntered() ? this.stage.body() : null));
 
   constructor() {
     addIcons({
