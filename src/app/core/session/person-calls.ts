@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, tap, type Observable } from 'rxjs';
 import { ApiClient } from '../transport/api-client';
-import { CodecService } from '../transport/codec.service';
 import { answered } from '../transport/refused-call';
 import type { ServerReply } from '../transport/server-reply';
 import { AuthService } from './auth.service';
@@ -20,7 +19,6 @@ type CallForm = 'plain' | 'encoded' | 'packed';
 export class PersonCalls {
   private readonly api = inject(ApiClient);
   private readonly auth = inject(AuthService);
-  private readonly codec = inject(CodecService);
 
   /** Name the list that the answer must bring. */
   ask<Fields>(form: CallForm, path: string, fields: object, list?: keyof Fields & string): Observable<ServerReply & Fields> {
@@ -37,6 +35,6 @@ export class PersonCalls {
 
   private send<Reply>(form: CallForm, path: string, body: object): Observable<Reply> {
     if (form === 'encoded') return this.api.postEncoded(path, body);
-    return this.api.postPlain(path, form === 'packed' ? { data: this.codec.encodeRequest(body) } : body);
+    return form === 'packed' ? this.api.postPacked(path, body) : this.api.postPlain(path, body);
   }
 }

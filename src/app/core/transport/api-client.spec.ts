@@ -4,11 +4,13 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { DeviceService } from '../session/device.service';
 import { ApiClient } from './api-client';
+import { loadCodec } from './load-codec';
 
 describe('ApiClient', () => {
   let api: ApiClient;
   let server: HttpTestingController;
 
+  beforeAll(() => firstValueFrom(loadCodec()));
   beforeEach(() => {
     TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
     api = TestBed.inject(ApiClient);

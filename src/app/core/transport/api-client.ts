@@ -1,9 +1,10 @@
 import { HttpClient, type HttpContext } from '@angular/common/http';
-import { inject, Injectable } from '@angular/core';
-import { defer, map, type Observable } from 'rxjs';
+import { inject, Injectable, Injector } from '@angular/core';
+import { defer, map, switchMap, type Observable } from 'rxjs';
 import { buildApiUrl } from '../platform/api-address';
 import { DeviceService } from '../session/device.service';
-import { CodecService } from './codec.service';
+import type { CodecService } from './codec.service';
+import { loadCodec } from './load-codec';
 
 export interface EncodedRequestBody {
   data: string;
@@ -25,7 +26,7 @@ export interface ApiCallOptions {
 @Injectable({ providedIn: 'root' })
 export class ApiClient {
   private readonly http = inject(HttpClient);
-  private readonly codec = inject(CodecService);
+  private readonly injector = inject(Injector);
   private readonly device = inject(DeviceService);
 
   url(path: string): string {
@@ -41,19 +42,33 @@ export class ApiClient {
     return this.http.post<T>(this.url(path), body, options);
   }
 
+  /** Sends the body packed; the reply comes as plain JSON. */
+  postPacked<T>(path: string, body: unknown, options?: ApiCallOptions): Observable<T> {
+    return this.codec().pipe(switchMap((codec) => this.http.post<T>(this.url(path), pack(codec, body), options)));
+  }
+
   /** Sends the body packed and opens the reply, which the server may have encrypted for this device. */
   postEncoded<T>(path: string, body: unknown, options?: ApiCallOptions): Observable<T> {
-    return defer(() => {
-      const packed: EncodedRequestBody = { data: this.codec.encodeRequest(body) };
-      // The server encrypts for the id that the request carried, which may be renewed meanwhile.
-      const deviceId = (body as { deviceId?: string } | null)?.deviceId ?? this.device.getDeviceId();
-      return this.http.post<ApiReplyEnvelope | null>(this.url(path), packed, options).pipe(
-        map((reply) => {
-          if (!reply) throw new Error('The API server sent an empty reply');
-          if (reply.error) throw new Error(String(reply.error));
-          return reply.data ? this.codec.decodeEncryptedResponse<T>(deviceId, reply.data) : (reply as T);
-        }),
-      );
-    });
+    return this.codec().pipe(
+      switchMap((codec) => {
+        // The server encrypts for the id that the request carried, which may be renewed meanwhile.
+        const deviceId = (body as { deviceId?: string } | null)?.deviceId ?? this.device.getDeviceId();
+        return this.http.post<ApiReplyEnvelope | null>(this.url(path), pack(codec, body), options).pipe(
+          map((reply) => {
+            if (!reply) throw new Error('The API server sent an empty reply');
+            if (reply.error) throw new Error(String(reply.error));
+            return reply.data ? codec.decodeEncryptedResponse<T>(deviceId, reply.data) : (reply as T);
+          }),
+        );
+      }),
+    );
   }
+
+  private codec(): Observable<CodecService> {
+    return defer(loadCodec).pipe(map(({ CodecService }) => this.injector.get(CodecService)));
+  }
+}
+
+function pack(codec: CodecService, body: unknown): EncodedRequestBody {
+  return { data: codec.encodeRequest(body) };
 }

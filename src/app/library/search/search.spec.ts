@@ -4,11 +4,14 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of } from 'rxjs';
 import { buildApiUrl } from '../../core/platform/api-address';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { loadCodec } from '../../core/transport/load-codec';
 import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
 import { OfflineContextService } from '../reading-mode/offline-context.service';
 import type { MedicalBook } from '../records/medical-book';
 import type { UpToDateSearchQuery } from './reference-search';
 import { SearchService } from './search.service';
+
+beforeAll(() => firstValueFrom(loadCodec()));
 
 const articlesPath = '/pwa/book/uptodateSearch';
 const drugsPath = '/app/book/searchLexiItems';

@@ -8,8 +8,12 @@ import { AuthService, type SessionUser } from '../../core/session/auth.service';
 import { offlinePackagesKey, sessionKey } from '../../core/settings/storage-keys';
 import { fromBase64 } from '../../core/transport/base64';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { loadCodec } from '../../core/transport/load-codec';
 import { BookService } from '../books/book.service';
 import type { OfflinePackageRecord } from '../records/package-records';
+
+/** So that packed calls go out at once, as all others do. */
+beforeAll(() => firstValueFrom(loadCodec()));
 
 /** For tests: what a call answers, or the status with which it fails; 0 stands for a lost connection. */
 export type Reply = object | number;
