@@ -1,16 +1,19 @@
+import { motifs } from './motifs.ts';
+
 /** Drawings on a cover of 300 by 400, in the accent colour. */
 export const patterns = {
+  ...motifs,
   disc: (accent) => `<circle cx="222" cy="288" r="81" fill="${accent}"/>`,
   rings: (accent) => {
-    const rings = [20, 46, 72, 98, 124, 150].map((radius) => `<circle cx="300" cy="400" r="${radius}"/>`);
+    const rings = [14, 36, 58, 80, 102, 124].map((radius) => `<circle cx="300" cy="400" r="${radius}"/>`);
     return `<g fill="none" stroke="${accent}" stroke-width="8">${rings.join('')}</g>`;
   },
   bars: (accent) => {
     const bars = [0, 24, 48].map((drop) => `<rect x="42" y="${272 + drop}" width="192" height="9"/>`);
     return `<g fill="${accent}">${bars.join('')}</g>`;
   },
-  half: (accent) => `<rect y="232" width="300" height="168" fill="${accent}"/>`,
-  slant: (accent) => `<path d="M0 400V330L300 170V400Z" fill="${accent}"/>`,
+  half: (accent) => `<rect y="240" width="300" height="160" fill="${accent}"/>`,
+  slant: (accent) => `<path d="M0 400V350L300 216V400Z" fill="${accent}"/>`,
   dots: (accent) => {
     const dots = [0, 1, 2, 3].flatMap((row) => [0, 1, 2, 3, 4, 5, 6, 7].map((column) => `<circle cx="${50 + column * 30}" cy="${236 + row * 30}" r="7.5"/>`));
     return `<g fill="${accent}">${dots.join('')}</g>`;

@@ -36,6 +36,7 @@ export const folderNameOf = (title: string, version: number) =>
 
 export function bindBook(book: ShelfBook): Book {
   const { kind, title, by, look: [palette, pattern], about, version = latestEdition, state, publisher, specialty, hasNoIcon } = book;
+  const [titleOnCover, subtitle] = title.split(/: |, (?=\d)/);
   const isJournal = kind === 'journal' || kind === 'abstract';
   const aboutThisBook = { title: 'About this book', fa: 'دربارهٔ این کتاب', entries: [imprint(title, by, version)] };
   const allParts = () => {
@@ -54,7 +55,7 @@ export function bindBook(book: ShelfBook): Book {
     version,
     about,
     categories: 'parts' in book ? book.categories : fields.filter(({ id }) => book.fields.includes(id)).map(({ name }) => name).slice(0, 3),
-    cover: { title: title.split(/:|,/)[0], foot: by, palette, pattern, isJournal },
+    cover: { title: titleOnCover, subtitle, foot: by, palette, pattern, isJournal },
     hasNoIcon,
     publisher,
     specialty,

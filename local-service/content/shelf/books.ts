@@ -4,7 +4,7 @@ import type { ShelfBook } from './shelf-book.ts';
 /** Books of the publishers. */
 export const books: readonly ShelfBook[] = [
   {
-    kind: 'clinicalkey', title: 'Bedside Cardiology: From Symptom to Decision', by: 'Hartwell', look: ['wine', 'disc'],
+    kind: 'clinicalkey', title: 'Bedside Cardiology: From Symptom to Decision', by: 'Hartwell', look: ['wine', 'heart'],
     about: 'What to ask, hear and order at the bedside, and when to call for help.',
     voice: 'textbook', fields: ['cardiology'], also: ['medicines', 'leaflets'],
   },
@@ -29,17 +29,17 @@ export const books: readonly ShelfBook[] = [
     voice: 'caseStory', fields: ['cardiology'], opens: [sepsisFirstHour],
   },
   {
-    kind: 'clinicalkey', title: 'Procedures, One at a Time', by: 'Lindqvist', look: ['amber', 'slant'],
+    kind: 'clinicalkey', title: 'Procedures, One at a Time', by: 'Lindqvist', look: ['amber', 'joint'],
     about: 'Needles, drains and films, with the mistakes that others have made for you.',
     voice: 'bedside', fields: ['cardiology'], opens: [kneeAspiration, nightsOnCall],
   },
   {
-    kind: 'clinicalkey', title: 'Emergency Surgery by Night', by: 'Sørensen', look: ['rust', 'half'], state: 'updating',
+    kind: 'clinicalkey', title: 'Emergency Surgery by Night', by: 'Sørensen', look: ['rust', 'stitches'], state: 'updating',
     about: 'A new edition is being prepared just now.',
     voice: 'bedside', fields: ['gastroenterology'],
   },
   {
-    kind: 'springer', title: 'The Collector’s Atlas of Skin', by: 'Castellanos', look: ['lilac', 'leaf'], state: 'closed',
+    kind: 'springer', title: 'The Collector’s Atlas of Skin', by: 'Castellanos', look: ['lilac', 'layers'], state: 'closed',
     about: 'Belongs to another subscription.',
     voice: 'textbook', fields: ['infection'],
   },

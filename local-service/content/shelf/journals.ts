@@ -1,16 +1,17 @@
+import type { PatternName } from '../covers/patterns.ts';
 import { conditions, fields, type NumberedCondition } from '../medicine/conditions.ts';
 import { letter } from '../writing/letter.ts';
 import { chapterOn, type Draft } from './drafts.ts';
 import { looks } from './looks.ts';
 import type { ShelfBook } from './shelf-book.ts';
 
-const publishers = ['Alder & Finch', 'Meridian Press', 'Northlight', 'Orchid Medical', 'Saba Academic'];
-const journalTitles: ((field: string) => string)[] = [
-  (field) => `Annals of ${field}`,
-  (field) => `${field} Today`,
-  (field) => `The Meridian Journal of ${field}`,
-  (field) => `Clinical ${field} Letters`,
-  (field) => `Persian Review of ${field}`,
+/** Each publisher's journals look alike, whatever their field. */
+const publishers: readonly { publisher: string; title: (field: string) => string; pattern?: PatternName }[] = [
+  { publisher: 'Alder & Finch', title: (field) => `Annals of ${field}` },
+  { publisher: 'Meridian Press', title: (field) => `${field} Today`, pattern: 'bars' },
+  { publisher: 'Northlight', title: (field) => `The Northlight Journal of ${field}`, pattern: 'rings' },
+  { publisher: 'Orchid Medical', title: (field) => `Clinical ${field} Letters`, pattern: 'leaf' },
+  { publisher: 'Saba Academic', title: (field) => `Persian Review of ${field}` },
 ];
 
 const inIssue = (kind: string, year: number, draft: Draft): Draft => ({
@@ -30,14 +31,14 @@ const letterOn = (condition: NumberedCondition): Draft => ({
 
 /** Each publisher has a journal on each field, with two issues. */
 export const journals: readonly ShelfBook[] = fields.flatMap((field, fieldPlace) =>
-  publishers.map((publisher, place) => ({
+  publishers.map(({ publisher, title, pattern }, place) => ({
     kind: place % 2 ? ('abstract' as const) : ('journal' as const),
-    title: journalTitles[place](field.name),
+    title: title(field.name),
     about: `Articles on ${field.name.toLowerCase()}, two issues a year.`,
     categories: [field.name],
     publisher,
     specialty: field.name,
-    ...looks(fieldPlace * publishers.length + place),
+    ...looks(fieldPlace * publishers.length + place, field.id, pattern),
     by: publisher,
     parts: () => {
       const ofField = conditions.filter((condition) => condition.field === field);

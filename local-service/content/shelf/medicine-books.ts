@@ -33,7 +33,7 @@ function inLetters(drafts: readonly (Draft & { name: string })[]): Part[] {
 /** Books on medicines, and the drug suite. The readers know some of them by their ids and folders. */
 export const medicineBooks: readonly ShelfBook[] = [
   {
-    kind: 'lww', title: 'Medicines in Pregnancy and Breastfeeding', by: 'Nwosu, Karimi', look: ['blush', 'dots'], id: 'obgyn_lwwhealthlibrary_3077',
+    kind: 'lww', title: 'Medicines in Pregnancy and Breastfeeding', by: 'Nwosu, Karimi', look: ['blush', 'womb'], id: 'obgyn_lwwhealthlibrary_3077',
     about: 'Each medicine weighed for mother and child.',
     categories: ['Obstetrics', 'Pharmacology'],
     parts: () => [
@@ -42,7 +42,7 @@ export const medicineBooks: readonly ShelfBook[] = [
     ],
   },
   {
-    kind: 'ovid', title: 'From Ampoule to Vein: Injectable Medicines', by: 'Adeyemi, Brandt', look: ['slate', 'waves'], id: 'ovid_B02249989',
+    kind: 'ovid', title: 'From Ampoule to Vein: Injectable Medicines', by: 'Adeyemi, Brandt', look: ['slate', 'drop'], id: 'ovid_B02249989',
     about: 'How each medicine is dissolved, how fast it runs, and what must not meet it in the line.',
     categories: ['Pharmacology', 'Nursing'],
     parts: () =>
