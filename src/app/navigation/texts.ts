@@ -107,3 +107,14 @@ export const highlightTexts = {
   deleteAction: 'حذف',
   deleteFailed: 'حذف هایلایت انجام نشد.',
 } as const;
+
+export const journalsTexts = {
+  title: 'Journals',
+  search: 'Search journals by title, publisher, or specialty…',
+  allPublishers: 'All publishers',
+  allSpecialties: 'All specialties',
+  loadingMore: 'Loading more journals…',
+  loadFailed: 'Could not load journals. Try again later.',
+  noneDownloaded: 'هیچ ژورنال دانلودشده‌ای برای نمایش آفلاین موجود نیست.',
+  none: 'هنوز ژورنالی ثبت نشده است.',
+} as const;

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../../core/not-ready/not-ready.page';
+import { JournalsHubPage } from './journals-hub.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Journals'))] })
+@NgModule({ imports: [JournalsHubPage, RouterModule.forChild([{ path: '', component: JournalsHubPage }])] })
 export class JournalsHubPageModule {}

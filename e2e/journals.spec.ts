@@ -1,0 +1,34 @@
+import { button, front, press } from './support/front-page.ts';
+import { expect, goWrong, test, workAgain } from './support/journey.ts';
+
+test('journals are found by publisher, specialty and words, and open their hub', async ({ page }) => {
+  await page.goto('/journals');
+  await expect(button(page, /^Annals of Cardiology/)).toBeVisible();
+  const pick = async (filter: number, name: string) => {
+    await front(page).locator('ion-select').nth(filter).click();
+    await page.locator('ion-select-popover ion-item', { hasText: name }).first().click();
+    await expect(page.locator('ion-popover')).toHaveCount(0);
+  };
+  await pick(1, 'Cardiology');
+  await pick(0, 'Northlight');
+  // Another publisher begins with all its specialties.
+  await expect(front(page).locator('ion-select').nth(1)).toContainText('All specialties');
+  await expect(button(page, /^Annals of/)).toHaveCount(0);
+  await front(page).getByRole('searchbox').fill('cardiology');
+  await expect(button(page, /Northlight · /)).toHaveCount(1);
+  await press(page, /^The Meridian Journal of Cardiology/);
+  await expect(page).toHaveURL(/\/bookhub\?bookId=\w+&bookTitle=The%20Meridian%20Journal%20of%20Cardiology&bookType=\w+/);
+  await press(page, 'Back');
+  await expect(front(page).getByRole('searchbox')).toHaveValue('cardiology');
+});
+
+test('journals that could not be loaded come when the server is back', async ({ page, context }) => {
+  await goWrong(page, /\/app\/journal\//, 'status=503');
+  await page.goto('/journals');
+  await expect(page.getByText('هنوز ژورنالی ثبت نشده است.')).toBeVisible();
+  await workAgain(page, /\/app\/journal\//);
+  await context.setOffline(true);
+  await expect(page.getByText('هیچ ژورنال دانلودشده‌ای')).toBeVisible({ timeout: 10_000 });
+  await context.setOffline(false);
+  await expect(button(page, /^Annals of Cardiology/)).toBeVisible({ timeout: 10_000 });
+});

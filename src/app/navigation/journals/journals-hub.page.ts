@@ -1,0 +1,139 @@
+import { Location } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { IonHeader } from '@ionic/angular/ion-header';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { IonSelect } from '@ionic/angular/ion-select';
+import { IonSelectOption } from '@ionic/angular/ion-select-option';
+import { addIcons } from 'ionicons';
+import { alertCircleOutline, arrowBackOutline, cloudOfflineOutline, newspaperOutline } from 'ionicons/icons';
+import { noInternetMessage } from '../../core/messages';
+import { latestRequest } from '../../core/state/latest-request';
+import { TopNavComponent } from '../../core/top-nav/top-nav.component';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { PageStateComponent } from '../../core/ui/page-state.component';
+import { BookService } from '../../library/books/book.service';
+import { LocalIconsService } from '../../library/icons/local-icons.service';
+import type { MedicalBook } from '../../library/records/medical-book';
+import { goBackOrHome } from '../../toolkit/back/reader-back-navigation';
+import { BookCoverComponent } from '../lists/book-cover.component';
+import { EndOfListComponent } from '../lists/end-of-list.component';
+import { followConnection } from '../lists/follow-connection';
+import { ListSkeletonComponent } from '../lists/list-skeleton.component';
+import { PagedBooks } from '../lists/paged-books';
+import { go } from '../open-article/page-way';
+import { journalsTexts, listTexts } from '../texts';
+
+const typingPauseMs = 300;
+
+/** The journals of the catalogue, by publisher, specialty and words. */
+@Component({
+  selector: 'app-journals-hub',
+  imports: [
+    BookCoverComponent,
+    EndOfListComponent,
+    IonContent,
+    IonHeader,
+    IonIcon,
+    IonSearchbar,
+    IonSelect,
+    IonSelectOption,
+    ListSkeletonComponent,
+    PageStateComponent,
+    TopNavComponent,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './journals-hub.page.html',
+  styleUrl: './journals-hub.page.css',
+})
+export class JournalsHubPage {
+  private readonly location = inject(Location);
+  private readonly router = inject(Router);
+  private readonly books = inject(BookService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly icons = inject(LocalIconsService);
+  private readonly publisherRequest = latestRequest();
+  private readonly specialtyRequest = latestRequest();
+
+  protected readonly texts = { ...listTexts, ...journalsTexts, offline: noInternetMessage };
+  protected readonly offline = computed(() => !this.connectivity.onlineSignal());
+  protected readonly searchQuery = signal('');
+  protected readonly publishers = signal<string[]>([]);
+  protected readonly specialties = signal<string[]>([]);
+  /** Empty for all. */
+  protected readonly selectedPublisher = signal('');
+  protected readonly selectedSpecialty = signal('');
+  protected readonly list = new PagedBooks({
+    load: (query, page) =>
+      this.books.loadJournalsLibrary(query, page, { publisher: this.selectedPublisher(), specialty: this.selectedSpecialty() }),
+    merge: (journals, further) => [...journals, ...further],
+    arrived: (journals) => this.icons.prefetch(journals),
+    failureText: () => journalsTexts.loadFailed,
+  });
+
+  private searchTimer?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    addIcons({ alertCircleOutline, arrowBackOutline, cloudOfflineOutline, newspaperOutline });
+    followConnection({
+      begin: (ready) => {
+        void this.list.search(this.searchQuery(), ready);
+        void this.reloadFilters(ready);
+      },
+      isEmpty: () => !this.list.books().length,
+    });
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.searchTimer));
+  }
+
+  protected onBack(): void {
+    goBackOrHome(this.location, this.router);
+  }
+
+  protected onSearchInput(text: string): void {
+    this.searchQuery.set(text);
+    clearTimeout(this.searchTimer);
+    this.searchTimer = setTimeout(() => this.onSearchSubmit(), typingPauseMs);
+  }
+
+  protected onSearchSubmit(): void {
+    clearTimeout(this.searchTimer);
+    void this.list.search(this.searchQuery());
+  }
+
+  protected onPublisherChange(publisher: string): void {
+    this.selectedPublisher.set(publisher);
+    this.selectedSpecialty.set('');
+    this.loadSpecialties();
+    this.onSearchSubmit();
+  }
+
+  protected onSpecialtyChange(specialty: string): void {
+    this.selectedSpecialty.set(specialty);
+    this.onSearchSubmit();
+  }
+
+  protected openJournal(journal: MedicalBook): void {
+    const { id: bookId, title: bookTitle, type } = journal;
+    if (bookId) void go(this.router, { path: '/bookhub', query: { bookId, bookTitle, bookType: type || 'abstract' }, state: { book: journal } });
+  }
+
+  protected sourceOf({ publisher, specialty }: MedicalBook): string {
+    return [publisher, specialty].filter(Boolean).join(' · ');
+  }
+
+  /** The chosen names stay, also when the new lists lack them. */
+  private async reloadFilters(ready?: Promise<unknown>): Promise<void> {
+    const isCurrent = this.publisherRequest.begin();
+    if (ready) await ready;
+    if (!isCurrent()) return;
+    this.books.loadJournalPublishers().subscribe((names) => isCurrent() && this.publishers.set(names));
+    this.loadSpecialties();
+  }
+
+  private loadSpecialties(): void {
+    const isCurrent = this.specialtyRequest.begin();
+    this.books.loadJournalSpecialties(this.selectedPublisher()).subscribe((names) => isCurrent() && this.specialties.set(names));
+  }
+}
