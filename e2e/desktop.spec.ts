@@ -7,8 +7,8 @@ import { ArchiveServer } from '../desktop/testing/archive-server.ts';
 import { Library } from '../local-service/content/library.ts';
 import { writePackage } from '../local-service/packages/write-package.ts';
 import { activeDownloadsKey, offlinePackagesKey, sessionKey, spotlightTourDonePrefix } from '../src/app/core/settings/storage-keys.ts';
-import type { MedicalBook } from '../src/app/library/records/medical-book.ts';
 import { DesktopShell, ownService } from './support/desktop-shell.ts';
+import { button, front, press } from './support/front-page.ts';
 
 declare const talvoraDownload: Record<string, (...values: any[]) => any>;
 
@@ -16,44 +16,38 @@ let home: string;
 test.beforeEach(() => (home = mkdtempSync(join(tmpdir(), 'talvora-desktop-'))));
 test.afterEach(() => rmSync(home, { recursive: true, force: true, maxRetries: 5 }));
 
-/**
- * Signs in, with a download that had been waiting for the network, which the app takes up at its start. The archive may
- * come from elsewhere than the catalogue says.
- */
-async function signInWithDownload(page: Page, query: string, archive = ''): Promise<MedicalBook> {
+/** Signs in on a device that has seen the tour, with more that the app should find stored there at its start. */
+async function signIn(page: Page, stored: Record<string, string> = {}): Promise<void> {
+  // The first start on a device forgets whoever was signed in before.
   await expect(page.getByText('Login / Register')).toBeVisible();
-  const found = await page.evaluate(
-    async ([query, archive, session, tour, downloads]) => {
-      localStorage.setItem(session, await (await fetch('/local/session/09125550001')).text());
-      localStorage.setItem(tour, '1');
-      const { result } = await (await fetch(`/app/book/library?query=${query}`)).json();
-      const { id: bookId, type: bookType, title, url, folderName, version } = result[0];
-      const item = { bookId, bookType, title, url: archive || url, folderName, version, progress: 0, status: 'paused', autoPausedByNetwork: true };
-      localStorage.setItem(downloads, JSON.stringify({ items: [item] }));
-      return result[0];
-    },
-    [query, archive, sessionKey, `${spotlightTourDonePrefix}home-v1`, activeDownloadsKey],
-  );
+  const session = await page.evaluate(async () => (await fetch('/local/session/09125550001')).text());
+  const entries = { [sessionKey]: session, [`${spotlightTourDonePrefix}home-v1`]: '1', ...stored };
+  await page.evaluate((all) => Object.entries(all).forEach(([key, text]) => localStorage.setItem(key, text)), entries);
   await page.reload();
-  return found;
 }
 
 const installedIn = (page: Page) => page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '[]')[0], offlinePackagesKey);
 
-test('a downloaded book is read in the desktop shell when the server is gone', async () => {
+test('a downloaded book is read, searched and printed when the server is gone', async () => {
   const service = await ownService();
   const shell = await DesktopShell.open(home, service.address);
   const { page } = shell;
-  const book = await signInWithDownload(page, 'Procedures');
-  await expect.poll(() => installedIn(page)).toMatchObject({ bookId: book.id });
-  const { folderName } = await installedIn(page);
+  await signIn(page);
+  await press(page, /^Books — /);
+  await front(page).getByRole('searchbox').fill('procedures');
+  await press(page, 'Procedures, One at a Time');
+  await press(page, 'Offline');
+  await press(page, 'Download');
+  await expect(front(page).getByText('Offline package ready')).toBeVisible();
 
   await service.stop();
-  const found = await page.evaluate((folder) => talvoraDownload.searchGenericBook(folder, { searchText: 'knee aspiration' }), folderName);
-  const [{ contentId }] = found.ftsResult;
-  const address = new URLSearchParams({ bookId: book.id, bookType: book.type ?? '', contentId, offline: '1' });
-  await page.goto(`${new URL(page.url()).origin}/#/book-content?${address}`);
-  await expect(page.getByText('A hot, swollen knee is septic arthritis')).toBeVisible();
+  await expect(button(page, 'To begin with')).toBeVisible();
+  await front(page).getByPlaceholder(/^Search in/).fill('synovial fluid');
+  await page.keyboard.press('Enter');
+  await press(page, /Aspiration of the Knee/);
+  await expect(page).toHaveURL(/contentId=/);
+  await page.goto(`${page.url().replace('content-outline', 'book-content')}&offline=1`);
+  await expect(page.locator('article').getByText('A hot, swollen knee is septic arthritis')).toBeVisible();
   const figure = page.locator('img#knee-approach');
   await figure.scrollIntoViewIfNeeded();
   await expect.poll(() => figure.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
@@ -71,7 +65,8 @@ test('a book is there in the end however often the shell is killed on the way', 
   downloads.bytesPerSecond = archive.length / 4;
   const service = await ownService();
   let shell = await DesktopShell.open(home, service.address);
-  const book = await signInWithDownload(shell.page, 'Bedside', `${await downloads.listen()}/book.zip`);
+  const waiting = { bookId: 'b', title: 'B', url: `${await downloads.listen()}/book.zip`, folderName: 'B', progress: 0, status: 'paused', autoPausedByNetwork: true };
+  await signIn(shell.page, { [activeDownloadsKey]: JSON.stringify({ items: [waiting] }) });
 
   const work = join(home, 'books/.talvora');
   const namesIn = (folder: string) => (existsSync(join(work, folder)) ? readdirSync(join(work, folder)) : []);
@@ -86,7 +81,7 @@ test('a book is there in the end however often the shell is killed on the way', 
   expect(downloads.starts[1]).toBeGreaterThan(0);
 
   shell = await DesktopShell.open(home, service.address);
-  await expect.poll(() => installedIn(shell.page), { timeout: 15_000 }).toMatchObject({ bookId: book.id });
+  await expect.poll(() => installedIn(shell.page), { timeout: 15_000 }).toMatchObject({ bookId: 'b' });
   expect(downloads.starts).toHaveLength(2);
   await shell.close();
   downloads.close();
