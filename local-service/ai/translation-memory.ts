@@ -15,7 +15,10 @@ export function translateText(text: string): string {
 }
 
 const entities: Record<string, string> = { '&gt;': '>', '&lt;': '<', '&ge;': '≥', '&le;': '≤', '&deg;': '°', '&ndash;': '–', '&amp;': '&' };
-const decode = (text: string) => text.replace(/&\w+;/g, (entity) => entities[entity] ?? entity);
+const decode = (text: string) =>
+  text
+    .replace(/&#(\d+);/g, (_entity, code: string) => String.fromCodePoint(Number(code)))
+    .replace(/&\w+;/g, (entity) => entities[entity] ?? entity);
 const encode = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;');
 
 /** An article's HTML with its texts in Persian; tags stay as they are. */

@@ -33,6 +33,34 @@ export const videoTexts = {
   loadFailed: 'بارگذاری ویدئو انجام نشد.',
 } as const;
 
+export const galleryTexts = {
+  loading: 'در حال بارگذاری…',
+  translating: 'در حال ترجمه به فارسی…',
+  none: 'No graphics available for this article.',
+  failed: 'Could not load graphic.',
+} as const;
+
+export const contributorsTexts = {
+  title: 'Contributors',
+  notAvailable: 'Contributor information is not available.',
+} as const;
+
+export const versionCompareTexts = {
+  choose: 'انتخاب نسخه UpToDate',
+  compared: (version: string) => `مقایسه — نسخه ${version}`,
+  needsInternet: 'برای مقایسه نسخه‌ها به اتصال اینترنت نیاز دارید.',
+  loading: 'در حال بارگذاری نسخه‌ها...',
+  comparing: 'در حال مقایسه محتوا...',
+  none: 'نسخه قبلی UpToDate (uptodate2) روی سرور یافت نشد.',
+  failed: 'مقایسه محتوا با خطا مواجه شد.',
+  hint: 'نسخه‌ای را انتخاب کنید تا تفاوت آن با مقاله فعلی نمایش داده شود.',
+  version: 'نسخه',
+  removed: 'حذف‌شده',
+  added: 'افزوده‌شده',
+  unchanged: 'بدون تغییر',
+  noDifference: 'تفاوتی بین این دو نسخه یافت نشد.',
+} as const;
+
 export const pdfTexts = {
   signInFirst: 'برای ذخیره PDF ابتدا وارد شوید.',
   exportFailed: 'PDF generation failed.',

@@ -3,6 +3,9 @@ import { RouterModule } from '@angular/router';
 import { SharedModule } from '../core/shared.module';
 import { TopNavComponent } from '../core/top-nav/top-nav.component';
 import { UpToDateFaTranslateButtonComponent } from '../content_ai/translate-button/fa-translate-button.component';
+import { QuenzariDrugSheetComponent } from '../reader/drug-sheet/drug-sheet.component';
+import { FindBarComponent } from '../reader/tools/find/find-bar.component';
+import { FloatingButtonDirective } from '../reader/tools/floating-button.directive';
 import { SelectionMenuComponent } from '../reader/tools/selection/selection-menu.component';
 import { SafeHtmlDirective } from '../toolkit/html/safe-html.directive';
 import { ContentTranslatePage } from './content-translate.page';
@@ -12,6 +15,9 @@ import { ContentTranslatePage } from './content-translate.page';
   imports: [
     SharedModule,
     TopNavComponent,
+    FindBarComponent,
+    FloatingButtonDirective,
+    QuenzariDrugSheetComponent,
     SafeHtmlDirective,
     SelectionMenuComponent,
     UpToDateFaTranslateButtonComponent,

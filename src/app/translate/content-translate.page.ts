@@ -1,10 +1,13 @@
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
   effect,
   ElementRef,
   inject,
+  Injector,
+  linkedSignal,
   signal,
   untracked,
   viewChild,
@@ -13,27 +16,52 @@ import {
 import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
-import { alertCircleOutline, arrowBackOutline, copyOutline } from 'ionicons/icons';
+import {
+  alertCircleOutline,
+  arrowBackOutline,
+  bookmark,
+  bookmarkOutline,
+  copyOutline,
+  createOutline,
+  documentOutline,
+  downloadOutline,
+  ellipsisVerticalOutline,
+  gitCompareOutline,
+  imagesOutline,
+  listOutline,
+  moonOutline,
+  peopleOutline,
+  searchOutline,
+  sparklesOutline,
+  sunnyOutline,
+  textOutline,
+} from 'ionicons/icons';
 import { dropBackStackTop, replaceNavigate } from '../core/navigation/back-stack';
+import { contentViewerOutlineFabKey } from '../core/settings/storage-keys';
+import { topNavTexts } from '../core/texts';
+import { ThemeService } from '../core/theme.service';
 import { ContentAiService } from '../content_ai/content-ai.service';
-import { stripTranslationMarkers, stripTranslationMarkersToText } from '../content_ai/markup/english-text';
-import { ContentTranslateStore } from '../content_ai/translate-job/content-translate.store';
+import { stripTranslationMarkers } from '../content_ai/markup/english-text';
+import { ContentTranslateStore, isRunning } from '../content_ai/translate-job/content-translate.store';
+import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
+import { ArticleBookmark } from '../reader/tools/article-bookmark';
+import { NotesOpener } from '../reader/tools/notes/open-notes';
 import { ReaderOverlays } from '../reader/tools/reader-overlays';
 import { ArticleHighlights } from '../reader/tools/selection/article-highlights';
 import { SelectionMenuComponent } from '../reader/tools/selection/selection-menu.component';
 import { prepareContentHtml } from '../toolkit/html/prepare';
-import {
-  canDecreaseFontScale,
-  canIncreaseFontScale,
-  decreaseFontScale,
-  increaseFontScale,
-} from '../toolkit/reading/font-scale';
+import { canDecreaseFontScale, canIncreaseFontScale, decreaseFontScale, increaseFontScale } from '../toolkit/reading/font-scale';
 import { stopSpeaking } from '../toolkit/speech/read-aloud';
 import { englishChapterUrl, pageBeforeTranslation, resolveTranslateBackTarget } from './back-target';
 import { ContentTranslateInteractionService } from './interaction/content-translate-interaction.service';
+import { openOutlineInPersian } from './outline-language';
+import { placeInBody } from './place-in-body';
 import { ShownTranslation } from './shown-translation';
-import { persianSelectionTexts, translateTexts } from './texts';
-import { htmlOnShow, viewOfTranslation } from './translate-view';
+import { pdfTexts, persianSelectionTexts, translateTexts } from './texts';
+import { TranslateTools } from './tools/translate-tools';
+import { TranslationPdf } from './tools/translation-pdf';
+import { TopicBrands } from './topic-brands';
+import { viewOfTranslation } from './translate-view';
 
 /** Reads the one article that the translator works on or has finished, in Persian or English. */
 @Component({
@@ -42,27 +70,59 @@ import { htmlOnShow, viewOfTranslation } from './translate-view';
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The styles reach the article, which no template knows.
   encapsulation: ViewEncapsulation.None,
-  providers: [ArticleHighlights, ContentTranslateInteractionService, ReaderOverlays, ShownTranslation],
+  providers: [
+    ArticleBookmark,
+    ArticleHighlights,
+    ContentTranslateInteractionService,
+    NotesOpener,
+    ReaderOverlays,
+    ShownTranslation,
+    TopicBrands,
+    TranslateTools,
+    TranslationPdf,
+  ],
   templateUrl: './content-translate.page.html',
   styleUrl: './content-translate.page.css',
 })
 export class ContentTranslatePage {
   private readonly router = inject(Router);
+  private readonly injector = inject(Injector);
+  private readonly theme = inject(ThemeService);
   private readonly contentAi = inject(ContentAiService);
   private readonly translateStore = inject(ContentTranslateStore);
   private readonly interactionService = inject(ContentTranslateInteractionService);
   private readonly overlays = inject(ReaderOverlays);
   private readonly shown = inject(ShownTranslation);
-  private readonly body = viewChild<ElementRef<HTMLElement>>('body');
   private readonly menu = viewChild(SelectionMenuComponent);
-  private readonly scroller = viewChild(IonContent);
   private readonly isEntered = signal(false);
   /** On its way out: nothing may lead it away a second time. */
   private dismissing = false;
+  /** This page shows the progress itself. */
+  private translatesHere = false;
 
+  protected readonly bookmarks = inject(ArticleBookmark);
+  protected readonly brands = inject(TopicBrands);
+  protected readonly pdf = inject(TranslationPdf);
+  protected readonly tools = inject(TranslateTools);
   protected readonly texts = translateTexts;
+  protected readonly pdfTexts = pdfTexts;
   protected readonly selectionTexts = persianSelectionTexts;
-  protected readonly state = this.translateStore.stateSignal;
+  protected readonly outlineFabKey = contentViewerOutlineFabKey;
+  /** Made anew for each text, so that nothing of the text before it stays behind. */
+  protected readonly body = viewChild<ElementRef<HTMLElement>>('body');
+  protected readonly heading = viewChild<ElementRef<HTMLElement>>('heading');
+  protected readonly scroller = viewChild(IonContent);
+  protected readonly isDark = this.theme.isDark;
+  protected readonly themeLabel = computed(() => (this.isDark() ? topNavTexts.day : topNavTexts.night));
+  protected readonly pdfLabel = computed(() => (this.pdf.pdfGenerating() ? pdfTexts.making : pdfTexts.save));
+  protected readonly searchOpen = signal(false);
+  protected readonly searchQuery = signal('');
+
+  /** While the next article is translated behind its progress sheet, the one that is open stays. */
+  protected readonly state = linkedSignal<ContentTranslateState | null, ContentTranslateState | null>({
+    source: this.translateStore.stateSignal,
+    computation: (next, shown) => (next && isRunning(next) && !this.translatesHere && shown?.value ? shown.value : next),
+  }).asReadonly();
   protected readonly view = computed(() => {
     const state = this.state();
     return state && viewOfTranslation(state);
@@ -80,13 +140,32 @@ export class ContentTranslatePage {
   });
   private readonly articleKey = computed(() => {
     const state = this.state();
-    return state && [state.bookId, state.contentId, state.bodyShell].join('|');
+    return state && JSON.stringify([state.bookId, state.contentId, state.bodyShell]);
   });
 
   constructor() {
-    addIcons({ alertCircleOutline, arrowBackOutline, copyOutline });
+    addIcons({
+      alertCircleOutline,
+      arrowBackOutline,
+      bookmark,
+      bookmarkOutline,
+      copyOutline,
+      createOutline,
+      documentOutline,
+      downloadOutline,
+      ellipsisVerticalOutline,
+      gitCompareOutline,
+      imagesOutline,
+      listOutline,
+      moonOutline,
+      peopleOutline,
+      searchOutline,
+      sparklesOutline,
+      sunnyOutline,
+      textOutline,
+    });
     effect(() => {
-      if (this.articleKey()) untracked(() => this.showArticle());
+      if (this.articleKey() && this.scroller()) untracked(() => this.showArticle());
     });
     effect((cleanUp) => {
       const body = this.body()?.nativeElement;
@@ -102,15 +181,16 @@ export class ContentTranslatePage {
       if (this.body() && state && scroller) cleanUp(this.shown.scrollToPending(state, scroller));
     });
     effect(() => {
-      if (!this.state() && this.isEntered()) untracked(() => this.redirectAwayFromEmptyTranslate());
+      if (!this.state() && this.isEntered()) untracked(() => this.leaveTo(pageBeforeTranslation()));
     });
   }
 
   ionViewWillEnter(): void {
     this.dismissing = false;
     this.isEntered.set(true);
-    this.overlays.enter(() => this.leave());
-    if (this.translateStore.tryStartJob()) void this.contentAi.runContentTranslateJob();
+    this.overlays.enter(() => this.leaveTo(resolveTranslateBackTarget(this.state())));
+    this.translatesHere = this.translateStore.tryStartJob();
+    if (this.translatesHere) void this.contentAi.runContentTranslateJob();
   }
 
   /** Left forward, the article waits here for the way back; left by back, it goes. */
@@ -126,14 +206,25 @@ export class ContentTranslatePage {
     this.overlays.back();
   }
 
+  protected toggleTheme(): void {
+    this.theme.toggle();
+  }
+
+  protected toggleBookmark(): void {
+    const state = this.state();
+    if (!state?.bookId || !state.contentId) return;
+    const { bookTitle, title, contentId } = state;
+    void this.bookmarks.toggleBookmark({ ...state, bookTitle: bookTitle || 'UpToDate', title: title || contentId });
+  }
+
   protected onPersianTranslateClick(): void {
-    this.translateStore.setViewLanguage('fa');
+    this.switchLanguage('fa');
   }
 
   protected onEnglishRestoreClick(): void {
     const state = this.state();
     if (state?.bodyShell === 'book-content') this.leaveTo(englishChapterUrl(state));
-    else this.translateStore.setViewLanguage('en');
+    else this.switchLanguage('en');
   }
 
   protected decreaseFontSize(): void {
@@ -144,9 +235,9 @@ export class ContentTranslatePage {
     this.translateStore.setFontScale(increaseFontScale(this.state()?.fontScale ?? 1));
   }
 
-  protected copyTranslation(): void {
-    const state = this.state();
-    if (state) void this.contentAi.copyTranslationText(stripTranslationMarkersToText(htmlOnShow(state)));
+  protected toggleSearch(): void {
+    this.searchOpen.update((isOpen) => !isOpen);
+    this.searchQuery.set('');
   }
 
   protected onTranslateSelection(text: string): void {
@@ -156,28 +247,43 @@ export class ContentTranslatePage {
     void this.contentAi.translateTextAndShow(text, title, { bookId, contentId, bookVersion, language: 'fa' }, { selection: true });
   }
 
-  private onContentClick(event: Event): void {
-    if (!this.menu()?.claimsTap(event)) this.interactionService.onContentClick(event, this.scroller()!);
+  protected async onArticleOutlineClick(): Promise<void> {
+    const state = this.state();
+    if (!state?.contentId.trim()) return;
+    const { bookId, contentId, title, viewLanguage } = state;
+    if (viewLanguage === 'fa') openOutlineInPersian(contentId);
+    await this.router.navigate(['/content-outline'], { queryParams: { bookId, contentId, title: title || translateTexts.content } });
   }
 
+  private onContentClick(event: Event): void {
+    const badge = (event.target as Element).closest<HTMLElement>('.quenzari-ir');
+    if (badge) {
+      event.preventDefault();
+      event.stopPropagation();
+      this.brands.tryOpenQuenzariDrug(badge.dataset, this.state()!);
+    } else if (!this.menu()?.claimsTap(event)) {
+      this.interactionService.onContentClick(event);
+    }
+  }
+
+  /** A new article takes the place of the one before it. */
   private showArticle(): void {
     const state = this.state()!;
-    const { title: topicTitle, outlineContentId, outlineTitle } = state;
-    this.interactionService.configure({
-      ...state,
-      topicTitle,
-      outlineContentId: outlineContentId || state.contentId,
-      outlineTitle: outlineTitle || topicTitle,
-    });
-    void this.scroller()?.scrollToTop();
+    const { title: topicTitle, contentId, outlineContentId = contentId, outlineTitle = topicTitle } = state;
+    this.interactionService.configure({ ...state, topicTitle, outlineContentId, outlineTitle }, this.scroller()!);
+    this.pdf.reset();
+    this.searchOpen.set(false);
+    this.searchQuery.set('');
+    void this.bookmarks.load(state);
+    void this.scroller()!.scrollToTop();
   }
 
-  private leave(): void {
-    this.leaveTo(resolveTranslateBackTarget(this.state()));
-  }
-
-  private redirectAwayFromEmptyTranslate(): void {
-    this.leaveTo(pageBeforeTranslation());
+  /** The reader goes on where they were: both languages have the same paragraphs. */
+  private async switchLanguage(language: 'fa' | 'en'): Promise<void> {
+    const area = await this.scroller()!.getScrollElement();
+    const returnTo = placeInBody(this.body()!.nativeElement, area);
+    this.translateStore.setViewLanguage(language);
+    afterNextRender({ read: () => returnTo(this.body()!.nativeElement) }, { injector: this.injector });
   }
 
   private leaveTo(url: string): void {

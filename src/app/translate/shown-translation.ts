@@ -11,6 +11,7 @@ import { wrapContentTables } from '../toolkit/chapter-layout/wrap-tables';
 import { markEnglishIslands } from '../toolkit/html/english-islands';
 import type { ContentScroller } from '../toolkit/reading/content-scroller';
 import { revealContentTarget } from '../toolkit/reveal/reveal';
+import { TopicBrands } from './topic-brands';
 import { ContentTranslateInteractionService, translatedBody } from './interaction/content-translate-interaction.service';
 
 /** While blocks arrive, each brings a new body: what takes requests waits until it stands. */
@@ -21,6 +22,7 @@ const scrollAfterMs = { complete: 280, translating: 480 };
 @Injectable()
 export class ShownTranslation {
   private readonly books = inject(BookService);
+  private readonly brands = inject(TopicBrands);
   private readonly chapters = inject(BookChapters);
   private readonly highlights = inject(ArticleHighlights);
   private readonly interaction = inject(ContentTranslateInteractionService);
@@ -43,6 +45,7 @@ export class ShownTranslation {
     if (state.bodyShell === 'content-outline') return () => {};
     const timer = setTimeout(() => {
       void images.start();
+      void this.brands.decorate(body, state);
       void this.restoreHighlights(body, state, scroller);
     }, settleMs);
     return () => {

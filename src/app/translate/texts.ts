@@ -11,6 +11,23 @@ export const translateTexts = {
   translating: 'ترجمه…',
   preparingArticle: 'در حال آماده‌سازی…',
   translatingArticle: 'در حال ترجمه…',
+  fine: 'باشه',
+} as const;
+
+export const pdfTexts = {
+  failed: 'ساخت PDF با خطا مواجه شد.',
+  save: 'ذخیره PDF ترجمه',
+  making: 'در حال آماده‌سازی PDF…',
+  progress: 'آماده‌سازی PDF…',
+} as const;
+
+export const fontTexts = {
+  fa: { header: 'فونت فارسی', close: 'بستن' },
+  en: { header: 'Font', close: 'Cancel' },
+} as const;
+
+export const interactionTexts = {
+  graphics: 'گرافیک‌ها',
 } as const;
 
 export const persianSelectionTexts: SelectionTexts = {

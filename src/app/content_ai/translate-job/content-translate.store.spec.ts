@@ -65,6 +65,19 @@ describe('ContentTranslateStore', () => {
     expect([signal.aborted, store.signal.aborted]).toEqual([true, false]);
   });
 
+  it('returns to the article that was open when the next one comes to nothing', () => {
+    store.begin(job, { contentHtml: '<p>یک</p>', status: 'complete' });
+    store.begin({ ...job, contentId: 'd' }, { contentHtml: '<p>Two</p>', status: 'ready' });
+    store.setProgress(1);
+    store.giveUp();
+    expect(store.getSnapshot()).toMatchObject({ contentId: 'c', contentHtml: '<p>یک</p>', status: 'complete' });
+    expect(store.tryStartJob()).toBe(false);
+    store.clear();
+    store.begin(job, { contentHtml: '<p>One</p>', status: 'ready' });
+    store.giveUp();
+    expect(store.getSnapshot()).toBeNull();
+  });
+
   it('keeps no record of an earlier article when a new one does not fit', () => {
     store.begin(job, { contentHtml: '<p>One</p>', status: 'complete' });
     store.begin({ ...job, pendingSection: undefined }, { contentHtml: `<p>${'x'.repeat(6_000_000)}</p>`, status: 'complete' });

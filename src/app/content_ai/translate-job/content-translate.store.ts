@@ -29,6 +29,8 @@ interface SessionRecord {
 export class ContentTranslateStore {
   private job: ContentTranslateJob | null = null;
   private jobStarted = false;
+  /** The article that was open in Persian when this job began. */
+  private before: { job: ContentTranslateJob | null; state: ContentTranslateState } | null = null;
   private run = new AbortController();
   private readonly state = new Watched<ContentTranslateState | null>(null);
   readonly state$ = this.state.stream;
@@ -45,6 +47,8 @@ export class ContentTranslateStore {
 
   begin(job: ContentTranslateJob, first: FirstJobState): void {
     this.renewRun();
+    const state = this.state.value;
+    if (state && !isRunning(state)) this.before = { job: this.job, state };
     this.job = job;
     this.jobStarted = false;
     const contentHtml = first.contentHtml.trim();
@@ -129,8 +133,7 @@ export class ContentTranslateStore {
   /** Stops the translation. What was translated so far stays, and says that it is not all. */
   markCancelled(): void {
     this.run.abort();
-    const status = this.state.value?.status;
-    if (status === 'ready' || status === 'translating') this.markFailed(contentAiTexts.interrupted);
+    if (this.state.value && isRunning(this.state.value)) this.markFailed(contentAiTexts.interrupted);
   }
 
   isCancelled(): boolean {
@@ -172,10 +175,23 @@ export class ContentTranslateStore {
 
   clear(): void {
     this.renewRun();
+    this.before = null;
     this.job = null;
     this.jobStarted = false;
     this.state.set(null);
     this.clearSession();
+  }
+
+  /** Ends a job that came to nothing. Who asked for it from a Persian article has that one again. */
+  giveUp(): void {
+    const { before } = this;
+    if (!before) return this.clear();
+    this.renewRun();
+    this.before = null;
+    this.job = before.job;
+    this.jobStarted = true;
+    this.state.set(before.state);
+    this.persistToSession();
   }
 
   private renewRun(): void {
@@ -226,7 +242,6 @@ export class ContentTranslateStore {
     const state = record?.state;
     if (!state) return;
     if (typeof state.contentHtml !== 'string' || !state.contentHtml.trim()) return this.clearSession();
-    const wasRunning = state.status === 'ready' || state.status === 'translating';
     const englishHtml = (state.englishHtml || record?.job?.englishHtml || record?.job?.sourceHtml || '').trim();
     const viewLanguage = state.viewLanguage === 'en' ? 'en' : 'fa';
     this.job = record?.job
@@ -239,10 +254,12 @@ export class ContentTranslateStore {
       englishHtml,
       viewLanguage,
       ...fontOf(viewLanguage),
-      ...(wasRunning && { status: 'error', statusLabel: '', errorMessage: contentAiTexts.interrupted }),
+      ...(isRunning(state) && { status: 'error', statusLabel: '', errorMessage: contentAiTexts.interrupted }),
     });
   }
 }
+
+export const isRunning = ({ status }: ContentTranslateState) => status === 'ready' || status === 'translating';
 
 const filled = (text: string | undefined) => text?.trim() || undefined;
 

@@ -40,7 +40,7 @@ export class TranslateJobRunner {
     } catch (error) {
       const wasCancelled = signal.aborted;
       await (wasCancelled ? sheet.close('cancel') : sheet.fail(error));
-      if (this.store.signal === signal) this.store.clear();
+      if (this.store.signal === signal) this.store.giveUp();
       if (wasCancelled) await this.notices.showToast(texts.translationCancelled);
       else await this.notices.handleTranslationFailure(error, { skipAccessAlert: true });
       return false;

@@ -30,6 +30,8 @@ export const knownZipBytesKey = 'talvora:known-zip-bytes';
 export const legacyOfflinePackageKey = 'uptodate:offline-package';
 /** Kept for one session only. */
 export const contentTranslateKey = 'talvora.contentTranslate.v1';
+/** In which language the outline of an article opens, by article id; kept for one session only. */
+export const outlineViewLanguageKey = 'talvora.outlineViewLang.v1';
 export const studyPackLanguageKey = 'talvora.studyPack.displayLang';
 
 // Written by every version of the app so far, hence without the app's prefix.
@@ -38,3 +40,4 @@ export const readingFontKey = 'reading-font-family';
 export const persianReadingFontKey = 'reading-font-family-fa';
 export const bookContentFontScaleKey = 'book-content-font-scale';
 export const bookContentOutlineFabKey = 'book-content-outline-fab-pos';
+export const contentViewerOutlineFabKey = 'content-viewer-outline-fab-pos';

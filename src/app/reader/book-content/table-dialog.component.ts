@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, ViewEncapsulation } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, ViewEncapsulation } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { closeOutline } from 'ionicons/icons';
@@ -12,7 +12,7 @@ import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around it has its size from here.
   encapsulation: ViewEncapsulation.None,
-  host: { dir: 'ltr', '(click)': 'follow($event)' },
+  host: { '[dir]': 'direction()', '(click)': 'follow($event)' },
   template: `
     <header class="t-sheet-head">
       <span></span>
@@ -21,7 +21,7 @@ import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
         <ion-icon name="close-outline" aria-hidden="true" />
       </button>
     </header>
-    <div class="t-sheet-body book-content-body t-article" lang="en" dir="ltr" [appSafeHtml]="table().html"></div>
+    <div class="t-sheet-body book-content-body t-article" [lang]="language()" [dir]="direction()" [appSafeHtml]="table().html"></div>
   `,
   styles: `
     ion-modal.reader-table { --max-height: min(860px, 94%); }
@@ -33,6 +33,8 @@ export class TableDialogComponent {
   /** Set by the screen kit when it shows this component. */
   modal?: HTMLIonModalElement;
   readonly table = input.required<TableDialogContent>();
+  readonly language = input<'en' | 'fa'>('en');
+  protected readonly direction = computed(() => (this.language() === 'fa' ? 'rtl' : 'ltr'));
 
   constructor() {
     addIcons({ closeOutline });

@@ -32,7 +32,7 @@ import { isImageId } from '../tools/figures/article-figures';
       @if (videoModalError()) {
         <p role="alert" dir="rtl">{{ videoModalError() }}</p>
       } @else if (videoModalUrl()) {
-        <video controls playsinline autoplay [src]="videoModalUrl()" (error)="onVideoElementError()"></video>
+        <video controls playsinline autoplay [poster]="video().posterUrl ?? ''" [src]="videoModalUrl()" (error)="onVideoElementError()"></video>
       } @else {
         <ion-spinner name="crescent" aria-label="Loading" />
       }

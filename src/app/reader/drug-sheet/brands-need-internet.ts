@@ -9,7 +9,7 @@ export class BrandsNeedInternet {
   private readonly dialogs = inject(DialogsService);
   private isShown = false;
 
-  async tell(): Promise<void> {
+  async tell(button: string = commonTexts.gotIt): Promise<void> {
     if (this.isShown) return;
     this.isShown = true;
     try {
@@ -19,7 +19,7 @@ export class BrandsNeedInternet {
         cssClass: ['network-offline-alert', 'quenzari-online-required-alert'],
         buttons: [
           {
-            text: commonTexts.gotIt,
+            text: button,
             role: 'cancel',
             cssClass: ['network-offline-alert__btn', 'quenzari-online-required-alert__btn'],
           },

@@ -21,6 +21,14 @@ export class ArticleBookmark {
     this.bookmarkSaving.set(false);
   }
 
+  /** The same for an article that came without its bookmark. */
+  async load({ bookId, contentId }: Pick<ShownArticle, 'bookId' | 'contentId'>): Promise<void> {
+    this.show(false);
+    const isCurrent = this.toggles.begin();
+    const bookmarks = await firstValueFrom(this.books.loadBookmarksForBook(bookId));
+    if (isCurrent()) this.isBookmarked.set(bookmarks.some((bookmark) => String(bookmark.contentId).trim() === contentId.trim()));
+  }
+
   async toggleBookmark({ bookId, bookTitle, contentId, title: contentTitle }: ShownArticle): Promise<void> {
     if (!this.auth.isAuthenticated || this.bookmarkSaving()) return;
     const isCurrent = this.toggles.begin();

@@ -1,14 +1,27 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
 import { openExternalUrl } from '../../core/links/open-external-url';
 import { latestRequest } from '../../core/state/latest-request';
 import type { BodyShell } from '../../content_ai/content-ai-records';
-import { readArticleTap, readLink, type ArticleJump, type ArticleTap, type TappedArticle } from '../../reader/book-content/article-tap';
+import { ContentAiService } from '../../content_ai/content-ai.service';
+import { ContentTranslateStore } from '../../content_ai/translate-job/content-translate.store';
+import { BookService } from '../../library/books/book.service';
+import { readArticleTap, readLink, type ArticleJump, type TappedArticle } from '../../reader/book-content/article-tap';
 import { BookChapters, fragmentOfRelatedObject, type OpenBook } from '../../reader/book-content/book-chapters';
 import { ReaderOverlays } from '../../reader/tools/reader-overlays';
 import { applyChapterView } from '../../toolkit/chapter-layout/chapter-views';
+import { collectGraphicIds } from '../../toolkit/media/article-graphics';
+import type { VideoLinkTarget } from '../../toolkit/media/video-click';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
-import { revealAbstractReference, revealContentSection, revealContentTarget } from '../../toolkit/reveal/reveal';
+import {
+  revealAbstractReference,
+  revealContentSection,
+  revealContentTarget,
+  revealLexiReferences,
+} from '../../toolkit/reveal/reveal';
+import { interactionTexts as texts } from '../texts';
+import { contributorsPlace, readTopicTap, type TopicTap } from './topic-tap';
 
 export interface ContentTranslateInteractionConfig {
   bookId: string;
@@ -25,98 +38,182 @@ export interface ContentTranslateInteractionConfig {
 /** The article of the translation page; readers that stay alive behind it have bodies of the same names. */
 export const translatedBody = '.content-translate-body';
 
-/** Follows what was tapped in the translated article. */
+type Tap<Kind extends TopicTap['kind']> = Extract<TopicTap, { kind: Kind }>;
+
+const noArticle: ContentTranslateInteractionConfig = {
+  bookId: '', contentId: '', bookTitle: '', bookType: '', topicTitle: '', outlineContentId: '', outlineTitle: '', bodyShell: 'content-viewer',
+};
+
+/** Follows what was tapped in the translated article, and shows what stands behind it: figures, films, its authors. */
 @Injectable()
 export class ContentTranslateInteractionService {
   private readonly router = inject(Router);
+  private readonly books = inject(BookService);
   private readonly chapters = inject(BookChapters);
+  private readonly contentAi = inject(ContentAiService);
   private readonly overlays = inject(ReaderOverlays);
-  private readonly jumps = latestRequest();
-  private article: ContentTranslateInteractionConfig | null = null;
+  private readonly store = inject(ContentTranslateStore);
+  private readonly requests = latestRequest();
+  private article = noArticle;
+  private scroller: ContentScroller | null = null;
 
-  configure(article: ContentTranslateInteractionConfig): void {
-    this.jumps.cancel();
+  configure(article: ContentTranslateInteractionConfig, scroller: ContentScroller | null): void {
+    this.requests.cancel();
     this.article = article;
+    this.scroller = scroller;
   }
 
   get openBook(): OpenBook {
-    return { bookId: this.article?.bookId ?? '', isOxford: this.tapped.isOxford };
+    return { bookId: this.article.bookId, isOxford: this.tapped.isOxford };
   }
 
-  onContentClick(event: Event, scroller: ContentScroller): void {
-    const tap = this.article && readArticleTap(event.target as Element, this.tapped);
+  onContentClick(event: Event): void {
+    const tap = this.readTap(event.target as Element);
     if (!tap) return;
     event.preventDefault();
     event.stopPropagation();
-    void this.follow(tap, scroller);
+    void this.follow(tap);
+  }
+
+  /** All figures of the article: those that its text names and those that the library knows. */
+  async openGraphicsFromTools(html: string): Promise<void> {
+    const isCurrent = this.requests.begin();
+    const { bookId, contentId } = this.article;
+    const known = await firstValueFrom(this.books.loadContentGraphics(bookId, contentId)).catch(() => []);
+    if (isCurrent()) await this.openGraphicModal(texts.graphics, [...new Set([...collectGraphicIds(html), ...known])]);
+  }
+
+  async openContributorsFromTools(): Promise<void> {
+    const { bookId, contentId } = this.article;
+    const { ContributorsDialogComponent } = await import('../../reader/tools/topic/contributors-dialog.component');
+    const showInTopic = () => this.scrollToTarget(contributorsPlace);
+    await this.overlays.present({
+      component: ContributorsDialogComponent,
+      componentProps: { bookId, contentId, showInTopic },
+      cssClass: 't-sheet topic-contributors',
+    });
   }
 
   private get tapped(): TappedArticle {
-    const { contentId = '', bookType = '' } = this.article ?? {};
+    const { contentId, bookType } = this.article;
     return { contentId, pdfId: '', isOxford: bookType.trim().toLowerCase() === 'oxford' };
   }
 
-  private async follow(tap: ArticleTap, scroller: ContentScroller): Promise<void> {
+  private readTap(tapped: Element): TopicTap | null {
+    const { bodyShell } = this.article;
+    return bodyShell === 'book-content' ? readArticleTap(tapped, this.tapped) : readTopicTap(tapped, bodyShell, this.article);
+  }
+
+  private async follow(tap: TopicTap): Promise<unknown> {
+    const { scroller } = this;
     switch (tap.kind) {
       case 'view':
-        applyChapterView(document.querySelector<HTMLElement>(translatedBody)!, tap.view);
-        return;
+        return applyChapterView(document.querySelector<HTMLElement>(translatedBody)!, tap.view);
       case 'video':
-        return this.openVideo(tap.video);
+        return this.openVideoPlayer(tap.video);
       case 'table':
-        return this.openTable(tap.table, scroller);
+        return this.openTable(tap);
+      case 'graphics':
+        return this.openGraphicModal(tap.title, tap.ids);
+      case 'contributors':
+        return this.openContributorsFromTools();
       case 'chapter reference':
-        return this.jumpTo(this.chapters.findReferencedChapter(tap.anchor, this.openBook), scroller);
-      case 'related object': {
-        const here = fragmentOfRelatedObject(tap.anchor);
-        return this.jumpTo(this.chapters.findRelatedObject(tap.anchor, this.openBook), scroller, here);
-      }
+        return this.jumpTo(this.chapters.findReferencedChapter(tap.anchor, this.openBook));
+      case 'related object':
+        return this.jumpTo(this.chapters.findRelatedObject(tap.anchor, this.openBook), fragmentOfRelatedObject(tap.anchor));
       case 'outside':
-        await openExternalUrl(tap.url, { navigateCurrentTabFallback: false });
-        return;
+        return openExternalUrl(tap.url, { navigateCurrentTabFallback: false });
       case 'place':
-        await revealContentTarget(tap.id, scroller, translatedBody);
-        return;
+        return this.scrollToTarget(tap.id);
       case 'section':
         return revealContentSection(tap.name, scroller, translatedBody);
       case 'citation':
         return revealAbstractReference(tap.number, scroller, translatedBody);
+      case 'notes':
+        return revealLexiReferences(tap.ids, scroller, translatedBody);
+      case 'top':
+        return scroller?.scrollToPoint(0, 0, 350);
       case 'article':
         return this.navigateToBookContent(tap);
+      case 'topic':
+        return this.navigateToContent(tap);
+      case 'translation':
+        return this.openTranslatedArticle(tap);
     }
+    return undefined;
+  }
+
+  private scrollToTarget(id: string): Promise<boolean> {
+    return revealContentTarget(id, this.scroller, translatedBody);
   }
 
   /** `here`: where in the shown article the link leads when no other article holds its target. */
-  private async jumpTo(finding: Promise<ArticleJump | null>, scroller: ContentScroller, here?: string): Promise<void> {
-    const isCurrent = this.jumps.begin();
+  private async jumpTo(finding: Promise<ArticleJump | null>, here?: string): Promise<void> {
+    const isCurrent = this.requests.begin();
     const jump = await finding;
     if (!isCurrent()) return;
-    if (jump && jump.contentId !== this.tapped.contentId) await this.navigateToBookContent(jump);
-    else if (here) await revealContentTarget(here, scroller, translatedBody);
+    if (jump && jump.contentId !== this.article.contentId) await this.navigateToBookContent(jump);
+    else if (here) await this.scrollToTarget(here);
   }
 
   private async navigateToBookContent({ contentId, title, section, fragment }: ArticleJump): Promise<void> {
-    if (!this.article) return;
     const { bookId, bookTitle, bookType } = this.article;
     const queryParams = { bookId, contentId, title, bookTitle: bookTitle || undefined, bookType: bookType || undefined, section, fragment };
     await this.router.navigate(['/book-content'], { queryParams });
   }
 
-  private async openVideo(video: Extract<ArticleTap, { kind: 'video' }>['video']): Promise<void> {
+  private async navigateToContent({ contentId, title, section }: Tap<'topic'>): Promise<void> {
+    const { bookId } = this.article;
+    const queryParams = { bookId, contentId, title, section, outlineContentId: contentId, outlineTitle: title };
+    await this.router.navigate(['/content-viewer'], { queryParams });
+  }
+
+  /** Another article keeps the outline and the way back of the first one. */
+  private async openTranslatedArticle({ contentId, title, section, fragment }: Tap<'translation'>): Promise<void> {
+    const { bookId, bookTitle, bookType, bookVersion, topicTitle, ...article } = this.article;
+    const { outlineContentId, outlineTitle, returnUrl } = this.store.getSnapshot() ?? {};
+    if (!bookId || !contentId) return;
+    await this.contentAi.openTranslatedArticle({
+      bookId,
+      contentId,
+      title,
+      bookTitle,
+      bookType: bookType || 'uptodate2',
+      bookVersion,
+      section,
+      fragment,
+      outlineContentId: outlineContentId || article.outlineContentId || article.contentId,
+      outlineTitle: outlineTitle || article.outlineTitle || topicTitle || title,
+      returnUrl,
+    });
+  }
+
+  private async openGraphicModal(title: string, ids: string[]): Promise<void> {
+    const { bookId, contentId, bookVersion } = this.article;
+    const { PersianGalleryComponent } = await import('../../reader/tools/topic/persian-gallery.component');
+    const openVideo = (video: VideoLinkTarget) => void this.openVideoPlayer(video);
+    await this.overlays.present({
+      component: PersianGalleryComponent,
+      componentProps: { title, ids, context: { bookId, contentId, bookVersion }, openVideo },
+      cssClass: 't-sheet persian-gallery',
+    });
+  }
+
+  private async openVideoPlayer(video: VideoLinkTarget): Promise<void> {
     const { VideoDialogComponent } = await import('../../reader/book-content/video-dialog.component');
-    const componentProps = { video, bookId: this.openBook.bookId };
+    const componentProps = { video, bookId: this.article.bookId };
     await this.overlays.present({ component: VideoDialogComponent, componentProps, cssClass: 't-sheet reader-video' });
   }
 
-  private async openTable(table: Extract<ArticleTap, { kind: 'table' }>['table'], scroller: ContentScroller): Promise<void> {
+  private async openTable({ table }: Tap<'table'>): Promise<void> {
     const { TableDialogComponent } = await import('../../reader/book-content/table-dialog.component');
     const link = await this.overlays.present<HTMLElement>({
       component: TableDialogComponent,
-      componentProps: { table },
+      componentProps: { table, language: 'fa' },
       cssClass: 't-sheet reader-table',
     });
     if (!link) return;
     await this.overlays.settled();
-    await this.follow(readLink(link, this.tapped), scroller);
+    await this.follow(readLink(link, this.tapped));
   }
 }

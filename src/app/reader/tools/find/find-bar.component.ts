@@ -19,13 +19,16 @@ export class FindBarComponent {
   readonly body = input.required<HTMLElement | null>();
   readonly scroller = input.required<ContentScroller | null>();
   readonly searchQuery = model('');
+  /** Of the article's language, until a typed letter tells. */
+  readonly direction = input<'ltr' | 'rtl'>('ltr');
+  readonly noMatches = input('No matches');
 
   private readonly searchMarks = signal<HTMLElement[]>([]);
   protected readonly searchMatchCount = computed(() => this.searchMarks().length);
   protected readonly searchCurrentIndex = signal(0);
-  protected readonly searchInputDir = computed(() => resolveTextDirection(this.searchQuery(), 'ltr'));
+  protected readonly searchInputDir = computed(() => resolveTextDirection(this.searchQuery(), this.direction()));
   protected readonly searchMatchLabel = computed(() =>
-    this.searchMatchCount() ? `${this.searchCurrentIndex() + 1} / ${this.searchMatchCount()}` : 'No matches',
+    this.searchMatchCount() ? `${this.searchCurrentIndex() + 1} / ${this.searchMatchCount()}` : this.noMatches(),
   );
 
   constructor() {

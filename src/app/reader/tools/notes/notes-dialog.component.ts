@@ -33,13 +33,15 @@ export class NotesDialogComponent implements OnInit {
   modal?: HTMLIonModalElement;
 
   readonly article = input.required<ShownArticle>();
+  /** Of the article's language, until a typed letter tells. */
+  readonly direction = input<'ltr' | 'rtl'>('ltr');
 
   protected readonly notesText = signal('');
   protected readonly notesLoading = signal(true);
   protected readonly notesSaving = signal(false);
   protected readonly notesError = signal('');
   protected readonly isLoaded = signal(false);
-  protected readonly notesInputDir = computed(() => resolveTextDirection(this.notesText(), 'ltr'));
+  protected readonly notesInputDir = computed(() => resolveTextDirection(this.notesText(), this.direction()));
   private stored = '';
   private isClosed = false;
 

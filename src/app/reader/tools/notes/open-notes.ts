@@ -16,8 +16,9 @@ export class NotesOpener {
     loadAhead(notesDialog);
   }
 
-  async openNotesModal(article: ShownArticle): Promise<void> {
+  async openNotesModal(article: ShownArticle, direction: 'ltr' | 'rtl' = 'ltr'): Promise<void> {
     if (!this.auth.isAuthenticated) return;
-    await this.overlays.present({ component: await notesDialog(), componentProps: { article }, cssClass: 't-sheet reader-notes' });
+    const componentProps = { article, direction };
+    await this.overlays.present({ component: await notesDialog(), componentProps, cssClass: 't-sheet reader-notes' });
   }
 }

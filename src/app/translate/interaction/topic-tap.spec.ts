@@ -1,0 +1,27 @@
+import { prepareContentHtml } from '../../toolkit/html/prepare';
+import { readTopicTap, type TopicTap } from './topic-tap';
+
+const topic = { contentId: '7', topicTitle: 'Sepsis' };
+const title = 'words';
+
+function tap(html: string, shell: 'content-viewer' | 'content-outline', from = topic): TopicTap | null {
+  document.body.innerHTML = `<div class="${shell}-body">${prepareContentHtml(html)}</div>`;
+  return readTopicTap(document.querySelector('[data-tap], a')!, shell, from);
+}
+
+it.each<[string, string, TopicTap | null, TopicTap | null]>([
+  ['plain words', '<p data-tap="1">words</p>', null, null],
+  ['a figure', '<a onclick="viewGraphic({contentIds: [55, 56]})">words</a>', { kind: 'graphics', title, ids: ['55', '56'] }, { kind: 'graphics', title, ids: ['55', '56'] }],
+  ['a grade', '<a class="grade" data-content-id="9">words</a>', { kind: 'graphics', title, ids: ['9'] }, { kind: 'graphics', title, ids: ['9'] }],
+  ['the authors', '<a class="contributor">words</a>', { kind: 'contributors' }, { kind: 'contributors' }],
+  ['a section here', '<a data-section-name="H1" data-content-id="7">words</a>', { kind: 'section', name: 'H1' }, { kind: 'translation', contentId: '7', title: 'Sepsis', section: 'H1' }],
+  ['a section of another topic', '<a data-section-name="H1" data-content-id="8">words</a>', { kind: 'topic', contentId: '8', title, section: 'H1' }, { kind: 'translation', contentId: '7', title: 'Sepsis', section: 'H1' }],
+  ['a citation', '<a data-abstract-numbers="3,4">words</a>', { kind: 'citation', number: '3' }, { kind: 'translation', contentId: '7', title: 'Sepsis' }],
+  ['another topic', '<a data-content-id="8" href="#">words</a>', { kind: 'topic', contentId: '8', title }, { kind: 'translation', contentId: '8', title: '' }],
+  ['this topic', '<a data-content-id="7" href="#">words</a>', { kind: 'top' }, { kind: 'translation', contentId: '7', title: 'Sepsis' }],
+  ['an address', '<a href="https://example.org/a">words</a>', { kind: 'outside', url: 'https://example.org/a' }, { kind: 'outside', url: 'https://example.org/a' }],
+  ['nothing', '<a href="#">words</a>', { kind: 'place', id: 'topicContributors' }, { kind: 'translation', contentId: '7', title: 'Sepsis' }],
+])('a tap on %s', (_, html, inTopic, inOutline) => {
+  expect(tap(html, 'content-viewer')).toEqual(inTopic);
+  expect(tap(html, 'content-outline', { ...topic, contentId: '7__outline_fa_v3' })).toEqual(inOutline);
+});
