@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { inDesktopShell } from './support/fake-shell.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, loseConnection, signIn, test, workAgain } from './support/journey.ts';
 
 const title = 'Principles of Cardiology';
 
@@ -50,6 +50,32 @@ test('between a hub and its search nobody goes in circles', async ({ page, phone
   await expect(page).toHaveURL('/books');
 });
 
+test('the app’s and the browser’s Back mixed lead home, whatever was opened on the way', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/home');
+  await press(page, /^Books — /);
+  await press(page, title);
+  const word = 'potassium';
+  await page.getByPlaceholder(`Search in ${title}…`).fill(word);
+  await page.keyboard.press('Enter');
+  await press(page, /^باز کردن: /);
+  await expect(page).toHaveURL(/\/book-content/);
+  await page.goBack();
+  await expect(page).toHaveURL(/\/book-search/);
+  await press(page, 'Back');
+  await expect(page).toHaveURL(/\/bookhub/);
+  await press(page, 'Illnesses');
+  await press(page, 'Rhythm');
+  await press(page, 'Atrial fibrillation');
+  await expect(page).toHaveURL(/\/(book-content|content-outline)/);
+  await press(page, /^(Back|بازگشت)$/);
+  await expect(page).toHaveURL(/\/bookhub/);
+  await press(page, 'Back');
+  await expect(page).toHaveURL('/books');
+  await press(page, 'Back');
+  await expect(page).toHaveURL('/home');
+});
+
 test('the contents can be walked in Persian', async ({ page }) => {
   await page.goto((await findBook(page)).address);
   await press(page, 'فارسی');
@@ -67,7 +93,7 @@ test('a hub opened while the server was away opens its contents when it is back'
   await page.goto(address);
   await press(page, 'Back');
   await expect(button(page, title)).toBeVisible();
-  await page.context().setOffline(true);
+  await loseConnection(page);
   await expect(front(page).getByText('Offline', { exact: true })).toBeVisible({ timeout: 10_000 });
   await page.evaluate((to) => history.pushState(null, '', to), address);
   await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate')));

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, loseConnection, signIn, test, workAgain } from './support/journey.ts';
 
 const pageSize = 20;
 
@@ -91,7 +91,7 @@ test('without the server the page says what it can show, and fills itself when t
   await page.getByRole('button', { name: 'تلاش مجدد' }).click();
   await expect(title(page, 'Cardiology in Questions')).toBeVisible();
 
-  await context.setOffline(true);
+  await loseConnection(page);
   await expect(page.getByText('هیچ کتاب دانلودشده‌ای')).toBeVisible({ timeout: 10_000 });
   await context.setOffline(false);
   await expect(title(page, 'Cardiology in Questions')).toBeVisible({ timeout: 10_000 });

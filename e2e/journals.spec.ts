@@ -1,5 +1,5 @@
 import { button, front, press } from './support/front-page.ts';
-import { expect, goWrong, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, loseConnection, test, workAgain } from './support/journey.ts';
 
 test('journals are found by publisher, specialty and words, and open their hub', async ({ page }) => {
   await page.goto('/journals');
@@ -27,7 +27,7 @@ test('journals that could not be loaded come when the server is back', async ({ 
   await page.goto('/journals');
   await expect(page.getByText('هنوز ژورنالی ثبت نشده است.')).toBeVisible();
   await workAgain(page, /\/app\/journal\//);
-  await context.setOffline(true);
+  await loseConnection(page);
   await expect(page.getByText('هیچ ژورنال دانلودشده‌ای')).toBeVisible({ timeout: 10_000 });
   await context.setOffline(false);
   await expect(button(page, /^Annals of Cardiology/)).toBeVisible({ timeout: 10_000 });

@@ -65,6 +65,12 @@ export async function workAgain(page: Page, address: string | RegExp): Promise<v
   await page.unroute(address);
 }
 
+/** Takes the network away once the app has loaded what it keeps for such times. */
+export async function loseConnection(page: Page): Promise<void> {
+  await page.waitForLoadState('networkidle');
+  await page.context().setOffline(true);
+}
+
 /** The bodies that the page posts to a path from now on. */
 export function sentTo(page: Page, path: string): unknown[] {
   const bodies: unknown[] = [];
