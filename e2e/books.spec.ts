@@ -77,6 +77,10 @@ test('pinned books stand in front, in the order to which they were dragged', asy
   await expect(pinned).toHaveText(['Cardiology in Questions', 'Twelve Patients a Night']);
   await expect(page).toHaveURL('/books');
 
+  // Another device knows the pins from the server only, whether the list has reached them or not.
+  await page.evaluate(() => Object.keys(localStorage).filter((key) => /pinned|cache/i.test(key)).forEach((key) => localStorage.removeItem(key)));
+  await page.route('**/app/book/search?*', (route) => route.fulfill({ json: { result: [], hasMore: false } }));
+  await page.route('**/app/book/library?*', (route) => route.fulfill({ json: { result: [{ id: 'x', title: 'Other', type: 'ovid' }], hasMore: false } }));
   await page.reload();
   await expect(pinned).toHaveText(['Cardiology in Questions', 'Twelve Patients a Night']);
   await star('Cardiology in Questions', 'Unpin from top').click();

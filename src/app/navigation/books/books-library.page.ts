@@ -31,6 +31,7 @@ import { booksTexts, listTexts } from '../texts';
 import { hasDownloadedOfflineContent } from './downloaded-content';
 import { LibraryBookComponent } from './library-book.component';
 import { movePinned } from './move-pinned';
+import { PinsFromElsewhere } from './pins-from-elsewhere';
 import { inShelves } from './shelves';
 
 const typingPauseMs = 300;
@@ -82,6 +83,8 @@ export class BooksLibraryPage {
   /** Without the server the list holds the downloaded books. */
   protected readonly useLocalCatalog = computed(() => !this.connectivity.onlineSignal());
   protected readonly displayBooks = computed(() => {
+    // Rises also when a remembered copy of a pinned book arrives.
+    this.pinnedLibrary.revisionSignal();
     const books = this.list.books();
     const shown = this.list.appliedQuery()
       ? books
@@ -111,7 +114,9 @@ export class BooksLibraryPage {
     this.pinnedLibrary.revision$.pipe(skip(1), takeUntilDestroyed()).subscribe(() => {
       if (this.useLocalCatalog() && !this.list.appliedQuery()) this.softReloadLibrary();
     });
+    const fromElsewhere = inject(PinsFromElsewhere);
     this.pinnedLibrary.ensureLoaded().pipe(takeUntilDestroyed()).subscribe();
+    this.pinnedLibrary.ids$.pipe(takeUntilDestroyed()).subscribe((ids) => void fromElsewhere.fetch(ids));
     inject(DestroyRef).onDestroy(() => {
       this.rememberArrived();
       clearTimeout(this.searchTimer);
