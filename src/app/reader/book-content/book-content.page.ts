@@ -134,9 +134,11 @@ export class BookContentPage {
     effect((cleanUp) => {
       const reading = this.reading()?.nativeElement;
       if (!reading) return;
-      const onClick = (event: Event) => this.onContentClick(event);
-      reading.addEventListener('click', onClick);
-      cleanUp(() => reading.removeEventListener('click', onClick));
+      const listeners = new AbortController();
+      const { signal } = listeners;
+      reading.addEventListener('click', (event) => this.onContentClick(event), { signal });
+      reading.addEventListener('keydown', (event) => openFigureByKeyboard(event), { signal });
+      cleanUp(() => listeners.abort());
     });
   }
 
@@ -255,4 +257,9 @@ export class BookContentPage {
     if (figure) void this.pictures.openImageViewer(figure);
     else if (tap) void this.links.follow(tap);
   }
+}
+
+function openFigureByKeyboard(event: KeyboardEvent): void {
+  const figure = event.target as HTMLElement;
+  if (event.key === 'Enter' && figure.matches('img[data-book-figure]')) figure.click();
 }

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { chevronBackOutline, chevronDownOutline } from 'ionicons/icons';
+import { chevronDownOutline, chevronForwardOutline } from 'ionicons/icons';
 import type { QuenzariSourceMatch } from '../../library/drugs/quenzari-records';
 import { brandTexts } from '../texts';
 
@@ -17,7 +17,7 @@ import { brandTexts } from '../texts';
         <b>{{ texts.title }}</b>
         <small>{{ subtitle() }}</small>
       </span>
-      <ion-icon [name]="only() ? 'chevron-back-outline' : 'chevron-down-outline'" [class.turned]="isOpen()" aria-hidden="true" />
+      <ion-icon [name]="only() ? 'chevron-forward-outline' : 'chevron-down-outline'" [class.turned]="isOpen()" aria-hidden="true" />
     </button>
     @if (isOpen()) {
       <ul dir="ltr">
@@ -28,7 +28,7 @@ import { brandTexts } from '../texts';
               @if (texts.kinds[match.kind]; as kind) {
                 <span class="kind" dir="rtl">{{ kind }}</span>
               }
-              <span class="count" dir="rtl">{{ texts.show(match.productCount) }}<ion-icon name="chevron-back-outline" aria-hidden="true" /></span>
+              <span class="count" dir="rtl">{{ texts.show(match.productCount) }}<ion-icon name="chevron-forward-outline" aria-hidden="true" /></span>
             </button>
           </li>
         }
@@ -47,7 +47,7 @@ import { brandTexts } from '../texts';
     li button { flex-wrap: wrap; gap: 4px 10px; margin-top: 4px; border-radius: 9px; background: var(--t-surface); }
     li b { font-weight: 600; }
     .kind { color: var(--t-ink-2); font-size: 12.5px; }
-    .count { display: flex; align-items: center; gap: 4px; margin-inline-start: auto; color: var(--t-ok); font-size: 12.5px; font-weight: 600; }
+    .count { display: flex; align-items: center; gap: 4px; margin-left: auto; color: var(--t-ok); font-size: 12.5px; font-weight: 600; }
   `,
 })
 export class BrandBannerComponent {
@@ -62,7 +62,7 @@ export class BrandBannerComponent {
   });
 
   constructor() {
-    addIcons({ chevronBackOutline, chevronDownOutline });
+    addIcons({ chevronDownOutline, chevronForwardOutline });
   }
 
   protected toggleQuenzariBanner(): void {

@@ -135,6 +135,8 @@ export class ArticleImages {
     } else if (shouldEnableFigureZoom(image, !!url || this.options.orderedIds.includes(id))) {
       image.classList.add('book-content-figure');
       image.dataset['bookFigure'] = '1';
+      // Its words say what it shows; the keyboard opens it like a finger does.
+      image.tabIndex = 0;
     }
     this.openWanted(image, id);
   }
