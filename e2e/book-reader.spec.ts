@@ -103,12 +103,20 @@ test('highlights are there after a reload and on another device', async ({ page,
   await expect(mark).toHaveCount(0);
 });
 
-test('a highlight that could not be saved says so and goes', async ({ page }) => {
+test('a highlight that could not be saved says so and goes, and offline none is made', async ({ page }) => {
   await openChapter(page, ward, kidneyInjury);
   await goWrong(page, '**/pwa/book/saveContentInfo', 'status=503');
   await selectWords(page, 'mostly silent');
   await tool(page, 'زرد').click();
   await expect(toast(page)).toBeVisible();
+  await expect(article(page).locator('mark')).toHaveCount(0);
+  await page.context().setOffline(true);
+  // The app waits a moment before it believes that a connection is gone.
+  await page.waitForTimeout(3000);
+  await selectWords(page, 'mostly silent');
+  await tool(page, 'زرد').click();
+  await expect(toast(page).last()).toContainText('باید به اینترنت وصل باشید');
+  await expect(page.getByRole('toolbar', { name: 'Text selection tools' })).toBeVisible();
   await expect(article(page).locator('mark')).toHaveCount(0);
 });
 

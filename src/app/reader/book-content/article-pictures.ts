@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { loadAhead } from '../../core/ui/load-ahead';
 import { BookService } from '../../library/books/book.service';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
 import type { BookImageRecord } from '../../library/records/content-records';
@@ -9,25 +8,18 @@ import { fillSpringerFigureThumbnails } from '../../toolkit/media/springer-thumb
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { resolveFigureCaption, resolveImageElementId } from '../tools/figures/article-figures';
 import { ArticleImages } from '../tools/figures/article-images';
-import type { ViewedImage } from '../tools/figures/image-viewer.component';
-import { ReaderOverlays } from '../tools/reader-overlays';
+import { ImageViewer } from '../tools/figures/image-viewer';
 import type { LoadedArticle } from './open-article';
 import { ReaderBook } from './reader-book';
-
-const imageViewer = () => import('../tools/figures/image-viewer.component').then((m) => m.ImageViewerComponent);
 
 /** The pictures of the shown article, in the text, beside it and in the viewer. */
 @Injectable()
 export class ArticlePictures {
   private readonly books = inject(BookService);
   private readonly book = inject(ReaderBook);
-  private readonly overlays = inject(ReaderOverlays);
+  private readonly viewer = inject(ImageViewer);
   private images: ArticleImages | null = null;
   private article: LoadedArticle | null = null;
-
-  constructor() {
-    loadAhead(imageViewer);
-  }
 
   /** `wantedId`: the picture to open as soon as it is there. */
   show(article: LoadedArticle, body: HTMLElement, scroller: ContentScroller, wantedId: string): void {
@@ -62,13 +54,7 @@ export class ArticlePictures {
     if (!src) return;
     const fileName = id ? id.replace(/[^\w.-]+/g, '_') : `figure-${this.article?.contentId || 'image'}`;
     const caption = resolveFigureCaption(image);
-    const viewed: ViewedImage = { src, caption, fileName };
-    await this.overlays.present({
-      component: await imageViewer(),
-      componentProps: { image: viewed, bookmark: id ? this.bookmarkOf(id, caption) : null },
-      cssClass: 'image-viewer-modal',
-      animated: false,
-    });
+    await this.viewer.open({ src, caption, fileName }, id ? this.bookmarkOf(id, caption) : null);
   }
 
   /** The article with its pictures in it, for documents that stand alone. */

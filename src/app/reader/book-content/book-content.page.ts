@@ -37,6 +37,7 @@ import { BookService } from '../../library/books/book.service';
 import { goBackFromBookContent } from '../../toolkit/back/reader-back-navigation';
 import { stopSpeaking } from '../../toolkit/speech/read-aloud';
 import { ArticleBookmark } from '../tools/article-bookmark';
+import { ImageViewer } from '../tools/figures/image-viewer';
 import { NotesOpener } from '../tools/notes/open-notes';
 import { ReaderOverlays } from '../tools/reader-overlays';
 import { ReadingLook } from '../tools/reading-look';
@@ -70,6 +71,7 @@ import { ReaderTools } from './reader-tools';
     ArticlePictures,
     ArticleStage,
     DrugBrands,
+    ImageViewer,
     NotesOpener,
     OpenArticle,
     ReaderBook,
@@ -95,6 +97,7 @@ export class BookContentPage {
   private readonly menu = viewChild.required(SelectionMenuComponent);
   private readonly isEntered = signal(false);
   private shownAddress = '';
+  private wasLeftWaiting = false;
 
   protected readonly open = inject(OpenArticle);
   protected readonly ai = inject(ArticleAi);
@@ -146,6 +149,7 @@ export class BookContentPage {
     this.isEntered.set(true);
     this.look.read();
     this.overlays.enter(() => this.navigateBack());
+    if (this.wasLeftWaiting) void this.loadContent();
   }
 
   /** The screen kit keeps the page behind the next one: what works on its own ends here. */
@@ -153,6 +157,8 @@ export class BookContentPage {
     this.isEntered.set(false);
     stopSpeaking();
     this.overlays.leave();
+    this.wasLeftWaiting = this.open.loading();
+    if (this.wasLeftWaiting) this.open.cancel();
   }
 
   protected onBack(): void {
@@ -233,6 +239,7 @@ export class BookContentPage {
 
   private async loadContent(isReturning = false): Promise<void> {
     const { query } = this;
+    this.wasLeftWaiting = false;
     this.stage.clear();
     this.searchQuery.set(query.searchText);
     this.searchOpen.set(!!query.searchText);

@@ -1,5 +1,18 @@
-import { ChangeDetectionStrategy, Component, computed, effect, ElementRef, inject, input, output, signal, untracked } from '@angular/core';
 import { NgTemplateOutlet } from '@angular/common';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  untracked,
+} from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, businessOutline, chevronDownOutline, closeOutline, searchOutline, starOutline } from 'ionicons/icons';
@@ -56,7 +69,9 @@ export class QuenzariDrugSheetComponent {
       const request = untracked(() => this.load(drugId, options));
       cleanUp(() => request.unsubscribe());
     });
-    effect(() => this.element.focus({ preventScroll: true }));
+    const focused = document.activeElement as HTMLElement | null;
+    afterNextRender(() => this.element.focus({ preventScroll: true }));
+    inject(DestroyRef).onDestroy(() => focused?.focus({ preventScroll: true }));
   }
 
   protected setDoseFilter(dose: string): void {

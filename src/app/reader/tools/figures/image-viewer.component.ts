@@ -3,6 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { addOutline, bookmark, bookmarkOutline, closeOutline, downloadOutline, removeOutline } from 'ionicons/icons';
+import { AuthService } from '../../../core/session/auth.service';
 import type { GraphicBookmark } from '../../../library/books/bookmarks';
 import { GraphicBookmarksService } from '../../../library/books/graphic-bookmarks.service';
 import { saveImageFile } from '../../../toolkit/media/save-media';
@@ -16,6 +17,9 @@ export interface ViewedImage {
   fileName: string;
 }
 
+/** The viewer's answer when a guest pressed the bookmark. */
+export const wantsToSignIn = 'sign in';
+
 /** Shows one picture over the whole screen, in a modal of the class "image-viewer-modal". */
 @Component({
   selector: 'app-image-viewer',
@@ -28,6 +32,7 @@ export interface ViewedImage {
   styleUrl: './image-viewer.component.css',
 })
 export class ImageViewerComponent implements OnInit {
+  private readonly auth = inject(AuthService);
   private readonly bookmarks = inject(GraphicBookmarksService);
   /** Set by the screen kit when it shows this component. */
   modal?: HTMLIonModalElement;
@@ -58,7 +63,8 @@ export class ImageViewerComponent implements OnInit {
 
   protected toggleImageViewerBookmark(): void {
     const bookmark = this.bookmark();
-    if (bookmark) this.bookmarks.toggle(bookmark).subscribe();
+    if (!this.auth.isAuthenticated) void this.modal?.dismiss(wantsToSignIn);
+    else if (bookmark) this.bookmarks.toggle(bookmark).subscribe();
   }
 
   protected close(): void {
