@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { after, before, describe, it } from 'node:test';
 import { deflateSync } from 'node:zlib';
 import type { FastifyInstance } from 'fastify';
+import { Library } from './content/library.ts';
 import { buildService } from './service.ts';
 
 let service: FastifyInstance;
@@ -42,6 +43,19 @@ describe('the library', () => {
       }
       assert.ok(opened > 0, `${id} has no articles`);
     }
+  });
+
+  it('links only to articles that its books hold', () => {
+    const library = new Library();
+    const lost = library.books.flatMap(({ title, contents }) =>
+      contents.allArticles.flatMap(({ contentId, print }) => {
+        const { html, outline } = print();
+        const links = Array.from(html.matchAll(/(?:doOperation\('\w+', |data-(?:content|topic)-?id=")(\d+)/g), ([, id]) => id);
+        const panels = contents.article('5571') ? Array.from((html + outline).matchAll(/viewGraphic\(\{contentIds: \[(\d+)/g), ([, id]) => id) : [];
+        return [...links, ...panels].filter((id) => !contents.article(id)).map((id) => `${title}: ${contentId} to ${id}`);
+      }),
+    );
+    assert.deepEqual(lost, []);
   });
 
   it('can be as long as a test needs it, with books that open', async () => {

@@ -8,10 +8,17 @@ export interface Picture {
   bytes: Buffer;
 }
 
+/** Panels of the clinical reference name pictures by number. */
+const numbered = ['af-rhythm', 'knee-poster', 'chest-film'];
+
+export const pictureNumber = (drawing: string) =>
+  numbered.includes(drawing) ? String(7901 + numbered.indexOf(drawing)) : drawing.replace(/^course-/, '7');
+
+const drawingBehind = (id: string) => numbered[Number(id) - 7901] ?? id.replace(/^7(?=[24]\d{3}$)/, 'course-');
+
 /** A picture that articles name by its id, or null. */
 export async function pictureOf(id: string): Promise<Picture | null> {
-  // Panels of the clinical reference name pictures by number.
-  const drawing = await drawingOf(id.replace(/^7(?=[24]\d{3}$)/, 'course-'));
+  const drawing = await drawingOf(drawingBehind(id));
   if (!drawing) return null;
   const [, text = ''] = /<title>([^<]*)</.exec(drawing) ?? [];
   return { id, type: 'svg', text, bytes: Buffer.from(drawing) };

@@ -1,23 +1,206 @@
-/** Formulas of the ward with what their result means. */
+/** What is asked: a number within a range, one of several answers, or a box whose tick counts points. */
+export type Input =
+  | { id: string; ask: string; unit: string; from: number; to: number }
+  | { id: string; ask: string; answers: readonly (readonly [answer: string, value: number])[] }
+  | { id: string; ask: string; points: number };
+
 export interface Calculator {
   name: string;
   full: string;
   specialty: string;
-  formula: string;
-  reads: readonly (readonly [result: string, meaning: string])[];
+  inputs: readonly Input[];
+  /** JavaScript on the ids of the inputs; without it the points are added up. */
+  formula?: string;
+  unit: string;
+  digits?: number;
+  /** Each reading holds from its value on. */
+  reads: readonly (readonly [from: number, meaning: string])[];
+  note?: string;
+  /** Answers in the order of the inputs with the result that they must give. */
+  example: readonly [answers: readonly number[], result: number];
 }
 
+const tick = (id: string, ask: string, points = 1): Input => ({ id, ask, points });
+const number = (id: string, ask: string, unit: string, from: number, to: number): Input => ({ id, ask, unit, from, to });
+const sex: Input = { id: 'woman', ask: 'Sex', answers: [['Man', 0], ['Woman', 1]] };
+const creatinine = number('creatinine', 'Creatinine', 'mg/dL', 0.2, 20);
+
 export const calculators: readonly Calculator[] = [
-  { name: 'CHA2DS2-VASc', full: 'CHA2DS2-VASc score for stroke in atrial fibrillation', specialty: 'Cardiology', formula: 'Heart failure 1, hypertension 1, age 75 or more 2, diabetes 1, stroke 2, vascular disease 1, age 65 to 74 1, female 1.', reads: [['0 in men, 1 in women', 'No anticoagulation'], ['1 in men, 2 in women', 'Consider it'], ['2 or more in men, 3 or more in women', 'Anticoagulate']] },
-  { name: 'HAS-BLED', full: 'HAS-BLED score for bleeding under anticoagulation', specialty: 'Cardiology', formula: 'One point each: uncontrolled hypertension, renal disease, liver disease, stroke, bleeding, labile INR, age above 65, drugs, alcohol.', reads: [['0 to 2', 'Usual care'], ['3 or more', 'See the patient often and remove what can be removed']] },
-  { name: 'QTc', full: 'Corrected QT interval (Bazett and Fridericia)', specialty: 'Cardiology', formula: 'Bazett: QT divided by the square root of RR in seconds. Fridericia: QT divided by its cube root.', reads: [['Men up to 450 ms, women up to 460 ms', 'Normal'], ['Above 500 ms', 'Danger of torsades de pointes']] },
-  { name: 'Creatinine clearance', full: 'Creatinine clearance by Cockcroft and Gault', specialty: 'Nephrology', formula: '(140 − age) × weight in kg ÷ (72 × creatinine in mg/dL); for women × 0.85.', reads: [['Below 30 mL/min', 'Adjust most drugs that leave by the kidney'], ['Below 15 mL/min', 'Ask the nephrologist']] },
-  { name: 'Anion gap', full: 'Anion gap with correction for albumin', specialty: 'Nephrology', formula: 'Sodium − chloride − bicarbonate; add 2.5 for each g/dL of albumin below 4.', reads: [['Up to 12 mmol/L', 'Normal'], ['Above 12 mmol/L', 'Lactate, ketones, poisons or kidney failure']] },
-  { name: 'Corrected sodium', full: 'Sodium corrected for high glucose', specialty: 'Endocrinology', formula: 'Measured sodium + 1.6 × (glucose in mg/dL − 100) ÷ 100.', reads: [['135 to 145 mmol/L', 'Normal'], ['Above 145 mmol/L', 'More water is missing than it seems']] },
-  { name: 'BMI', full: 'Body mass index', specialty: 'Endocrinology', formula: 'Weight in kg divided by the square of the height in metres.', reads: [['18.5 to 24.9', 'Normal'], ['25 to 29.9', 'Overweight'], ['30 or more', 'Obesity']] },
-  { name: 'CURB-65', full: 'CURB-65 score for community-acquired pneumonia', specialty: 'Respiratory Medicine', formula: 'One point each: confusion, urea above 7 mmol/L, respiratory rate 30 or more, pressure below 90 systolic or 60 or less diastolic, age 65 or more.', reads: [['0 or 1', 'Usually treated at home'], ['2', 'Short stay or close follow-up'], ['3 to 5', 'Hospital']] },
-  { name: 'Wells score', full: 'Wells score for pulmonary embolism', specialty: 'Respiratory Medicine', formula: 'Signs of thrombosis 3, embolism most likely 3, pulse above 100 1.5, surgery or bed rest 1.5, earlier thrombosis 1.5, haemoptysis 1, cancer 1.', reads: [['Up to 4', 'D-dimer'], ['Above 4', 'CT angiography']] },
-  { name: 'Glasgow Coma Scale', full: 'Glasgow Coma Scale', specialty: 'Neurology', formula: 'Eyes 1 to 4, words 1 to 5, movement 1 to 6.', reads: [['13 to 15', 'Mild'], ['9 to 12', 'Moderate'], ['3 to 8', 'Severe: protect the airway']] },
-  { name: 'Child-Pugh', full: 'Child-Pugh score for cirrhosis', specialty: 'Gastroenterology', formula: 'One to three points each for bilirubin, albumin, INR, ascites and encephalopathy.', reads: [['5 or 6', 'Class A'], ['7 to 9', 'Class B'], ['10 to 15', 'Class C']] },
-  { name: 'Maintenance fluid', full: 'Maintenance fluid for children (4-2-1 rule)', specialty: 'Paediatrics', formula: '4 mL/kg/h for the first 10 kg, 2 for the next 10 kg, 1 for each kg above.', reads: [['10 kg', '40 mL/h'], ['20 kg', '60 mL/h'], ['30 kg', '70 mL/h']] },
+  {
+    name: 'CHA2DS2-VASc', full: 'CHA2DS2-VASc score for stroke in atrial fibrillation', specialty: 'Cardiology', unit: 'points',
+    inputs: [
+      { id: 'age', ask: 'Age', answers: [['Below 65 years', 0], ['65 to 74 years', 1], ['75 years or more', 2]] }, sex,
+      tick('failure', 'Heart failure, or an ejection fraction of 40% or less'), tick('pressure', 'Hypertension'), tick('diabetes', 'Diabetes'),
+      tick('stroke', 'Stroke, TIA or embolism before', 2), tick('vessels', 'Infarct, narrow leg arteries or aortic plaque'),
+    ],
+    reads: [[0, 'No anticoagulation'], [1, 'Men: consider it. Women: no anticoagulation'], [2, 'Men: anticoagulate. Women: consider it'], [3, 'Anticoagulate']],
+    example: [[2, 1, 0, 1, 0, 0, 0], 4],
+  },
+  {
+    name: 'HAS-BLED', full: 'HAS-BLED score for bleeding under anticoagulation', specialty: 'Cardiology', unit: 'points',
+    inputs: [
+      tick('pressure', 'Systolic pressure above 160 mmHg'), tick('kidney', 'Dialysis, transplant or creatinine above 2.26 mg/dL (200 µmol/L)'), tick('liver', 'Cirrhosis, or bilirubin and enzymes far above normal'),
+      tick('stroke', 'Stroke before'), tick('bleeding', 'Major bleeding before, or anaemia'), tick('inr', 'INR in range for less than 60% of the time'),
+      tick('old', 'Above 65 years'), tick('drugs', 'Antiplatelet drug or NSAID'), tick('alcohol', 'Eight or more drinks a week'),
+    ],
+    reads: [[0, 'Usual care'], [3, 'Remove what can be removed, and see the patient often. It is no reason to withhold treatment']],
+    example: [[1, 0, 0, 0, 0, 0, 1, 1, 0], 3],
+  },
+  {
+    name: 'QTc', full: 'Corrected QT interval by Fridericia', specialty: 'Cardiology', unit: 'ms',
+    inputs: [number('qt', 'QT interval', 'ms', 200, 800), number('rate', 'Heart rate', 'per minute', 30, 220)],
+    formula: 'qt / Math.cbrt(60 / rate)',
+    reads: [[0, 'Normal'], [451, 'Long in men, normal in women up to 460 ms'], [461, 'Long'], [500, 'Danger of torsades de pointes: stop what lengthens it, correct potassium and magnesium']],
+    example: [[400, 60], 400],
+  },
+  {
+    name: 'Creatinine clearance', full: 'Creatinine clearance by Cockcroft and Gault', specialty: 'Nephrology', unit: 'mL/min',
+    inputs: [number('age', 'Age', 'years', 18, 110), number('weight', 'Weight', 'kg', 30, 250), creatinine, sex],
+    formula: '(140 - age) * weight * (woman ? 0.85 : 1) / (72 * creatinine)',
+    reads: [[0, 'Ask the nephrologist before most drugs'], [15, 'Adjust most drugs that leave by the kidney'], [30, 'Adjust some drugs'], [60, 'Usual doses']],
+    note: 'Drug labels use this formula, not the eGFR of the laboratory.',
+    example: [[80, 60, 1, 1], 43],
+  },
+  {
+    name: 'Anion gap', full: 'Anion gap with correction for albumin', specialty: 'Nephrology', unit: 'mmol/L',
+    inputs: [number('sodium', 'Sodium', 'mmol/L', 90, 200), number('chloride', 'Chloride', 'mmol/L', 50, 150), number('bicarbonate', 'Bicarbonate', 'mmol/L', 1, 60), number('albumin', 'Albumin', 'g/dL', 0.5, 6)],
+    formula: 'sodium - chloride - bicarbonate + 2.5 * (4 - albumin)',
+    reads: [[-99, 'Normal'], [13, 'Raised: lactate, ketones, kidney failure or a poison']],
+    example: [[140, 100, 20, 2], 25],
+  },
+  {
+    name: 'Corrected sodium', full: 'Sodium corrected for high glucose', specialty: 'Endocrinology', unit: 'mmol/L',
+    inputs: [number('sodium', 'Sodium', 'mmol/L', 90, 200), number('glucose', 'Glucose', 'mg/dL', 100, 2000)],
+    formula: 'sodium + 1.6 * (glucose - 100) / 100',
+    reads: [[0, 'Too much water for the salt, also without the glucose'], [135, 'Normal'], [146, 'More water is missing than the first value shows']],
+    example: [[130, 600], 138],
+  },
+  {
+    name: 'BMI', full: 'Body mass index', specialty: 'Endocrinology', unit: 'kg/m²', digits: 1,
+    inputs: [number('weight', 'Weight', 'kg', 20, 350), number('height', 'Height', 'cm', 100, 230)],
+    formula: 'weight / (height / 100) ** 2',
+    reads: [[0, 'Underweight'], [18.5, 'Normal'], [25, 'Overweight'], [30, 'Obesity'], [40, 'Severe obesity']],
+    example: [[80, 200], 20],
+  },
+  {
+    name: 'CURB-65', full: 'CURB-65 score for community-acquired pneumonia', specialty: 'Respiratory Medicine', unit: 'points',
+    inputs: [tick('confusion', 'New confusion'), tick('urea', 'Urea above 7 mmol/L (urea nitrogen above 19 mg/dL)'), tick('rate', '30 or more breaths a minute'), tick('pressure', 'Systolic below 90 mmHg, or diastolic 60 mmHg or less'), tick('old', '65 years or more')],
+    reads: [[0, 'Usually treated at home'], [2, 'Short stay, or home with a visit the next day'], [3, 'Hospital; think of intensive care']],
+    example: [[1, 0, 1, 0, 1], 3],
+  },
+  {
+    name: 'Wells score (embolism)', full: 'Wells score for pulmonary embolism', specialty: 'Respiratory Medicine', unit: 'points', digits: 1,
+    inputs: [
+      tick('leg', 'Signs of a thrombosis in the leg', 3), tick('likely', 'Nothing else is more likely', 3), tick('pulse', 'Pulse above 100', 1.5), tick('rest', 'Surgery within four weeks, or three days in bed', 1.5),
+      tick('before', 'Thrombosis or embolism before', 1.5), tick('blood', 'Blood in the sputum'), tick('cancer', 'Cancer, treated within six months'),
+    ],
+    reads: [[0, 'Unlikely: a normal D-dimer ends the search'], [4.5, 'Likely: CT angiography, and treat until it is done']],
+    example: [[0, 1, 1, 0, 0, 1, 0], 5.5],
+  },
+  {
+    name: 'Glasgow Coma Scale', full: 'Glasgow Coma Scale', specialty: 'Neurology', unit: 'points',
+    inputs: [
+      { id: 'eyes', ask: 'Eyes open', answers: [['By themselves', 4], ['To speech', 3], ['To pressure', 2], ['Not at all', 1]] },
+      { id: 'words', ask: 'Speech', answers: [['Oriented', 5], ['Confused', 4], ['Single words', 3], ['Sounds', 2], ['None', 1]] },
+      { id: 'movement', ask: 'Movement', answers: [['Obeys', 6], ['Reaches for the pressure', 5], ['Bends normally', 4], ['Bends abnormally', 3], ['Stretches', 2], ['None', 1]] },
+    ],
+    reads: [[3, 'Severe: protect the airway'], [9, 'Moderate'], [13, 'Mild']],
+    example: [[3, 4, 6], 13],
+  },
+  {
+    name: 'Child-Pugh', full: 'Child-Pugh score for cirrhosis', specialty: 'Gastroenterology', unit: 'points',
+    inputs: [
+      { id: 'bilirubin', ask: 'Bilirubin', answers: [['Below 2 mg/dL', 1], ['2 to 3 mg/dL', 2], ['Above 3 mg/dL', 3]] },
+      { id: 'albumin', ask: 'Albumin', answers: [['Above 3.5 g/dL', 1], ['2.8 to 3.5 g/dL', 2], ['Below 2.8 g/dL', 3]] },
+      { id: 'inr', ask: 'INR', answers: [['Below 1.7', 1], ['1.7 to 2.3', 2], ['Above 2.3', 3]] },
+      { id: 'ascites', ask: 'Ascites', answers: [['None', 1], ['Little, or controlled by drugs', 2], ['Much', 3]] },
+      { id: 'mind', ask: 'Encephalopathy', answers: [['None', 1], ['Grade 1 or 2', 2], ['Grade 3 or 4', 3]] },
+    ],
+    reads: [[5, 'Class A'], [7, 'Class B'], [10, 'Class C: speak about transplantation']],
+    example: [[2, 2, 1, 2, 1], 8],
+  },
+  {
+    name: 'Maintenance fluid', full: 'Maintenance fluid for children (4-2-1 rule)', specialty: 'Paediatrics', unit: 'mL/h',
+    inputs: [number('weight', 'Weight', 'kg', 3, 70)],
+    formula: '4 * Math.min(weight, 10) + 2 * Math.min(Math.max(weight - 10, 0), 10) + Math.max(weight - 20, 0)',
+    reads: [[0, 'An isotonic solution with glucose. Give two thirds in meningitis and in lung disease']],
+    example: [[25], 65],
+  },
+  {
+    name: 'eGFR', full: 'Estimated filtration rate (CKD-EPI 2021)', specialty: 'Nephrology', unit: 'mL/min/1.73 m²',
+    inputs: [number('age', 'Age', 'years', 18, 110), creatinine, sex],
+    formula: '142 * Math.min(creatinine / (woman ? 0.7 : 0.9), 1) ** (woman ? -0.241 : -0.302) * Math.max(creatinine / (woman ? 0.7 : 0.9), 1) ** -1.2 * 0.9938 ** age * (woman ? 1.012 : 1)',
+    reads: [[0, 'Stage 5'], [15, 'Stage 4'], [30, 'Stage 3b'], [45, 'Stage 3a'], [60, 'Stage 2, when albumin or another sign is there'], [90, 'Stage 1, when albumin or another sign is there']],
+    note: 'The stage holds after three months, together with the albumin in the urine.',
+    example: [[50, 1, 0], 92],
+  },
+  {
+    name: 'Corrected calcium', full: 'Calcium corrected for albumin', specialty: 'Endocrinology', unit: 'mg/dL', digits: 1,
+    inputs: [number('calcium', 'Calcium', 'mg/dL', 3, 20), number('albumin', 'Albumin', 'g/dL', 0.5, 6)],
+    formula: 'calcium + 0.8 * (4 - albumin)',
+    reads: [[0, 'Low'], [8.5, 'Normal'], [10.6, 'High'], [14, 'Very high: treat today']],
+    note: 'In intensive care measure the ionised calcium instead.',
+    example: [[8, 2], 9.6],
+  },
+  {
+    name: 'FIB-4', full: 'FIB-4 index for liver fibrosis', specialty: 'Gastroenterology', unit: '', digits: 2,
+    inputs: [number('age', 'Age', 'years', 35, 110), number('ast', 'AST', 'U/L', 5, 5000), number('alt', 'ALT', 'U/L', 5, 5000), number('platelets', 'Platelets', '× 10⁹/L', 5, 1500)],
+    formula: 'age * ast / (platelets * Math.sqrt(alt))',
+    reads: [[0, 'Advanced fibrosis is unlikely (above 65 years up to 2.0)'], [1.3, 'Measure the stiffness of the liver'], [2.68, 'Advanced fibrosis is likely: refer']],
+    example: [[50, 40, 64, 250], 1],
+  },
+  {
+    name: 'MELD-Na', full: 'MELD score with sodium', specialty: 'Gastroenterology', unit: 'points',
+    inputs: [number('bilirubin', 'Bilirubin', 'mg/dL', 0.1, 60), number('inr', 'INR', '', 0.8, 15), creatinine, number('sodium', 'Sodium', 'mmol/L', 100, 170), { id: 'dialysis', ask: 'Dialysis twice within a week', answers: [['No', 0], ['Yes', 1]] }],
+    formula: `(() => {
+      const kidney = dialysis ? 4 : Math.min(4, Math.max(1, creatinine));
+      const meld = Math.round(10 * (0.957 * Math.log(kidney) + 0.378 * Math.log(Math.max(1, bilirubin)) + 1.12 * Math.log(Math.max(1, inr)) + 0.643));
+      const missing = 137 - Math.min(137, Math.max(125, sodium));
+      return Math.min(40, meld > 11 ? meld + 1.32 * missing - 0.033 * meld * missing : meld);
+    })()`,
+    reads: [[0, 'Low risk in the next three months'], [15, 'List for a transplant'], [30, 'Half or more die within three months without a transplant']],
+    example: [[1, 1, 1, 140, 0], 6],
+  },
+  {
+    name: 'Wells score (thrombosis)', full: 'Wells score for deep vein thrombosis', specialty: 'Haematology and Oncology', unit: 'points',
+    inputs: [
+      tick('cancer', 'Cancer, treated within six months'), tick('plaster', 'Paralysis, or a leg in plaster'), tick('rest', 'Three days in bed, or surgery within twelve weeks'), tick('tender', 'Tender along the deep veins'), tick('leg', 'The whole leg is swollen'),
+      tick('calf', 'Calf more than 3 cm thicker than the other'), tick('pitting', 'Pitting oedema on that side only'), tick('veins', 'Wide surface veins that are not varicose'), tick('before', 'Thrombosis before'), tick('other', 'Something else is at least as likely', -2),
+    ],
+    reads: [[-2, 'Unlikely: a normal D-dimer ends the search'], [2, 'Likely: ultrasound today']],
+    example: [[0, 0, 1, 1, 0, 1, 0, 0, 0, 1], 1],
+  },
+  {
+    name: 'Burns: fluid', full: 'Fluid in the first 24 hours after a burn', specialty: 'Emergency Medicine', unit: 'mL',
+    inputs: [number('weight', 'Weight', 'kg', 3, 250), number('area', 'Burnt area without mere redness', '%', 10, 100)],
+    formula: '3 * weight * area',
+    reads: [[0, 'Half of it in the first eight hours after the accident, not after arrival. Then follow the urine: 0.5 mL/kg an hour, in children 1 mL/kg']],
+    example: [[70, 20], 4200],
+  },
+  {
+    name: 'Apgar score', full: 'Apgar score of the newborn', specialty: 'Paediatrics', unit: 'points',
+    inputs: [
+      { id: 'colour', ask: 'Colour', answers: [['Blue or pale', 0], ['Pink body, blue hands and feet', 1], ['Pink', 2]] },
+      { id: 'pulse', ask: 'Pulse', answers: [['None', 0], ['Below 100', 1], ['100 or more', 2]] },
+      { id: 'reflex', ask: 'When touched', answers: [['Nothing', 0], ['Grimaces', 1], ['Cries or pulls away', 2]] },
+      { id: 'tone', ask: 'Muscles', answers: [['Limp', 0], ['Some bending', 1], ['Moves', 2]] },
+      { id: 'breath', ask: 'Breathing', answers: [['None', 0], ['Weak or irregular', 1], ['Cries', 2]] },
+    ],
+    reads: [[0, 'Very low'], [4, 'Low'], [7, 'Normal']],
+    note: 'Taken after one, five and ten minutes. Resuscitation does not wait for it.',
+    example: [[1, 2, 2, 2, 2], 9],
+  },
+  {
+    name: 'Oxygen gradient', full: 'Alveolar to arterial oxygen gradient', specialty: 'Respiratory Medicine', unit: 'mmHg',
+    inputs: [number('fraction', 'Oxygen breathed in', '%', 21, 100), number('carbon', 'Carbon dioxide in the artery', 'mmHg', 10, 150), number('oxygen', 'Oxygen in the artery', 'mmHg', 20, 600)],
+    formula: 'fraction / 100 * 713 - carbon / 0.8 - oxygen',
+    reads: [[-99, 'Normal up to a quarter of the age plus 4. Low oxygen with a normal gradient means too little breathing'], [25, 'Raised at nearly every age: the lung itself, or an embolism']],
+    note: 'For air at sea level.',
+    example: [[21, 40, 90], 10],
+  },
 ];
+
+
+/** What the result is computed with: the ids of the inputs, or the sum of their points. */
+export const formulaOf = ({ formula, inputs }: Calculator) =>
+  formula ?? inputs.map((input) => ('points' in input ? `${input.id} * ${input.points}` : input.id)).join(' + ');

@@ -1,3 +1,5 @@
+import type { Film } from '../writing/manuscript.ts';
+
 /** What the library knows of one illness. Books, leaflets and journals are written from it, each in its own way. */
 export interface Condition {
   name: string;
@@ -18,6 +20,7 @@ export interface Condition {
   urgent: string;
   follow: string;
   trap: string;
+  film?: Film;
   /** For the patient: what it is, what helps, when to come at once. */
   plain: readonly [is: string, helps: string, come: string];
 }

@@ -54,3 +54,32 @@ export const conditions: readonly NumberedCondition[] = fields.flatMap((field, f
 );
 
 export const conditionsOf = (fieldIds: readonly string[]) => conditions.filter(({ field }) => fieldIds.includes(field.id));
+
+/** Shorter names under which chapters speak of an illness. */
+const otherNames: Readonly<Record<string, string>> = {
+  'Acute pericarditis': 'pericarditis',
+  'Acute coronary syndrome': 'myocardial infarction, heart attack',
+  'Stable angina': 'angina',
+  'Chronic obstructive pulmonary disease': 'copd',
+  'Community-acquired pneumonia': 'pneumonia, bacterial pneumonia',
+  'Pulmonary tuberculosis': 'tuberculosis',
+  'Urinary tract infection in women': 'urinary infection',
+  'Bacterial meningitis': 'meningitis',
+  'Adrenal insufficiency': 'adrenal crisis',
+  'Kidney stones': 'kidney stone',
+  'Ischaemic stroke': 'stroke',
+  'Peptic ulcer': 'ulcer',
+  'Acute pancreatitis': 'pancreatitis',
+  'Panic and anxiety': 'panic',
+  'Iron deficiency anaemia': 'iron deficiency',
+  'Beta-thalassaemia': 'thalassaemia trait',
+  'Atopic eczema': 'eczema',
+  'Acute appendicitis': 'appendicitis',
+  'Inguinal hernia': 'hernia',
+};
+
+const byName = new Map(
+  conditions.flatMap((condition) => [condition.name.toLowerCase(), ...(otherNames[condition.name]?.split(', ') ?? [])].map((name) => [name, condition] as const)),
+);
+
+export const conditionNamed = (name: string): NumberedCondition | undefined => byName.get(name.toLowerCase());

@@ -22,10 +22,11 @@ const houseOf = (chapter: number): House => ({
   reminder: (html) => `<div class="callout"><p class="chapter-para">${html}</p></div>`,
 });
 
-export const printClinicalKey: Print = (manuscript, { contentId, chapter }) => {
-  const type = new Typesetter(houseOf(chapter), manuscript);
-  const sections = manuscript.sections.map((section, place) => ({ id: `s00${place + 1}0`, title: escapeHtml(section.title), html: type.section(section) }));
-  const references = manuscript.references.map((text, place) => `<li id="bib${place + 1}">${escapeHtml(text)}</li>`).join('\n');
+export const printClinicalKey: Print = (manuscript, place) => {
+  const { contentId, chapter } = place;
+  const type = new Typesetter(houseOf(chapter), manuscript, place);
+  const sections = manuscript.sections.map((section, index) => ({ id: `s00${index + 1}0`, title: escapeHtml(section.title), html: type.section(section) }));
+  const references = manuscript.references.map((text, index) => `<li id="bib${index + 1}">${escapeHtml(text)}</li>`).join('\n');
   return {
     html: `<article class="chapter" id="c${contentId}">
 <h1 class="chapter-title">${escapeHtml(manuscript.title)}</h1>

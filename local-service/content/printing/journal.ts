@@ -23,12 +23,13 @@ const section = (id: string, title: string, html: string) => `<section id="${id}
 /** A journal's articles open with what kind they are and where they stand, and with their PDF when there is one. */
 export const journalPrint =
   (journal: string): Print =>
-  (manuscript, { chapter, pdf }) => {
-    const type = new Typesetter(house, manuscript);
+  (manuscript, place) => {
+    const { chapter, pdf } = place;
+    const type = new Typesetter(house, manuscript, place);
     const { kind, year } = manuscript.issue ?? { kind: 'Announcement', year: 2026 };
     const firstPage = 3 + chapter * 8;
-    const sections = manuscript.sections.map((part, place) => ({ id: `section-${place + 1}`, title: escapeHtml(part.title), html: type.section(part) }));
-    const references = manuscript.references.map((text, place) => `<li id="reference-${place + 1}">${escapeHtml(text)}</li>`).join('\n');
+    const sections = manuscript.sections.map((part, index) => ({ id: `section-${index + 1}`, title: escapeHtml(part.title), html: type.section(part) }));
+    const references = manuscript.references.map((text, index) => `<li id="reference-${index + 1}">${escapeHtml(text)}</li>`).join('\n');
     const pdfBlock = pdf ? `<div class="journal-pdf-block"><a class="journal-pdf-link" data-pdf-id="${pdf}" href="#"><span class="journal-pdf-icon">PDF</span>&nbsp; As it was printed</a></div>` : '';
     return {
       html: `<article class="journal-article">

@@ -20,14 +20,15 @@ const house: House = {
   reminder: (html) => `<div class="content-box"><p><b>${html}</b></p></div>`,
 };
 
-export const printLww: Print = (manuscript, { contentId }) => {
-  const type = new Typesetter(house, manuscript);
-  const sections = manuscript.sections.map((section, place) => ({
-    id: section.drug ? `3077${section.drug}` : `${contentId}${String(place + 1).padStart(3, '0')}`,
+export const printLww: Print = (manuscript, place) => {
+  const { contentId } = place;
+  const type = new Typesetter(house, manuscript, place);
+  const sections = manuscript.sections.map((section, index) => ({
+    id: section.drug ? `3077${section.drug}` : `${contentId}${String(index + 1).padStart(3, '0')}`,
     title: escapeHtml(section.title),
     html: type.section(section),
   }));
-  const references = manuscript.references.map((text, place) => `<p id="lww-ref-${place + 1}">${place + 1}. ${escapeHtml(text)}</p>`).join('\n');
+  const references = manuscript.references.map((text, index) => `<p id="lww-ref-${index + 1}">${index + 1}. ${escapeHtml(text)}</p>`).join('\n');
   return {
     html: `<div class="lww-content">
 <h1 class="content-title">${escapeHtml(manuscript.title)}</h1>

@@ -27,10 +27,11 @@ const houseOf = (chapter: number): House => ({
   reminder: (html) => `<div class="boxedContent"><p class="para"><b>Key point.</b> ${html}</p></div>`,
 });
 
-export const printMcGrawHill: Print = (manuscript, { contentId, chapter }) => {
-  const type = new Typesetter(houseOf(chapter), manuscript);
-  const sections = manuscript.sections.map((section, place) => ({
-    id: `${contentId}${String(place + 1).padStart(3, '0')}`,
+export const printMcGrawHill: Print = (manuscript, place) => {
+  const { contentId, chapter } = place;
+  const type = new Typesetter(houseOf(chapter), manuscript, place);
+  const sections = manuscript.sections.map((section, index) => ({
+    id: `${contentId}${String(index + 1).padStart(3, '0')}`,
     title: escapeHtml(section.title),
     html: type.section(section),
   }));
@@ -40,8 +41,8 @@ export const printMcGrawHill: Print = (manuscript, { contentId, chapter }) => {
 <div class="contentBody"><p class="para">${type.text(manuscript.lead)}</p></div>
 ${sections
   .map(
-    ({ id, title, html }, place) => `<div class="contentSectionTab${place ? ' collapsed' : ''}" id="s${id}">
-<h2 class="expand-collapse-heading" id="${id}" data-resource-id="${id}"><span class="expand-trigger" aria-expanded="${!place}"></span><span class="sec-title">${title}</span></h2>
+    ({ id, title, html }, index) => `<div class="contentSectionTab${index ? ' collapsed' : ''}" id="s${id}">
+<h2 class="expand-collapse-heading" id="${id}" data-resource-id="${id}"><span class="expand-trigger" aria-expanded="${!index}"></span><span class="sec-title">${title}</span></h2>
 <div class="contentBody">
 ${html}
 </div></div>`,

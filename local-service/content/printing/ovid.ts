@@ -20,10 +20,10 @@ ${rowsOf(rows)}</table>`,
   reminder: (html) => `<blockquote><p>${html}</p></blockquote>`,
 };
 
-export const printOvid: Print = (manuscript) => {
-  const type = new Typesetter(house, manuscript);
-  const sections = manuscript.sections.map((section, place) => ({ id: `H1-${place + 2}-1`, title: escapeHtml(section.title), html: type.section(section) }));
-  const references = manuscript.references.map((text, place) => `<li id="R${place + 1}-1-1">${escapeHtml(text)}</li>`).join('\n');
+export const printOvid: Print = (manuscript, place) => {
+  const type = new Typesetter(house, manuscript, place);
+  const sections = manuscript.sections.map((section, index) => ({ id: `H1-${index + 2}-1`, title: escapeHtml(section.title), html: type.section(section) }));
+  const references = manuscript.references.map((text, index) => `<li id="R${index + 1}-1-1">${escapeHtml(text)}</li>`).join('\n');
   return {
     html: `<div class="ovid-article" id="FullText">
 <h1 class="article-title">${escapeHtml(manuscript.title)}</h1>

@@ -10,7 +10,7 @@ const houseOf = (chapter: number, book: string): House => ({
   note: (number) => `<sup><a class="xref-sec" href="#${book}-ref-${number}">${number}</a></sup>`,
   paragraph: (html) => `<p>${html}</p>`,
   list: (items, inOrder) => {
-    const rows = items.map((item, place) => `<div class="list-row"><div class="list-col list-col-label">${inOrder ? `${place + 1}.` : '&bull;'}</div><div class="list-col"><p>${item}</p></div></div>`);
+    const rows = items.map((item, index) => `<div class="list-row"><div class="list-col list-col-label">${inOrder ? `${index + 1}.` : '&bull;'}</div><div class="list-col"><p>${item}</p></div></div>`);
     return `<div class="book-list-simple">${rows.join('\n')}</div>`;
   },
   table: ({ title, head, rows }, number) => `<table class="oxford-table" id="${book}-tableGroup-${number}">
@@ -20,11 +20,12 @@ const houseOf = (chapter: number, book: string): House => ({
   reminder: (html) => `<div class="boxed-text"><p><b>${html}</b></p></div>`,
 });
 
-export const printOxford: Print = (manuscript, { chapter }) => {
+export const printOxford: Print = (manuscript, place) => {
+  const { chapter } = place;
   const book = `med-9780000000042-chapter-${chapter}`;
-  const type = new Typesetter(houseOf(chapter, book), manuscript);
-  const sections = manuscript.sections.map((section, place) => ({ id: `${book}-div1-${place + 1}`, title: escapeHtml(section.title), html: type.section(section) }));
-  const references = manuscript.references.map((text, place) => `<p class="reference" id="${book}-ref-${place + 1}">${place + 1}. ${escapeHtml(text)}</p>`).join('\n');
+  const type = new Typesetter(houseOf(chapter, book), manuscript, place);
+  const sections = manuscript.sections.map((section, index) => ({ id: `${book}-div1-${index + 1}`, title: escapeHtml(section.title), html: type.section(section) }));
+  const references = manuscript.references.map((text, index) => `<p class="reference" id="${book}-ref-${index + 1}">${index + 1}. ${escapeHtml(text)}</p>`).join('\n');
   return {
     html: `<article class="oxford-section chapter" id="${book}">
 <p class="oxford-lead">${type.text(manuscript.lead)}</p>

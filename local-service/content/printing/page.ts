@@ -15,6 +15,8 @@ export interface Place {
   contentId: string;
   /** Counted through the book from 1. */
   chapter: number;
+  /** Whether the book has an article of that id, so that a link leads somewhere. */
+  holds: (contentId: string) => boolean;
   /** Id of its PDF. */
   pdf?: string;
 }

@@ -14,7 +14,7 @@ const house: House = {
   paragraph: inParagraph,
   list: (items, inOrder) =>
     inOrder
-      ? `<ol class="u-list-style-none">${items.map((item, place) => `<li><span class="u-custom-list-number">${place + 1}.</span>${inParagraph(item)}</li>`).join('')}</ol>`
+      ? `<ol class="u-list-style-none">${items.map((item, index) => `<li><span class="u-custom-list-number">${index + 1}.</span>${inParagraph(item)}</li>`).join('')}</ol>`
       : `<ul class="u-list-style-bullet">${items.map((item) => `<li>${inParagraph(item)}</li>`).join('')}</ul>`,
   table: ({ title, head, rows }, number) => `<div class="c-article-table" id="table-${number}"><figure>
 <figcaption class="c-article-table__figcaption"><b id="Tab${number}" data-test="table-caption">Table ${number} ${title}</b></figcaption>
@@ -32,11 +32,11 @@ const section = (id: string, title: string, html: string) => `<section data-titl
 ${html}
 </div></div></section>`;
 
-export const printSpringer: Print = (manuscript) => {
-  const type = new Typesetter(house, manuscript);
-  const sections = manuscript.sections.map((part, place) => ({ id: `Sec${place + 1}`, title: escapeHtml(part.title), html: type.section(part) }));
+export const printSpringer: Print = (manuscript, place) => {
+  const type = new Typesetter(house, manuscript, place);
+  const sections = manuscript.sections.map((part, index) => ({ id: `Sec${index + 1}`, title: escapeHtml(part.title), html: type.section(part) }));
   const references = manuscript.references
-    .map((text, place) => `<li class="c-article-references__item" data-counter="${place + 1}."><p class="c-article-references__text" id="ref-CR${place + 1}">${escapeHtml(text)}</p></li>`)
+    .map((text, index) => `<li class="c-article-references__item" data-counter="${index + 1}."><p class="c-article-references__text" id="ref-CR${index + 1}">${escapeHtml(text)}</p></li>`)
     .join('\n');
   const all = [
     { id: 'Abs1', title: 'Abstract', html: inParagraph(type.text(manuscript.lead)) },
@@ -44,9 +44,9 @@ export const printSpringer: Print = (manuscript) => {
     ...(references ? [{ id: 'Bib1', title: 'References', html: `<ol class="c-article-references">${references}</ol>` }] : []),
   ];
   const entries = all.map(({ id, title }) => `<li class="c-reading-companion__section-item"><a href="#${id}">${title}</a></li>`);
-  const figures = figuresOf(manuscript).map(({ caption }, place) => {
-    const title = `Fig. ${place + 1} ${escapeHtml(caption)}`;
-    return `<li class="c-reading-companion__figure-item"><figure><figcaption><b class="c-reading-companion__figure-title u-h4" id="rc-Fig${place + 1}">${title}</b></figcaption><p class="c-reading-companion__figure-links"><a href="#Fig${place + 1}">View in article</a></p></figure></li>`;
+  const figures = figuresOf(manuscript).map(({ caption }, index) => {
+    const title = `Fig. ${index + 1} ${escapeHtml(caption)}`;
+    return `<li class="c-reading-companion__figure-item"><figure><figcaption><b class="c-reading-companion__figure-title u-h4" id="rc-Fig${index + 1}">${title}</b></figcaption><p class="c-reading-companion__figure-links"><a href="#Fig${index + 1}">View in article</a></p></figure></li>`;
   });
   const images = imagesOf(manuscript);
   return {
@@ -55,6 +55,6 @@ export const printSpringer: Print = (manuscript) => {
 <div class="springer-outline__tab" data-outline-tab="sections"><ol class="c-reading-companion__sections-list">${entries.join('\n')}</ol></div>
 <div class="springer-outline__tab" data-outline-tab="figures"><ol class="c-reading-companion__figures-list">${figures.join('\n')}</ol></div></div>`,
     images,
-    figureImages: Object.fromEntries(images.map((image, place) => [`Fig${place + 1}`, image])),
+    figureImages: Object.fromEntries(images.map((image, index) => [`Fig${index + 1}`, image])),
   };
 };

@@ -1,5 +1,6 @@
 import { drugsByName } from '../medicine/drugs.ts';
 import { figuresOf, tablesOf, type Block, type Figure, type List, type Manuscript, type Section, type Table } from '../writing/manuscript.ts';
+import type { Place } from './page.ts';
 
 /** How one publisher marks up links and blocks. Figures and tables are counted through the chapter from 1. */
 export interface House {
@@ -35,6 +36,7 @@ export class Typesetter {
   constructor(
     private readonly house: House,
     manuscript: Manuscript,
+    private readonly place: Place,
   ) {
     this.figures = figuresOf(manuscript);
     this.tables = tablesOf(manuscript);
@@ -90,7 +92,7 @@ export class Typesetter {
     if (kind === 'figure') return this.house.figureLink(Number(id));
     if (kind === 'table') return this.house.tableLink(Number(id));
     if (kind === 'note') return this.house.note(Number(id));
-    return this.house.chapter(id, words);
+    return id !== this.place.contentId && this.place.holds(id) ? this.house.chapter(id, words) : words;
   }
 }
 

@@ -1,10 +1,11 @@
 import { uptodateBookId } from '../../../src/app/core/settings/fixed-ids.ts';
 import type { Book } from '../book.ts';
 import { Contents, type Article, type Folder } from '../contents.ts';
-import { calculators, type Calculator } from '../medicine/calculators.ts';
+import { calculators } from '../medicine/calculators.ts';
 import { conditions, fields, type NumberedCondition } from '../medicine/conditions.ts';
 import { drugs } from '../medicine/drugs.ts';
 import { groupsInPersian } from '../medicine/groups.ts';
+import { printCalculator } from '../printing/calculator.ts';
 import type { Place } from '../printing/page.ts';
 import { panelsOf, printReference } from '../printing/reference.ts';
 import { voices } from '../writing/condition-chapters.ts';
@@ -12,19 +13,12 @@ import { drugMonograph } from '../writing/drug-monograph.ts';
 import { leaflet } from '../writing/leaflet.ts';
 import type { Manuscript } from '../writing/manuscript.ts';
 import { imprint } from '../writing/imprint.ts';
-import { pneumoniaTopic } from './written.ts';
+import { chestRadiograph, pneumoniaPanels, pneumoniaTopic } from './pneumonia-topics.ts';
 
 /** Topics are read one by one, so none is a numbered chapter. */
-const placeOf = (contentId: string): Place => ({ contentId, chapter: 0 });
+const placeOf = (contentId: string): Place => ({ contentId, chapter: 0, holds: () => true });
 
 const calculatorId = (place: number) => String(8001 + place);
-
-const calculatorPage = ({ full, formula, reads }: Calculator): Manuscript => ({
-  title: full,
-  lead: formula,
-  sections: [{ title: 'What the result means', blocks: [{ list: reads.map(([result, meaning]) => `${result}: ${meaning}`) }] }],
-  references: [],
-});
 
 export const calculatorItems = calculators.map(({ name, full, specialty }, place) => ({
   contentId: calculatorId(place),
@@ -35,7 +29,7 @@ export const calculatorItems = calculators.map(({ name, full, specialty }, place
 
 /** The clinical reference as it was in one edition: an older one knows fewer steps of each treatment. */
 export function clinicalReference(version: number, stepsLess = 0): Book {
-  const unlisted: Article[] = [];
+  const unlisted: Article[] = [...pneumoniaPanels];
   const topic = (contentId: string, title: string, fa: string, manuscript: Manuscript, readers: Article['readers'] = 'adult'): Article => {
     unlisted.push(...panelsOf(manuscript, placeOf(contentId)));
     return { contentId, title, fa, readers, version, print: () => printReference(manuscript, placeOf(contentId)) };
@@ -56,13 +50,13 @@ export function clinicalReference(version: number, stepsLess = 0): Book {
     const ofField = conditions.filter(({ field }) => field.id === id);
     const groups = [...new Set(ofField.map(({ group }) => group))];
     const entries: (Folder | Article)[] = groups.map((group) => ({ title: group, fa: groupsInPersian[group], entries: ofField.filter((one) => one.group === group).map(illness) }));
-    if (id === 'respiratory') entries.push(pneumoniaTopic);
+    if (id === 'respiratory') entries.push(pneumoniaTopic, topic('1002', chestRadiograph.title, 'رادیوگرافی قفسهٔ سینه در بیمار تنگ‌نفس', chestRadiograph));
     return { title: name, fa, entries };
   });
   const calculatorFolders = [...new Set(calculators.map(({ specialty }) => specialty))].map((specialty) => ({
     title: specialty,
     entries: calculators.flatMap((one, place) =>
-      one.specialty === specialty ? [topic(calculatorId(place), one.full, one.full, calculatorPage(one))] : [],
+      one.specialty === specialty ? [{ contentId: calculatorId(place), title: one.full, version, print: () => printCalculator(one) }] : [],
     ),
   }));
   const about = imprint('Clinical reference', 'Talvora', version);

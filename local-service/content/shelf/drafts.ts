@@ -20,9 +20,11 @@ export interface Part {
 /** Chapters are counted through the whole book, whatever part they stand in. */
 export function printParts(parts: readonly (Part | Draft)[], print: Print, titleOf: (title: string, chapter: number) => string): Entry[] {
   let chapter = 0;
+  const held = new Set(idsOf(parts));
+  const holds = (contentId: string) => held.has(contentId);
   const bind = (entry: Part | Draft): Entry => {
     if ('entries' in entry) return { ...entry, entries: entry.entries.map(bind) } satisfies Folder;
-    const place = { contentId: entry.contentId, chapter: ++chapter, pdf: entry.pdf };
+    const place = { contentId: entry.contentId, chapter: ++chapter, holds, pdf: entry.pdf };
     return {
       ...entry,
       title: titleOf(entry.title, place.chapter),
@@ -31,6 +33,8 @@ export function printParts(parts: readonly (Part | Draft)[], print: Print, title
   };
   return parts.map(bind);
 }
+
+const idsOf = (parts: readonly (Part | Draft)[]): string[] => parts.flatMap((entry) => ('entries' in entry ? idsOf(entry.entries) : [entry.contentId]));
 
 /** Voices are told apart by their ids, since one book may hold several chapters on one illness. */
 const voiceNumbers: Record<Voice, string> = { textbook: '', bedside: '1', caseStory: '2', questions: '3', nursing: '4' };

@@ -1,5 +1,4 @@
 import { readFileSync } from 'node:fs';
-import type { Article } from '../contents.ts';
 import { longChapter } from '../long-chapter.ts';
 import type { Draft } from './drafts.ts';
 
@@ -28,12 +27,4 @@ export const nightsOnCall: Draft = {
     const html = longChapter();
     return { html, outline: '', images: [...new Set(Array.from(html.matchAll(/<img id="([^"]+)"/g), ([, id]) => id))] };
   },
-};
-
-export const pneumoniaTopic: Article = {
-  contentId: '1001',
-  title: 'Community-acquired pneumonia in adults: treatment',
-  fa: 'درمان پنومونی اکتسابی از جامعه در بزرگسالان',
-  readers: 'adult',
-  print: () => ({ html: read('pneumonia.html'), outline: read('pneumonia.outline.html'), images: [] }),
 };

@@ -1,9 +1,18 @@
-import type { NumberedCondition } from '../medicine/conditions.ts';
+import { conditionNamed, type NumberedCondition } from '../medicine/conditions.ts';
 import { inSentence } from './in-sentence.ts';
 import type { Manuscript, Section, Table } from './manuscript.ts';
 
 const testsTable = ({ tests }: NumberedCondition, table = 'What the tests say'): Table => ({ table, head: ['Test', 'What it says'], rows: tests });
-const othersTable = ({ others }: NumberedCondition): Table => ({ table: 'What else it may be', head: ['Instead', 'How to tell'], rows: others });
+/** The name of another illness, as a link where the book has a chapter on it. */
+const withLink = (name: string) => {
+  const other = conditionNamed(name);
+  return other ? `{chapter ${other.number}|${name}}` : name;
+};
+const othersTable = ({ others }: NumberedCondition): Table => ({
+  table: 'What else it may be',
+  head: ['Instead', 'How to tell'],
+  rows: others.map(([other, clue]) => [withLink(other), clue]),
+});
 const courseFigure = ({ number, name }: NumberedCondition) => ({ figure: `course-${number}`, caption: `${name}: from the first suspicion to the follow-up` });
 
 /** Every chapter names its sources; these stand for the kind of work that a reader would look up. */
@@ -33,6 +42,7 @@ function textbook(condition: NumberedCondition): Manuscript {
       { title: 'Follow-up', blocks: [`${condition.follow} {note 2}`] },
     ],
     references: referencesOf(condition),
+    films: condition.film && [condition.film],
   };
 }
 
@@ -45,7 +55,7 @@ function bedside(condition: NumberedCondition): Manuscript {
       { title: 'Look for', blocks: [{ list: condition.signs }] },
       { title: 'Do', blocks: [{ list: condition.treat, inOrder: true }] },
       { title: 'Ask the laboratory', blocks: [testsTable(condition, 'First tests')] },
-      { title: 'Do not mistake it for', blocks: [{ list: condition.others.map(([other, clue]) => `${other}: ${inSentence(clue)}`) }] },
+      { title: 'Do not mistake it for', blocks: [{ list: condition.others.map(([other, clue]) => `${withLink(other)}: ${inSentence(clue)}`) }] },
       { title: 'Before you leave the bed', blocks: [condition.follow, { remember: condition.trap }] },
     ],
     references: referencesOf(condition).slice(0, 1),

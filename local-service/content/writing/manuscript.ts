@@ -8,6 +8,8 @@ export interface Manuscript {
   lead: string;
   sections: readonly Section[];
   references: readonly string[];
+  /** Only the clinical reference shows them. */
+  films?: readonly Film[];
   /** Of an article in a journal. */
   issue?: { kind: string; year: number };
 }
@@ -36,6 +38,13 @@ export interface Figure {
   /** Id of the drawing. */
   figure: string;
   caption: string;
+}
+
+export interface Film {
+  film: string;
+  title: string;
+  /** Drawing that stands there until it plays. */
+  poster: string;
 }
 
 /** A sentence that stands out. */

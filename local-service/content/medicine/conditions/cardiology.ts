@@ -28,6 +28,7 @@ export const cardiology: Field = {
       treat: ['Count the CHA2DS2-VASc score. Anticoagulate men from 2 points and women from 3, and discuss it one point below.', 'Prefer a direct anticoagulant, such as apixaban 5 mg twice daily. Warfarin remains for mechanical valves and for moderate to severe mitral stenosis.', 'Slow the ventricles to a resting rate below 110 per minute with bisoprolol or metoprolol; diltiazem is an alternative when the ejection fraction is normal.', 'Offer rhythm control, by drugs or ablation, to those with symptoms and to most patients within a year of the diagnosis.'],
       urgent: 'Shock, chest pain or pulmonary oedema with a fast rate calls for electrical cardioversion at once.',
       follow: 'Check kidney function and haemoglobin every year, and every four months with a creatinine clearance near 40 mL/min.',
+      film: { film: 'pulse-check.mp4', title: 'Feeling an irregular pulse', poster: 'af-rhythm' },
       trap: 'Aspirin does not replace an anticoagulant: it bleeds nearly as much and protects far less.',
       plain: ['The upper chambers of your heart beat out of step. That is rarely dangerous by itself, but clots can form and cause a stroke.', 'The tablet against clots protects you. Take it at the same times every day and never run out of it.', 'your face droops, an arm goes weak or your speech is slurred, even for minutes'],
     },

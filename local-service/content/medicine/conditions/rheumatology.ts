@@ -14,6 +14,7 @@ export const rheumatology: Field = {
       treat: ['One of three, at once: colchicine 1 mg, then 0.5 mg an hour later; or ibuprofen 600 mg three times daily; or prednisolone 30 to 35 mg once daily for 5 days.', 'From two attacks a year, with lumps or stones, allopurinol: 100 mg once daily, raised each month until uric acid is below 360 µmol/L (6 mg/dL).', 'Colchicine 0.5 mg once daily for the first three to six months beside it.'],
       urgent: 'A hot joint with fever is infected until the fluid says otherwise.',
       follow: 'Uric acid each month, then twice a year, for life.',
+      film: { film: 'knee-examination.mp4', title: 'Is there fluid in the knee?', poster: 'knee-poster' },
       trap: 'Allopurinol that is already taken goes on during an attack.',
       plain: ['Crystals in your joint cause the pain.', 'Take the tablet at the first sign. The daily tablet dissolves the crystals over months, also when you feel nothing.', 'the joint is hot and you have a fever, or you get a rash from the daily tablet'],
     },
