@@ -1,29 +1,41 @@
 import { spawn, type ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
 import { setTimeout as pause } from 'node:timers/promises';
-import { chromium, type Browser, type Page } from '@playwright/test';
+import { chromium, expect, test as base, type Browser, type Page } from '@playwright/test';
+import { sessionKey, spotlightTourDonePrefix } from '../../src/app/core/settings/storage-keys.ts';
 
 const run = (file: string, env: NodeJS.ProcessEnv) =>
   spawn(process.execPath, ['--import', 'tsx', file], { env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'inherit'] });
 
-/** A local service that a journey may stop. */
-export async function ownService(): Promise<{ address: string; stop: () => Promise<unknown> }> {
-  const service = run('local-service/main.ts', { PORT: '0' });
-  for await (const line of createInterface(service.stdout)) {
-    const address = /http:\/\/\S+/.exec(line)?.[0];
-    service.stdout.resume();
-    if (address) return { address, stop: () => end(service) };
-  }
-  throw new Error('The service did not start');
-}
-
-function end(child: ChildProcess): Promise<unknown> {
+async function end(child: ChildProcess): Promise<void> {
+  if (child.exitCode !== null || child.signalCode) return;
   const ended = once(child, 'exit');
   child.kill('SIGKILL');
-  return ended;
+  await ended;
+}
+
+/** A local service that a journey may stop. */
+export class OwnService {
+  private constructor(
+    private readonly process: ChildProcess,
+    readonly address: string,
+  ) {}
+
+  static async start(): Promise<OwnService> {
+    const service = run('local-service/main.ts', { PORT: '0' });
+    for await (const line of createInterface(service.stdout)) {
+      const address = /http:\/\/\S+/.exec(line)?.[0];
+      service.stdout.resume();
+      if (address) return new OwnService(service, address);
+    }
+    throw new Error('The service did not start');
+  }
+
+  stop = () => end(this.process);
 }
 
 /** The desktop shell with a window that nobody sees. */
@@ -38,16 +50,16 @@ export class DesktopShell {
     const portFile = join(home, 'window/DevToolsActivePort');
     rmSync(portFile, { force: true });
     const shell = run('desktop/main.ts', { TALVORA_HOME: home, TALVORA_API: apiServer, TALVORA_WINDOW: '--headless=new --remote-debugging-port=0' });
-    while (!existsSync(portFile)) await pause(50);
-    const browser = await chromium.connectOverCDP(`http://127.0.0.1:${readFileSync(portFile, 'utf8').split('\n')[0]}`);
+    // The browser makes the file first and writes its port a moment later.
+    const port = () => (existsSync(portFile) ? readFileSync(portFile, 'utf8').split('\n')[0] : '');
+    while (!port()) await pause(50);
+    const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port()}`);
     const [page] = browser.contexts()[0].pages();
     return new DesktopShell(shell, browser, page);
   }
 
   /** As when somebody ends it by force; the window goes with it. */
-  async kill(): Promise<void> {
-    await end(this.shell);
-  }
+  kill = () => end(this.shell);
 
   /** As a reader closes the window. Answers with the shell's exit code. */
   async close(): Promise<number> {
@@ -56,4 +68,44 @@ export class DesktopShell {
     await session.send('Browser.close');
     return (await ended)[0];
   }
+}
+
+interface DesktopJourney {
+  /** Data folder of the shells, gone after the journey. */
+  home: string;
+  service: OwnService;
+  openShell: () => Promise<DesktopShell>;
+}
+
+export const test = base.extend<DesktopJourney>({
+  home: async ({}, use) => {
+    const home = mkdtempSync(join(tmpdir(), 'talvora-desktop-'));
+    await use(home);
+    // A window that was killed with its shell still writes for a moment.
+    rmSync(home, { recursive: true, force: true, maxRetries: 10 });
+  },
+  service: async ({}, use) => {
+    const service = await OwnService.start();
+    await use(service);
+    await service.stop();
+  },
+  openShell: async ({ home, service }, use) => {
+    const shells: DesktopShell[] = [];
+    await use(async () => {
+      const shell = await DesktopShell.open(home, service.address);
+      shells.push(shell);
+      return shell;
+    });
+    for (const shell of shells) await shell.kill();
+  },
+});
+
+/** Signs in on a device that has seen the tour, with more that the app should find stored there at its start. */
+export async function signInOnDesktop(page: Page, stored: Record<string, string> = {}): Promise<void> {
+  // The first start on a device forgets whoever was signed in before.
+  await expect(page.getByText('Login / Register')).toBeVisible({ timeout: 20_000 });
+  const session = await page.evaluate(async () => (await fetch('/local/session/09125550001')).text());
+  const entries = { [sessionKey]: session, [`${spotlightTourDonePrefix}home-v1`]: '1', ...stored };
+  await page.evaluate((all) => Object.entries(all).forEach(([key, text]) => localStorage.setItem(key, text)), entries);
+  await page.reload();
 }
