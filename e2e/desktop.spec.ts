@@ -6,44 +6,12 @@ import { Library } from '../local-service/content/library.ts';
 import { writePackage } from '../local-service/packages/write-package.ts';
 import { activeDownloadsKey, offlinePackagesKey } from '../src/app/core/settings/storage-keys.ts';
 import { signInOnDesktop, test } from './support/desktop-shell.ts';
-import { button, front, press } from './support/front-page.ts';
 import { expect as baseExpect } from './support/journey.ts';
-
-declare const talvoraDownload: Record<string, (...values: any[]) => any>;
 
 /** Starting two programs and a browser takes its time where other journeys run beside. */
 const expect = baseExpect.configure({ timeout: 20_000 });
-test.slow();
-
-test('a downloaded book is read, searched and printed when the server is gone', async ({ service, openShell }) => {
-  const shell = await openShell();
-  const { page } = shell;
-  await signInOnDesktop(page);
-  await press(page, /^Books — /);
-  await front(page).getByRole('searchbox').fill('procedures');
-  await press(page, 'Procedures, One at a Time');
-  await press(page, 'Offline');
-  await press(page, 'Download');
-  await expect(front(page).getByText('Offline package ready')).toBeVisible();
-
-  await service.stop();
-  await expect(button(page, 'To begin with')).toBeVisible();
-  await front(page).getByPlaceholder(/^Search in/).fill('synovial fluid');
-  await page.keyboard.press('Enter');
-  await press(page, /Aspiration of the Knee/);
-  await expect(page).toHaveURL(/contentId=/);
-  await page.goto(`${page.url().replace('content-outline', 'book-content')}&offline=1`);
-  await expect(page.locator('article').getByText('A hot, swollen knee is septic arthritis')).toBeVisible();
-  const figure = page.locator('img#knee-approach');
-  await figure.scrollIntoViewIfNeeded();
-  await expect.poll(() => figure.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
-
-  const { file } = await page.evaluate(() => talvoraDownload.generatePdfFromHtml({ html: '<h1>زانو</h1><p>Knee</p>', title: 'Knee' }));
-  expect(Buffer.from(file, 'base64').subarray(0, 5).toString()).toBe('%PDF-');
-  expect(await shell.close()).toBe(0);
-});
-
 test('a book is there in the end however often the shell is killed on the way', async ({ home, openShell }) => {
+  test.slow();
   const files = await writePackage(new Library().publisherBooks[0]);
   const archive = Buffer.from(zipSync({ ...files, 'films.bin': new Uint8Array(200_000_000) }, { level: 1 }));
   const downloads = new ArchiveServer({ '/book.zip': archive });

@@ -1,28 +1,17 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { expect, test } from '@playwright/test';
-import { sessionKey, spotlightTourDonePrefix } from '../src/app/core/settings/storage-keys.ts';
-import { DesktopShell, ownService } from './support/desktop-shell.ts';
+import { signInOnDesktop, test } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
+import { expect } from './support/journey.ts';
 
-let home: string;
-test.beforeEach(() => (home = mkdtempSync(join(tmpdir(), 'talvora-hub-'))));
-test.afterEach(() => rmSync(home, { recursive: true, force: true, maxRetries: 5 }));
+declare const talvoraDownload: Record<string, (...values: any[]) => any>;
 
-test('a book downloaded from its hub opens there by itself, and can be read and searched without the server', async () => {
-  const service = await ownService();
-  const shell = await DesktopShell.open(home, service.address);
+test('a book downloaded from its hub opens there by itself, and can be read, searched and printed without the server', async ({
+  service,
+  openShell,
+}) => {
+  test.slow();
+  const shell = await openShell();
   const { page } = shell;
-  await expect(page.getByText('Login / Register')).toBeVisible();
-  await page.evaluate(
-    async ([session, tour]) => {
-      localStorage.setItem(session, await (await fetch('/local/session/09125550002')).text());
-      localStorage.setItem(tour, '1');
-    },
-    [sessionKey, `${spotlightTourDonePrefix}home-v1`],
-  );
-  await page.reload();
+  await signInOnDesktop(page);
   await press(page, /^Books — /);
   await front(page).getByRole('searchbox').fill('procedures');
   await press(page, 'Procedures, One at a Time');
@@ -38,9 +27,15 @@ test('a book downloaded from its hub opens there by itself, and can be read and 
   await page.keyboard.press('Enter');
   await press(page, /^باز کردن: /);
   await expect(front(page).getByRole('article').first()).toContainText(/knee/i);
+  const figure = page.locator('img#knee-approach');
+  await figure.scrollIntoViewIfNeeded();
+  await expect.poll(() => figure.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
+  const { file } = await page.evaluate(() => talvoraDownload.generatePdfFromHtml({ html: '<h1>زانو</h1><p>Knee</p>', title: 'Knee' }));
+  expect(Buffer.from(file, 'base64').subarray(0, 5).toString()).toBe('%PDF-');
+
   await press(page, /^(Back|بازگشت)$/);
   await press(page, 'Back');
   await press(page, 'Back');
   await expect(button(page, 'Procedures, One at a Time')).toBeVisible();
-  await shell.close();
+  expect(await shell.close()).toBe(0);
 });
