@@ -1,30 +1,258 @@
 import type { Page } from '@playwright/test';
-import { expect, sentTo, signIn, test } from './support/journey.ts';
-import { openChapter } from './support/reader.ts';
+import { expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { openChapter, selectWords } from './support/reader.ts';
+import {
+  english,
+  forgetTranslations,
+  medicalFactsOf,
+  openPersianOutline,
+  openPersianTopic,
+  selectPersian,
+  textOf,
+  tool,
+  translateChapter,
+  translation,
+} from './support/translation.ts';
 
 const ward = 'Handbook of the Medical Ward';
 const kidneyInjury = '3003';
-const persian = (page: Page) => page.locator('app-content-translate:not(.ion-page-hidden) .content-translate-body');
-const english = (page: Page) => page.locator('app-book-content:not(.ion-page-hidden) article.book-content-body');
-const tool = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const inBar = (page: Page, name: string) => page.locator('app-book-content ion-header').getByRole('button', { name, exact: true });
+const pneumonia = '1001';
+const translator = '**/pwa/book/translateContent';
+const toast = (page: Page, text: string | RegExp) => page.locator('ion-toast', { hasText: text });
+const choose = async (page: Page, entry: string) => {
+  await tool(page, 'More tools').click();
+  await tool(page, entry).click();
+};
 
 test.beforeEach(async ({ page, phone }) => signIn(page, phone));
 
 test('a chapter is translated while one watches, and English is where it was left', async ({ page }) => {
   const shared = sentTo(page, '/pwa/book/saveCachedContentTranslation');
+  await forgetTranslations(page);
   await openChapter(page, ward, kidneyInjury);
-  await inBar(page, 'ترجمه فارسی').click();
+  await translateChapter(page);
   await expect(page.getByRole('progressbar')).toBeVisible();
-  await expect(persian(page)).toContainText('کلیه', { timeout: 30_000 });
-  await expect(persian(page)).toHaveAttribute('dir', 'rtl');
+  await expect(translation(page)).toContainText('کلیه', { timeout: 30_000 });
+  await expect(translation(page)).toHaveAttribute('dir', 'rtl');
   expect(shared).toHaveLength(1);
 
   await tool(page, 'Show English article').click();
   await expect(english(page)).toContainText('mostly silent');
-  // The next reader gets it without waiting.
-  await inBar(page, 'ترجمه فارسی (آماده)').click();
-  await expect(persian(page)).toContainText('کلیه');
+  await translateChapter(page);
+  await expect(translation(page)).toContainText('کلیه');
   await tool(page, 'بازگشت').click();
   await expect(english(page)).toContainText('mostly silent');
+});
+
+test('a topic that others translated opens at once, in either language, at its place, and again after a reload', async ({ page }) => {
+  const asked = sentTo(page, '/pwa/book/translateContent');
+  await openPersianTopic(page, pneumonia);
+  await expect(translation(page)).toContainText('محل درمان');
+  expect(asked).toHaveLength(0);
+  await tool(page, 'Show English article').click();
+  await expect(translation(page)).toContainText('Oxygen saturation');
+  await expect(translation(page)).toHaveAttribute('dir', 'ltr');
+  await tool(page, 'ترجمه فارسی (آماده)').click();
+  await page.reload();
+  await expect(translation(page)).toContainText('محل درمان');
+  await tool(page, 'Article outline').click();
+  await expect(page).toHaveURL(/\/content-outline/);
+  await page.goBack();
+  await expect(translation(page)).toContainText('محل درمان');
+});
+
+test('what did not get whole says so and is kept nowhere', async ({ page }) => {
+  await forgetTranslations(page);
+  const shared = sentTo(page, '/pwa/book/saveCachedContentTranslation');
+  await page.route(translator, async (route) => {
+    const isAskedForCauses = (route.request().postDataJSON() as { text: string }).text.includes('mostly silent');
+    await route.continue({ headers: { ...route.request().headers(), ...(isAskedForCauses && { 'x-talvora-fault': 'status=503' }) } });
+  });
+  await openChapter(page, ward, kidneyInjury);
+  await translateChapter(page);
+  await expect(translation(page)).toContainText('کلیه', { timeout: 30_000 });
+  await expect(translation(page)).toContainText('mostly silent');
+  await expect(page.getByRole('alert').first()).toContainText('بخشی از متن ترجمه نشد');
+  await expect(tool(page, 'ذخیره PDF ترجمه')).toBeDisabled();
+  await expect(tool(page, 'Show English article')).toHaveCount(0);
+  await tool(page, 'بازگشت').click();
+  await expect(tool(page, 'ترجمه فارسی')).toBeVisible();
+  expect(shared).toHaveLength(0);
+});
+
+test('one translation is cancelled and another begun at once', async ({ page }) => {
+  await forgetTranslations(page);
+  await openChapter(page, ward, kidneyInjury);
+  await translateChapter(page);
+  await goWrong(page, translator, 'slow=4000');
+  await tool(page, 'لغو').click();
+  await expect(toast(page, 'Translation cancelled.')).toBeVisible();
+  await workAgain(page, translator);
+  await page.evaluate(() => {
+    const url = new URL(location.href);
+    url.searchParams.set('contentId', '2006');
+    history.pushState(null, '', url);
+    dispatchEvent(new PopStateEvent('popstate', { state: null }));
+  });
+  await expect(english(page)).toContainText('ortic stenosis');
+  await translateChapter(page);
+  await expect(translation(page)).toBeVisible({ timeout: 30_000 });
+  // The answers for the first chapter would have arrived by now.
+  await page.waitForTimeout(3000);
+  await expect(translation(page)).not.toContainText('کلیه آسیب');
+  await expect(page.getByRole('alert')).toHaveCount(0);
+});
+
+test('a refusal of the translator gives the server’s own reason', async ({ page }) => {
+  await forgetTranslations(page);
+  await goWrong(page, translator, 'ai=refuse');
+  await openChapter(page, ward, kidneyInjury);
+  await translateChapter(page);
+  await expect(page.getByText('ترجمه برای حساب شما فعال نیست.')).toBeVisible();
+  await tool(page, 'بستن').click();
+  await expect(english(page)).toBeVisible();
+});
+
+test('a topic whose translation is cancelled leaves the Persian outline open', async ({ page }) => {
+  await forgetTranslations(page);
+  const link = await openPersianOutline(page, '2002');
+  await link.click();
+  await tool(page, 'لغو').click();
+  await expect(toast(page, 'Translation cancelled.')).toBeVisible();
+  await expect(link).toBeVisible();
+  await link.click();
+  await expect(page.locator('.content-viewer-body')).toBeVisible({ timeout: 30_000 });
+});
+
+test.describe('every number, dose and drug of a chapter stands in its translation', () => {
+  test.beforeEach(async ({ page }) => forgetTranslations(page));
+  const chapters: [publisher: string, book: string, chapter: string][] = [
+    ['McGraw Hill', 'Essentials of Internal Medicine', '3002'],
+    ['Oxford', ward, kidneyInjury],
+    ['Springer', 'Cardiology in Questions', '3001'],
+    ['Ovid', 'Twelve Patients a Night', '3006'],
+    ['ClinicalKey', 'Procedures, One at a Time', '3004'],
+  ];
+  for (const [publisher, book, chapter] of chapters) {
+    test(publisher, async ({ page }) => {
+      await openChapter(page, book, chapter);
+      const original = medicalFactsOf(await textOf(english(page)));
+      expect(original.numbers.length).toBeGreaterThan(10);
+      await translateChapter(page);
+      await expect(translation(page)).toBeVisible({ timeout: 30_000 });
+      expect(medicalFactsOf(await textOf(translation(page)))).toEqual(original);
+    });
+  }
+
+  test('the clinical reference', async ({ page }) => {
+    await openPersianTopic(page, '2001');
+    const persian = medicalFactsOf(await textOf(translation(page)));
+    await tool(page, 'Show English article').click();
+    await expect(translation(page)).toHaveAttribute('dir', 'ltr');
+    expect(persian).toEqual(medicalFactsOf(await textOf(translation(page))));
+  });
+});
+
+test('answers that carry scripts, handlers and stray markers change only text', async ({ page }) => {
+  await forgetTranslations(page);
+  for (const fault of ['ai=markup', 'ai=markers']) {
+    await goWrong(page, translator, fault);
+    await openChapter(page, ward, kidneyInjury);
+    const shape = (body: Element) => [...body.querySelectorAll('*')].filter(({ localName }) => localName !== 'bdi').map(({ localName }) => localName);
+    const original = await english(page).evaluate(shape);
+    await translateChapter(page);
+    await expect(translation(page)).toContainText('کلیه', { timeout: 30_000 });
+    expect(await translation(page).evaluate(shape)).toEqual(original);
+    await expect(translation(page)).not.toContainText(/<<|>>|TX\|/);
+    expect(await page.title()).not.toBe('run');
+    await workAgain(page, translator);
+  }
+});
+
+test('highlights and notes made in Persian are there again', async ({ page }) => {
+  await openPersianTopic(page, pneumonia);
+  const words = 'عفونت حاد ریه';
+  const mark = translation(page).locator('mark', { hasText: words });
+  const saved = page.waitForResponse('**/pwa/book/saveContentInfo');
+  await selectPersian(page, words);
+  await tool(page, 'سبز').click();
+  await saved;
+  await choose(page, 'Notes');
+  const notes = page.getByRole('textbox', { name: 'Write your personal notes' });
+  await notes.fill('دوز را با کلیه بسنج');
+  await tool(page, 'Save notes').click();
+  await expect(notes).toHaveCount(0);
+
+  await page.reload();
+  await expect(mark).toHaveAttribute('data-colour', 'green');
+  await tool(page, 'Show English article').click();
+  await tool(page, 'ترجمه فارسی (آماده)').click();
+  await expect(mark).toHaveAttribute('data-colour', 'green');
+  await choose(page, 'Notes');
+  await expect(notes).toHaveValue('دوز را با کلیه بسنج');
+});
+
+test('a PDF of the translation reads from the right, with its figures', async ({ page }) => {
+  await page.addInitScript(() => {
+    window.print = () => {
+      (top as unknown as { printed: string }).printed = document.documentElement.outerHTML;
+      dispatchEvent(new Event('afterprint'));
+    };
+  });
+  const printed = () => page.evaluate(() => (window as unknown as { printed?: string }).printed ?? '');
+  await openChapter(page, ward, kidneyInjury);
+  await translateChapter(page);
+  await expect(translation(page)).toBeVisible({ timeout: 30_000 });
+  await tool(page, 'ذخیره PDF ترجمه').click();
+  await expect.poll(printed, { timeout: 15_000 }).toContain('کلیه');
+  const html = await printed();
+  expect(html).toMatch(/dir="rtl"/);
+  expect(html).toMatch(/<img[^>]+src="data:image/);
+});
+
+test('a passage is translated, in words that tell when it is not', async ({ page }) => {
+  await openChapter(page, ward, kidneyInjury);
+  const translatePassage = async () => {
+    await selectWords(page, 'mostly silent');
+    await page.getByRole('toolbar').getByRole('button', { name: 'ترجمه فارسی' }).click();
+  };
+  await goWrong(page, translator, 'ai=silent');
+  await translatePassage();
+  await expect(toast(page, 'ترجمه انجام نشد.')).toBeVisible();
+  await workAgain(page, translator);
+  await translatePassage();
+  await expect(page.locator('ion-loading')).toContainText('Translating…');
+  await expect(page.locator('ion-modal').getByText('فارسی', { exact: true })).toBeVisible();
+});
+
+test('a chapter is summed up in either language, can be cancelled, and says when it failed', async ({ page }) => {
+  const summary = page.locator('ion-alert');
+  await openChapter(page, ward, kidneyInjury);
+  for (const [entry, header] of [['Summarize in Persian', 'خلاصه فارسی'], ['Summarize in English', 'English Summary']]) {
+    await choose(page, entry);
+    await expect(page.getByRole('progressbar')).toBeVisible();
+    await expect(summary).toContainText(header);
+    await summary.getByRole('button', { name: 'بستن' }).click();
+    await expect(summary).toHaveCount(0);
+  }
+  await choose(page, 'Summarize in Persian');
+  await tool(page, 'لغو').click();
+  await expect(toast(page, 'خلاصه‌سازی لغو شد.')).toBeVisible();
+  await goWrong(page, '**/pwa/book/summarizeContent', 'ai=silent');
+  await choose(page, 'Summarize in English');
+  await expect(page.locator('ion-modal')).toContainText('خلاصه‌سازی انجام نشد.');
+});
+
+test('a study pack leads to the sections of its chapter, or says that there is none', async ({ page }) => {
+  await openChapter(page, 'Twelve Patients a Night', '3006');
+  await tool(page, 'Learning pack').click();
+  await page.locator('app-study-pack-sheet').getByRole('button', { name: 'تشخیص' }).first().click();
+  await expect(english(page).locator('.content-target-highlight')).toBeVisible();
+  await goWrong(page, '**/pwa/book/studyPack', 'status=503');
+  await tool(page, 'Learning pack').click();
+  await expect(toast(page, /./)).toBeVisible();
+  await workAgain(page, '**/pwa/book/studyPack');
+  await openChapter(page, ward, '2006');
+  await tool(page, 'Learning pack').click();
+  await expect(toast(page, 'هنوز آماده نشده است')).toBeVisible();
 });

@@ -19,6 +19,7 @@ export async function selectWords(page: Page, words: string): Promise<void> {
       const start = node.data.indexOf(wanted);
       if (start < 0) continue;
       node.parentElement!.scrollIntoView({ block: 'center' });
+      document.getSelection()!.removeAllRanges();
       document.getSelection()!.setBaseAndExtent(node, start, node, start + wanted.length);
       return;
     }
