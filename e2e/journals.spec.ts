@@ -32,3 +32,15 @@ test('journals that could not be loaded come when the server is back', async ({ 
   await context.setOffline(false);
   await expect(button(page, /^Annals of Cardiology/)).toBeVisible({ timeout: 10_000 });
 });
+
+test('a drug book among them leads to its own page, and back to the list', async ({ page }) => {
+  const result = [{ id: 'm1', title: 'Micromedex', type: 'journal', folderName: 'micromedex' }];
+  await page.route('**/app/journal/library?*', (route) => route.fulfill({ json: { result } }));
+  await page.goto('/home');
+  await page.evaluate(() => history.pushState(null, '', '/journals'));
+  await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate')));
+  await press(page, /^Micromedex/);
+  await expect(page).toHaveURL('/pharmasuite/micromedex?bookId=m1&bookTitle=Micromedex&folderName=micromedex');
+  await press(page, /^(Back|بازگشت)$/);
+  await expect(page).toHaveURL('/journals');
+});

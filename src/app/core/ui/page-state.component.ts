@@ -12,7 +12,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
   host: { dir: 'rtl', '[attr.role]': "tone() === 'bad' ? 'alert' : 'status'" },
   template: `
     <span class="picture" [class]="tone()"><ion-icon [name]="icon()" aria-hidden="true" /></span>
-    <p>{{ text() }}</p>
+    <p dir="auto">{{ text() }}</p>
     @if (action()) {
       <button type="button" class="t-button" [class.t-line]="tone() !== 'hello'" (click)="act.emit()">{{ action() }}</button>
     }

@@ -97,6 +97,7 @@ export class HubBook {
     this.address = address;
     const isCurrent = this.requests.begin();
     const { bookId } = address;
+    if (getBookId(this.book()) !== bookId) this.book.set(null);
     if (!bookId) return this.fail(hubTexts.notFound);
     this.serverPackageReady.set(false);
     if (given) {

@@ -1,6 +1,10 @@
-import type { Router } from '@angular/router';
+import { NavigationCancel, NavigationEnd, NavigationError, type Event, type Router } from '@angular/router';
+import { filter, firstValueFrom } from 'rxjs';
 import { blurActiveElement } from '../../core/navigation/back-stack';
 import type { ReaderNavigationState } from '../../library/records/reader-navigation';
+
+const isOver = (event: Event) =>
+  event instanceof NavigationEnd || event instanceof NavigationCancel || event instanceof NavigationError;
 
 type Query = Record<string, string | undefined | null>;
 
@@ -16,7 +20,9 @@ export interface PageWay {
 /** Signing in leads on to where somebody wanted to go. */
 export const signInWay = (returnUrl: string): PageWay => ({ path: '/login', query: { returnUrl } });
 
-export function go(router: Router, { path, query, state, replaces }: PageWay): Promise<boolean> {
+export async function go(router: Router, { path, query, state, replaces }: PageWay): Promise<boolean> {
+  // A page that hands on at once would otherwise replace the one from which it was opened.
+  if (replaces && router.currentNavigation()) await firstValueFrom(router.events.pipe(filter(isOver)), { defaultValue: null });
   blurActiveElement();
   const queryParams = Object.fromEntries(Object.entries(query).filter(([, value]) => value));
   return router.navigate([path], { queryParams, state, replaceUrl: replaces });
