@@ -60,6 +60,26 @@ test('a highlight is shown in its article, and deleted from the list', async ({ 
   expect(await page.evaluate(() => history.state.focusHighlightText)).toBe(long.trim());
 });
 
+test('a bookmarked figure opens in its article, by way of the articles that have some', async ({ page, phone }) => {
+  await signIn(page, phone);
+  const bookId = await openHub(page);
+  const article = { bookId, bookTitle: title, contentId: '2001', contentTitle: 'Atrial fibrillation' };
+  await save(page, '/pwa/book/saveFavorite', { favorite: article });
+  await save(page, '/pwa/book/saveGraphicFavorite', { graphicFavorite: { ...article, graphicId: 'g1', graphicTitle: 'Rate control' } });
+  // Two quick taps open one sheet.
+  await button(page, 'Bookmarks').dblclick();
+  await sheet(page).getByRole('button', { name: 'Articles' }).click();
+  await expect(sheet(page).getByRole('button', { name: 'Atrial fibrillation' })).toBeVisible();
+  await sheet(page).getByRole('button', { name: 'Close' }).click();
+  await expect(sheet(page)).toBeHidden();
+
+  await press(page, 'Bookmarks');
+  await sheet(page).getByRole('button', { name: /Atrial fibrillation.*1 graphic bookmark$/ }).click();
+  await sheet(page).getByRole('button', { name: 'Rate control' }).click();
+  await expect(page).toHaveURL(/\/book-content\?.*openGraphicId=g1&openFigureId=g1/);
+  await expect(sheet(page)).toBeHidden();
+});
+
 test('a guest signs in first and comes back to the hub', async ({ page }) => {
   const bookId = await openHub(page);
   await press(page, 'Bookmarks');

@@ -26,6 +26,7 @@ import { OfflineDownloadStripComponent } from '../../library/downloads/strip/off
 import { resolveBookIconUrl } from '../../library/icons/book-icon-url';
 import { LocalIconsService } from '../../library/icons/local-icons.service';
 import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
+import type { MedicalBook } from '../../library/records/medical-book';
 import { goBackOrBooks } from '../../toolkit/back/reader-back-navigation';
 import { HubLists, type HubPanel } from '../hub-panels/hub-lists';
 import { ItemWays, type KeptItem } from '../hub-panels/item-ways';
@@ -96,6 +97,7 @@ export class BookHubPage {
     return (coverUrl && resolveBookIconUrl({ ...book, iconUrl: coverUrl })) || this.icons.displayIconUrl(book);
   });
   private shownAddress = '';
+  private isPanelOpen = false;
 
   constructor() {
     addIcons({
@@ -132,18 +134,25 @@ export class BookHubPage {
 
   protected async openPanel(panel: HubPanel): Promise<void> {
     const book = this.hub.book();
-    if (!book) return;
+    // Two quick taps would open two sheets.
+    if (!book || this.isPanelOpen) return;
     if (!this.hub.isSignedIn()) {
       await go(this.router, signInWay(this.hub.returnUrl()));
       return;
     }
+    this.isPanelOpen = true;
+    const item = await this.pickFrom(panel, book).finally(() => (this.isPanelOpen = false));
+    if (item) await go(this.router, await this.itemWays.findWay(item, book, this.hub.mode()));
+  }
+
+  /** Answers when the sheet is gone: a reader never opens under one that is still closing. */
+  private async pickFrom(panel: HubPanel, book: MedicalBook): Promise<KeptItem | undefined> {
     const component = await panelModal();
     void this.lists.open(panel, book);
     const sheet = await this.dialogs.modal({ component, componentProps: { panel, lists: this.lists }, cssClass: 't-sheet' });
     const { data: item } = await sheet.onDidDismiss<KeptItem>();
     this.lists.close();
-    // A reader never opens under a sheet that is still closing.
-    if (item) await go(this.router, await this.itemWays.findWay(item, book, this.hub.mode()));
+    return item;
   }
 
   protected onBack(): void {

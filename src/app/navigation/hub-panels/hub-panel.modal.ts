@@ -33,6 +33,12 @@ const tabs: Choice<BookmarkTab>[] = [
   { value: 'articles', label: panelTexts.articles },
 ];
 
+/** Null for a visit that some device stored without a readable time. */
+function timeOf(visit: string): Date | null {
+  const time = new Date(visit);
+  return Number.isNaN(time.getTime()) ? null : time;
+}
+
 /** A sheet with one of the reader's own lists of a book. It closes with the item that is to be opened. */
 @Component({
   selector: 'app-hub-panel',
@@ -45,12 +51,14 @@ export class HubPanelModal {
   private readonly books = inject(BookService);
   /** Set by the screen kit when it shows this component. */
   modal?: HTMLIonModalElement;
+  private isClosing = false;
 
   readonly panel = input.required<HubPanel>();
   readonly lists = input.required<HubLists>();
 
   protected readonly texts = { ...panelTexts, ...highlightTexts };
   protected readonly tabs = tabs;
+  protected readonly timeOf = timeOf;
   protected readonly bookmarkTab = linkedSignal<HubPanel, BookmarkTab>({ source: this.panel, computation: () => 'graphics' });
   protected readonly marks = computed(() => this.lists().marks);
   protected readonly article = computed(() => (this.panel() === 'highlights' ? this.marks().selectedHighlightArticle() : null));
@@ -75,6 +83,7 @@ export class HubPanelModal {
   }
 
   protected close(item?: KeptItem): void {
+    this.isClosing = true;
     void this.modal?.dismiss(item);
   }
 
@@ -113,6 +122,8 @@ export class HubPanelModal {
   }
 
   private open(item: KeptItem, bookName = '', clickedTitle: string): void {
+    // The second tap of two quick ones is no second visit.
+    if (this.isClosing) return;
     this.books.logUserActivity({ bookId: item.bookId, bookName, clickedTitle, clickedItemId: item.contentId });
     this.close(item);
   }

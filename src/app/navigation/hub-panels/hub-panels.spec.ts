@@ -1,0 +1,137 @@
+import { TestBed } from '@angular/core/testing';
+import { of, Subject, throwError } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
+import { uptodateBookId } from '../../core/settings/fixed-ids';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { BookService } from '../../library/books/book.service';
+import type { GraphicBookmark } from '../../library/books/bookmarks';
+import type { MedicalBook } from '../../library/records/medical-book';
+import { UpToDateService } from '../../library/reference/uptodate.service';
+import { HubLists } from './hub-lists';
+import { HubPanelModal } from './hub-panel.modal';
+import { ItemWays, type KeptItem } from './item-ways';
+
+const heart: MedicalBook = { id: 'b1', title: 'Heart', type: 'ovid' };
+const pathways: MedicalBook = { id: 'b2', title: 'Pathways', type: 'uptodate-pathways' };
+const reference: MedicalBook = { id: uptodateBookId, title: 'UpToDate', type: 'uptodate2' };
+const figure: GraphicBookmark = { bookId: '', bookTitle: '', contentId: '7', contentTitle: 'Sepsis', graphicId: 'g1', graphicTitle: 'Fluids' };
+const bookmark = { bookId: 'b1', bookTitle: 'Heart', contentId: '7', contentTitle: 'Sepsis' };
+
+const auth = { isAuthenticated: true, username: 'sara' };
+const connectivity = { isOnline: true };
+const books = {
+  isUptodate2Book: (bookId: string) => bookId === uptodateBookId,
+  resolveContentEntryRoute: vi.fn(),
+  loadHistoryForBook: vi.fn(),
+  loadBookmarksForBook: vi.fn(),
+  loadGraphicBookmarksForBook: vi.fn(() => of([])),
+  logUserActivity: vi.fn(),
+};
+const upToDate = { loadHighlights: vi.fn(), loadMostViews: vi.fn() };
+
+beforeEach(() => {
+  auth.isAuthenticated = connectivity.isOnline = true;
+  TestBed.configureTestingModule({
+    providers: [
+      HubLists,
+      { provide: AuthService, useValue: auth },
+      { provide: BookService, useValue: books },
+      { provide: ConnectivityService, useValue: connectivity },
+      { provide: UpToDateService, useValue: upToDate },
+    ],
+  });
+});
+
+describe('where an item opens', () => {
+  const article = (book: MedicalBook, more: Partial<KeptItem> = {}): KeptItem => ({ bookId: book.id, contentId: '7', title: 'Sepsis', ...more });
+  const find = (item: KeptItem, book: MedicalBook) => TestBed.inject(ItemWays).findWay(item, book, 'offline');
+
+  it.each([
+    [heart, '/book-content'],
+    [pathways, '/pathway-viewer'],
+    [reference, '/content-viewer'],
+  ])('an article of $title', async (book, path) => {
+    const { title: bookTitle, type: bookType } = book;
+    expect(await find(article(book), book)).toMatchObject({ path, query: { bookTitle, bookType, offline: '1' }, state: { book, offlineMode: 'offline' } });
+  });
+
+  it.each([
+    [400, 'x'.repeat(400)],
+    [401, ''],
+  ])('a passage of %i letters', async (length, inAddress) => {
+    const highlightText = 'x'.repeat(length);
+    const way = await find(article(heart, { highlightText: ` ${highlightText} ` }), heart);
+    expect([way.query['highlightText'], way.state?.['focusHighlightText']]).toEqual([inAddress, highlightText]);
+    auth.isAuthenticated = false;
+    const signIn = await find(article(heart, { highlightText }), heart);
+    const returnUrl = `/book-content?bookId=b1&contentId=7&title=Sepsis${inAddress && `&highlightText=${inAddress}`}`;
+    expect(signIn).toEqual({ path: '/login', query: { returnUrl } });
+  });
+
+  it.each([
+    [heart, null, '/book-content'],
+    [reference, { type: 'outline' }, '/content-outline'],
+    [reference, { type: 'viewer' }, '/content-viewer'],
+  ])('a figure of $title (%o)', async (book, answer, path) => {
+    books.resolveContentEntryRoute.mockReturnValue(of(answer));
+    const way = await find(article(book, { graphic: figure }), book);
+    expect(way).toMatchObject({ path, query: { contentId: '7', bookTitle: book.title, openGraphicId: 'g1', openFigureId: 'g1' } });
+  });
+});
+
+describe('the lists of a book', () => {
+  it('never show those of the book before, not even when the new ones fail or the old ones are late', async () => {
+    const lists = TestBed.inject(HubLists);
+    books.loadBookmarksForBook.mockReturnValueOnce(of([bookmark]));
+    await lists.open('bookmarks', heart);
+    expect(lists.bookmarkItems()).toEqual([bookmark]);
+    const late = new Subject();
+    books.loadBookmarksForBook.mockReturnValueOnce(late);
+    const lateOpening = lists.open('bookmarks', heart);
+    books.loadBookmarksForBook.mockReturnValueOnce(throwError(() => new Error('cut')));
+    await lists.open('bookmarks', pathways);
+    late.next([bookmark]);
+    late.complete();
+    await lateOpening;
+    expect([lists.bookmarkItems(), lists.panelLoading(), lists.panelError()]).toEqual([[], false, 'Could not load data. Try again later.']);
+  });
+
+  it('stay when they cannot be loaded again', async () => {
+    const lists = TestBed.inject(HubLists);
+    books.loadBookmarksForBook.mockReturnValueOnce(of([bookmark])).mockReturnValueOnce(throwError(() => new Error('cut')));
+    await lists.open('bookmarks', heart);
+    lists.close();
+    await lists.open('bookmarks', heart);
+    expect([lists.bookmarkItems(), lists.panelError()]).toEqual([[bookmark], 'Could not load data. Try again later.']);
+  });
+
+  it.each([
+    [true, ''],
+    [false, 'Could not load data. Try again later.'],
+  ])('say whether highlights could be asked for (online: %s)', async (isOnline, error) => {
+    connectivity.isOnline = isOnline;
+    upToDate.loadHighlights.mockReturnValue(of([]));
+    const lists = TestBed.inject(HubLists);
+    await lists.open('highlights', heart);
+    expect(lists.panelError()).toBe(error);
+  });
+});
+
+it('lists visits without a readable time too, and counts two quick taps as one visit', async () => {
+  const visit = (clickedItemId: string, dateAndTime: string) => ({ clickedItemId, clickedTitle: `Article ${clickedItemId}`, dateAndTime });
+  books.loadHistoryForBook.mockReturnValue(of([visit('7', 'soon'), visit('8', '2026-02-03T08:05:00')]));
+  const lists = TestBed.inject(HubLists);
+  await lists.open('history', heart);
+  const sheet = TestBed.createComponent(HubPanelModal);
+  sheet.componentRef.setInput('panel', 'history');
+  sheet.componentRef.setInput('lists', lists);
+  const dismiss = vi.fn();
+  sheet.componentInstance.modal = { dismiss } as unknown as HTMLIonModalElement;
+  await sheet.whenStable();
+  const rows = [...(sheet.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('.row')];
+  expect(rows.map((row) => row.innerText.replace(/\s+/g, ' ').trim())).toEqual(['Article 7', 'Article 8 08:05']);
+  rows[1].click();
+  rows[1].click();
+  expect(books.logUserActivity).toHaveBeenCalledTimes(1);
+  expect(dismiss).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ bookId: 'b1', contentId: '8' }));
+});
