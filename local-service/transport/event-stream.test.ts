@@ -5,7 +5,7 @@ import Fastify from 'fastify';
 import { sendEvents } from './event-stream.ts';
 
 it('sends each event as it comes, and stops working for a reader who left', async () => {
-  const service = Fastify();
+  const service = Fastify({ forceCloseConnections: true });
   let hasStopped = false;
   service.get('/answer', (_request, reply) =>
     sendEvents(
