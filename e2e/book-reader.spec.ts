@@ -264,6 +264,22 @@ test('a guest signs in and is back at the chapter', async ({ page }) => {
   await expect(page).toHaveURL(/\/login\?returnUrl=%2Fbook-content/);
 });
 
+test('the line that is being read stays where it is when the text grows or the phone is turned', async ({ page }) => {
+  await openChapter(page, ward, kidneyInjury);
+  const line = article(page).getByText('Two causes at once');
+  await line.evaluate((element) => element.scrollIntoView({ block: 'start' }));
+  // The app takes note of the place once scrolling has paused.
+  await page.waitForTimeout(300);
+  const before = (await line.boundingBox())!.y;
+  const isHeld = () => expect.poll(async () => Math.abs((await line.boundingBox())!.y - before)).toBeLessThan(4);
+  await tool(page, 'Increase font size').click();
+  await isHeld();
+  await page.setViewportSize({ width: 844, height: 390 });
+  await isHeld();
+  await page.reload();
+  await expect(article(page)).toHaveCSS('font-size', /^19\.5/);
+});
+
 test('a link leads to another article, and Back to the line where it stood', async ({ page }) => {
   await openChapter(page, 'Twelve Patients a Night', '3006');
   const link = article(page).getByRole('link', { name: 'elsewhere' });

@@ -1,7 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { ArticleBookmark } from '../tools/article-bookmark';
-import { readingPlaceIn, returnToPlace, type ReadingPlace } from '../tools/reading-place';
+import { PlaceKeeper, type ReadingPlace } from '../tools/reading-place';
 import { ArticleHighlights } from '../tools/selection/article-highlights';
 import { ArticleAi } from './article-ai';
 import { ArticleLinks } from './article-links';
@@ -22,8 +22,7 @@ const keyOf = ({ bookId, contentId }: LoadedArticle) => JSON.stringify([bookId, 
 
 interface Shown {
   article: LoadedArticle;
-  body: HTMLElement;
-  scrollElement: HTMLElement;
+  keeper: PlaceKeeper;
 }
 
 /** Brings everything that works on an article to the one that the page shows, and takes it off again. */
@@ -56,8 +55,9 @@ export class ArticleStage {
     const place = isReturning && this.places.get(keyOf(article));
     const scrollElement = await scroller.getScrollElement();
     if (!body.isConnected) return;
-    this.shown = { article, body, scrollElement };
-    if (place) void returnToPlace(body, scroller, place);
+    const keeper = new PlaceKeeper(body, scrollElement, scroller);
+    this.shown = { article, keeper };
+    if (place) void keeper.returnTo(place);
     this.pictures.show(article, body, scroller, query.openFigureId);
     if (companion) this.pictures.showCompanion(article, companion);
     this.brands.show(article, body);
@@ -90,9 +90,10 @@ export class ArticleStage {
   }
 
   private rememberPlace(): void {
-    if (!this.shown?.body.isConnected) return;
-    const { article, body, scrollElement } = this.shown;
-    const place = readingPlaceIn(body, scrollElement);
+    if (!this.shown) return;
+    const { article, keeper } = this.shown;
+    const { place } = keeper;
+    keeper.stop();
     if (place) this.places.set(keyOf(article), place);
     else this.places.delete(keyOf(article));
   }
