@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { copyText } from '../core/ui/copy-text';
 import { DialogsService } from '../core/ui/dialogs.service';
+import { withIsolatedIslands } from '../toolkit/html/english-islands';
 import { contentAiTexts, resultTexts } from './texts';
 
 /** Shows what the AI wrote, to read and to copy. */
@@ -29,7 +30,7 @@ export class AiResults {
     };
     await this.dialogs.alert({
       header: title ? `${header} — ${title}` : header,
-      message: text,
+      message: direction === 'rtl' ? withIsolatedIslands(text) : text,
       cssClass: 'content-ai-result',
       htmlAttributes: { dir: direction },
       buttons: [

@@ -38,10 +38,11 @@ import {
 } from 'ionicons/icons';
 import { dropBackStackTop, replaceNavigate } from '../core/navigation/back-stack';
 import { contentViewerOutlineFabKey } from '../core/settings/storage-keys';
+import { latestRequest } from '../core/state/latest-request';
 import { topNavTexts } from '../core/texts';
 import { ThemeService } from '../core/theme.service';
 import { ContentAiService } from '../content_ai/content-ai.service';
-import { stripTranslationMarkers } from '../content_ai/markup/english-text';
+import { countPersianLetters, stripTranslationMarkers } from '../content_ai/markup/english-text';
 import { ContentTranslateStore, isRunning } from '../content_ai/translate-job/content-translate.store';
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { ArticleBookmark } from '../reader/tools/article-bookmark';
@@ -94,6 +95,7 @@ export class ContentTranslatePage {
   private readonly overlays = inject(ReaderOverlays);
   private readonly shown = inject(ShownTranslation);
   private readonly menu = viewChild(SelectionMenuComponent);
+  private readonly titles = latestRequest();
   private readonly isEntered = signal(false);
   /** On its way out: nothing may lead it away a second time. */
   private dismissing = false;
@@ -126,6 +128,11 @@ export class ContentTranslatePage {
   protected readonly view = computed(() => {
     const state = this.state();
     return state && viewOfTranslation(state);
+  });
+  private readonly persianTitle = signal('');
+  protected readonly articleTitle = computed(() => {
+    const { viewLanguage, englishTitle, title = '' } = this.state() ?? {};
+    return (viewLanguage === 'en' ? englishTitle : this.persianTitle()) || title.trim();
   });
   private readonly sourceHtml = computed(() => this.state()?.contentHtml ?? '');
   protected readonly contentHtml = computed(() => prepareContentHtml(stripTranslationMarkers(this.sourceHtml())));
@@ -275,7 +282,17 @@ export class ContentTranslatePage {
     this.searchOpen.set(false);
     this.searchQuery.set('');
     void this.bookmarks.load(state);
+    void this.translateTitle(state);
     void this.scroller()!.scrollToTop();
+  }
+
+  /** Titles are no part of the article, so they come in English unless the editors translated them too. */
+  private async translateTitle({ title, bookId, contentId, bookVersion, bodyShell }: ContentTranslateState): Promise<void> {
+    const isCurrent = this.titles.begin();
+    this.persianTitle.set('');
+    if (bodyShell === 'book-content' || countPersianLetters(title)) return;
+    const persian = await this.contentAi.translateLabelQuietly(title, { bookId, contentId, bookVersion });
+    if (isCurrent()) this.persianTitle.set(persian);
   }
 
   /** The reader goes on where they were: both languages have the same paragraphs. */

@@ -21,7 +21,6 @@ export function viewOfTranslation(state: ContentTranslateState) {
     isRunning,
     isComplete,
     isEnglish,
-    articleTitle: state.title.trim(),
     showRtlBody,
     bodyDirection: showRtlBody ? ('rtl' as const) : ('ltr' as const),
     bodyLanguage: showRtlBody ? 'fa' : 'en',

@@ -1,9 +1,10 @@
-import { ChangeDetectionStrategy, Component, inject, input, ViewEncapsulation } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, ViewEncapsulation } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { closeOutline, copyOutline } from 'ionicons/icons';
 import { copyText } from '../../core/ui/copy-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
+import { withIsolatedIslands } from '../../toolkit/html/english-islands';
 import { contentAiTexts, resultTexts } from '../texts';
 
 /** A translated passage with its English. */
@@ -24,7 +25,7 @@ import { contentAiTexts, resultTexts } from '../texts';
     <div class="t-sheet-body">
       <section class="persian" dir="rtl" lang="fa">
         <small>فارسی</small>
-        <p>{{ translation() }}</p>
+        <p>{{ shownTranslation() }}</p>
       </section>
       <details dir="ltr" lang="en">
         <summary>English</summary>
@@ -46,6 +47,7 @@ export class ContentAiSelectionTranslateModalComponent {
 
   readonly original = input('');
   readonly translation = input('');
+  protected readonly shownTranslation = computed(() => withIsolatedIslands(this.translation()));
   protected readonly texts = resultTexts;
   protected readonly closeText = contentAiTexts.close;
 

@@ -83,7 +83,7 @@ export class ArticleTranslation {
     const shown = this.withReturnUrl(display, title, context);
     const found = await this.findTranslation(english, context);
     if (found) {
-      return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown);
+      return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown, title);
     }
     const plan = buildTranslationPlan(english);
     if (!plan.blocks.length) return this.notices.showToast(texts.nothingToTranslate);
@@ -113,15 +113,16 @@ export class ArticleTranslation {
     title: string,
     context: ContentAiContext,
     display: ContentTranslateDisplayOptions,
+    englishTitle?: string,
   ): Promise<void> {
     const html = prepareContentHtml(stripTranslationMarkers(persian.trim()));
-    const sources = { plan: { blocks: [], markedHtml: html }, sourceHtml: english, englishHtml: english };
+    const sources = { plan: { blocks: [], markedHtml: html }, sourceHtml: english, englishHtml: english, englishTitle };
     this.begin(sources, { contentHtml: html, status: 'complete' }, title, context, display);
     await this.navigateToTranslatePage();
   }
 
   private begin(
-    sources: { plan: TranslationPlan; sourceHtml: string; englishHtml: string },
+    sources: { plan: TranslationPlan; sourceHtml: string; englishHtml: string; englishTitle?: string },
     first: FirstJobState,
     title: string,
     context: ContentAiContext,

@@ -55,6 +55,7 @@ export class ContentTranslateStore {
     const fontFamilyId = resolveFontFamilyForLanguage('fa');
     this.state.set({
       title: job.title,
+      englishTitle: filled(job.englishTitle),
       bookId: job.bookId,
       contentId: job.contentId,
       bookTitle: job.bookTitle,

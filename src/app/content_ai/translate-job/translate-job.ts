@@ -8,6 +8,8 @@ export interface ContentTranslateJob extends ContentTranslateDisplayOptions {
   /** Without blocks when nothing is left to translate. */
   plan: TranslationPlan;
   title: string;
+  /** Where the title came with the translation, the one before it. */
+  englishTitle?: string;
   context: ContentAiContext;
   bookId: string;
   contentId: string;
@@ -21,6 +23,7 @@ export type ContentTranslateStatus = 'ready' | 'translating' | 'complete' | 'err
 /** What the translation page shows. */
 export interface ContentTranslateState {
   title: string;
+  englishTitle?: string;
   bookId: string;
   contentId: string;
   bookTitle: string;

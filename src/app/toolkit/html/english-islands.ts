@@ -1,25 +1,40 @@
 import { textNodesUnder, wrapTextPiece } from './text-nodes';
 
 const rightToLeftLetter = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
-const latinOrDigit = /[a-z0-9]/i;
 const blocks = 'ul, ol, dl, p, td, th, blockquote, figcaption';
+const words = 'a, b, strong, i, em';
 
 /**
- * Gives what is English in a Persian text its own direction: whole blocks, and measures within Persian lines. Inside
- * right-to-left text "< 30 mL/min" would turn round, sign and all, and read as its opposite.
+ * Gives what is English in a Persian text its own direction: whole blocks, and names and measures within Persian
+ * lines. Inside right-to-left text "< 30 mL/min" would turn round, sign and all, and read as its opposite.
  */
 export function markEnglishIslands(root: ParentNode): void {
-  for (const block of root.querySelectorAll<HTMLElement>(blocks)) {
-    const text = block.textContent ?? '';
-    if (!block.dir && latinOrDigit.test(text) && !rightToLeftLetter.test(text)) block.dir = 'ltr';
-  }
-  for (const element of root.children) isolateMeasures(element);
+  const leadFromLeft = (selector: string, english: RegExp) => {
+    for (const element of root.querySelectorAll<HTMLElement>(selector)) {
+      const text = element.textContent ?? '';
+      if (!element.dir && english.test(text) && !rightToLeftLetter.test(text)) element.dir = 'ltr';
+    }
+  };
+  leadFromLeft(blocks, /[a-z0-9]/i);
+  leadFromLeft(words, /[a-z]/i);
+  for (const element of root.children) isolateInLines(element);
 }
 
-function isolateMeasures(root: Element): void {
+/** The same for a Persian text without markup: unseen signs keep its names and measures in order. */
+export function withIsolatedIslands(text: string): string {
+  let shown = '';
+  let done = 0;
+  for (const [start, end] of findIslands(text)) {
+    shown += `${text.slice(done, start)}\u2066${text.slice(start, end)}\u2069`;
+    done = end;
+  }
+  return shown + text.slice(done);
+}
+
+function isolateInLines(root: Element): void {
   for (const node of textNodesUnder(root, 'script, style, svg, math, bdi, [dir="ltr"]')) {
     // From the last to the first: each takes the text behind it off the node.
-    for (const [startOffset, endOffset] of findMeasures(node.data).reverse()) {
+    for (const [startOffset, endOffset] of findIslands(node.data).reverse()) {
       const island = document.createElement('bdi');
       island.dir = 'ltr';
       wrapTextPiece({ node, startOffset, endOffset }, island);
@@ -28,23 +43,32 @@ function isolateMeasures(root: Element): void {
 }
 
 /** Persian letters, and the signs that belong to Persian words and sentences; Persian digits are none of them. */
-const persianOrBreak = /[\u0600-\u065f\u066a\u066d-\u06ef\u06fa-\u08ff\ufb1d-\ufdff\ufe70-\ufefc\u200c«»\n]+/;
-const edges = /^[\s.,;:!?)\]/*]+|[\s.,;:!?([/*–-]+$/g;
+const persianOrBreak = /([\u0600-\u065f\u066a\u066d-\u06ef\u06fa-\u08ff\ufb1d-\ufdff\ufe70-\ufefc\u200c«»\n]+)/;
+const leadingSigns = /^[\s.,;:!?)\]/*]+/;
+const trailingSigns = /[\s.,;:!?([/*–-]+$/;
 /** A bare number stands the same in both directions; only with a sign or a unit can it turn round. */
 const canTurnRound = /[0-9۰-۹].*[a-zµμ<>≤≥=±×]|[a-zµμ<>≤≥=±×].*[0-9۰-۹]|[0-9]\s*[%°–/-]/i;
+/** "amoxicillin 500" before a Persian unit: the number belongs to what follows, else the name would come between them. */
+const nameAndNumber = /^(.*[a-z].*?)(\s+[0-9۰-۹][0-9۰-۹.,٫/–-]*)$/is;
 
-/** Where doses, ranges and comparisons stand in a Persian text, as pairs of offsets. */
-export function findMeasures(text: string): [start: number, end: number][] {
+/** Where names with doses, ranges and comparisons stand in a Persian text, as pairs of offsets. */
+export function findIslands(text: string): [start: number, end: number][] {
   const found: [number, number][] = [];
+  const add = (start: number, part: string, isFollowed: boolean) => {
+    const first = start + (leadingSigns.exec(part)?.[0].length ?? 0);
+    const island = part.replace(leadingSigns, '').replace(trailingSigns, '');
+    const [, name, number] = (isFollowed && nameAndNumber.exec(island)) || [];
+    if (name) {
+      found.push([first, first + name.length]);
+      add(first + name.length, number, true);
+    } else if (canTurnRound.test(island)) found.push([first, first + island.length]);
+  };
   let offset = 0;
-  for (const run of text.split(new RegExp(`(${persianOrBreak.source})`))) {
-    for (const part of withoutOpenBrackets(run)) {
-      const start = part.text.length - part.text.replace(/^[\s.,;:!?)\]/*]+/, '').length;
-      const measure = part.text.replace(edges, '');
-      if (canTurnRound.test(measure)) found.push([offset + part.start + start, offset + part.start + start + measure.length]);
-    }
+  const runs = text.split(persianOrBreak);
+  runs.forEach((run, place) => {
+    for (const part of withoutOpenBrackets(run)) add(offset + part.start, part.text, place < runs.length - 1);
     offset += run.length;
-  }
+  });
   return found;
 }
 

@@ -13,6 +13,7 @@ import { ContentAiService } from '../../../content_ai/content-ai.service';
 import { countPersianLetters } from '../../../content_ai/markup/english-text';
 import { BookService } from '../../../library/books/book.service';
 import type { GraphicPanel } from '../../../library/records/content-records';
+import { wrapContentTables } from '../../../toolkit/chapter-layout/wrap-tables';
 import { markEnglishIslands } from '../../../toolkit/html/english-islands';
 import { readHtml } from '../../../toolkit/html/read-html';
 import { SafeHtmlDirective } from '../../../toolkit/html/safe-html.directive';
@@ -132,8 +133,9 @@ export class PersianGalleryComponent implements OnInit {
 }
 
 function shownAs(panel: GraphicPanel, html: string | undefined): ShownPanel {
-  if (!html || !countPersianLetters(html)) return { ...panel, html, direction: 'ltr' };
-  const page = readHtml(html);
-  markEnglishIslands(page);
-  return { ...panel, html: page.body.innerHTML, direction: 'rtl' };
+  const page = readHtml(html ?? '');
+  wrapContentTables(page.body);
+  const isPersian = countPersianLetters(page.body.textContent) > 0;
+  if (isPersian) markEnglishIslands(page);
+  return { ...panel, html: page.body.innerHTML, direction: isPersian ? 'rtl' : 'ltr' };
 }
