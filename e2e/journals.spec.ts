@@ -1,23 +1,29 @@
+import type { Page } from '@playwright/test';
+import { signInOnDesktop, test as onDesktop } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
 import { expect, goWrong, loseConnection, test, workAgain } from './support/journey.ts';
+
+const publisherFilter = 0;
+const specialtyFilter = 1;
+
+async function pick(page: Page, filter: number, name: string): Promise<void> {
+  await front(page).locator('ion-select').nth(filter).click();
+  await page.locator('ion-select-popover ion-item', { hasText: name }).first().click();
+  await expect(page.locator('ion-popover')).toHaveCount(0);
+}
 
 test('journals are found by publisher, specialty and words, and open their hub', async ({ page }) => {
   await page.goto('/journals');
   await expect(button(page, /^Annals of Cardiology/)).toBeVisible();
-  const pick = async (filter: number, name: string) => {
-    await front(page).locator('ion-select').nth(filter).click();
-    await page.locator('ion-select-popover ion-item', { hasText: name }).first().click();
-    await expect(page.locator('ion-popover')).toHaveCount(0);
-  };
-  await pick(1, 'Cardiology');
-  await pick(0, 'Northlight');
+  await pick(page, specialtyFilter, 'Cardiology');
+  await pick(page, publisherFilter, 'Northlight');
   // Another publisher begins with all its specialties.
-  await expect(front(page).locator('ion-select').nth(1)).toContainText('All specialties');
+  await expect(front(page).locator('ion-select').nth(specialtyFilter)).toContainText('All specialties');
   await expect(button(page, /^Annals of/)).toHaveCount(0);
   await front(page).getByRole('searchbox').fill('cardiology');
   await expect(button(page, /Northlight · /)).toHaveCount(1);
-  await press(page, /^The Meridian Journal of Cardiology/);
-  await expect(page).toHaveURL(/\/bookhub\?bookId=\w+&bookTitle=The%20Meridian%20Journal%20of%20Cardiology&bookType=\w+/);
+  await press(page, /^The Northlight Journal of Cardiology/);
+  await expect(page).toHaveURL(/\/bookhub\?bookId=\w+&bookTitle=The%20Northlight%20Journal%20of%20Cardiology&bookType=\w+/);
   await press(page, 'Back');
   await expect(front(page).getByRole('searchbox')).toHaveValue('cardiology');
 });
@@ -43,4 +49,27 @@ test('a drug book among them leads to its own page, and back to the list', async
   await expect(page).toHaveURL('/pharmasuite/micromedex?bookId=m1&bookTitle=Micromedex&folderName=micromedex');
   await press(page, /^(Back|بازگشت)$/);
   await expect(page).toHaveURL('/journals');
+});
+
+onDesktop('a chosen publisher stays in sight when only downloaded journals are left', async ({ service, openShell }) => {
+  onDesktop.slow();
+  const shell = await openShell();
+  const { page } = shell;
+  await signInOnDesktop(page);
+  await page.goto(`${new URL(page.url()).origin}/#/journals`);
+  await press(page, /^Annals of Cardiology/);
+  await press(page, 'Offline');
+  await press(page, 'Download');
+  await expect(front(page).locator('app-hub-contents').getByRole('button').first()).toBeVisible({ timeout: 20_000 });
+  await press(page, 'Back');
+  await pick(page, publisherFilter, 'Northlight');
+
+  await service.stop();
+  await front(page).getByRole('searchbox').fill('cardiology');
+  await press(page, 'تلاش مجدد');
+  await expect(page.getByText('هیچ ژورنال دانلودشده‌ای')).toBeVisible({ timeout: 10_000 });
+  await expect(front(page).locator('ion-select').nth(publisherFilter)).toContainText('Northlight');
+  await pick(page, publisherFilter, 'Alder & Finch');
+  await expect(button(page, /^Annals of Cardiology Alder & Finch · Cardiology آماده آفلاین/)).toBeVisible();
+  await shell.close();
 });

@@ -111,6 +111,8 @@ export const highlightTexts = {
 export const journalsTexts = {
   title: 'Journals',
   search: 'Search journals by title, publisher, or specialty…',
+  publisher: 'Publisher',
+  specialty: 'Specialty',
   allPublishers: 'All publishers',
   allSpecialties: 'All specialties',
   loadingMore: 'Loading more journals…',

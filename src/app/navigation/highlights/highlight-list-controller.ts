@@ -31,7 +31,11 @@ export class HighlightListController {
   readonly selectedHighlightArticle = computed(
     () => this.highlightArticleGroups().find(({ contentId }) => contentId === this.selectedArticleId()) ?? null,
   );
-  readonly highlightsPdfGenerating = signal(false);
+  private readonly exportedArticleId = signal('');
+  /** Some export still runs, be it of an article that was left: no other may begin. */
+  readonly isExporting = computed(() => !!this.exportedArticleId());
+  /** The article that shows is being exported. */
+  readonly highlightsPdfGenerating = computed(() => this.isExporting() && this.exportedArticleId() === this.selectedArticleId());
   readonly highlightsPdfError = signal('');
   readonly deletingHighlightKey = signal<string | null>(null);
 
@@ -80,15 +84,15 @@ export class HighlightListController {
   async exportHighlightsPdf(): Promise<void> {
     const bookId = this.book()?.id;
     const article = this.selectedHighlightArticle();
-    if (!bookId || !article || this.highlightsPdfGenerating()) return;
-    this.highlightsPdfGenerating.set(true);
+    if (!bookId || !article || this.isExporting()) return;
+    this.exportedArticleId.set(article.contentId);
     this.highlightsPdfError.set('');
     try {
       await firstValueFrom(this.books.downloadHighlightsListPdf({ bookId, ...article }), { defaultValue: undefined });
     } catch (failure) {
-      if (this.selectedArticleId() === article.contentId) this.highlightsPdfError.set(errorText(failure, highlightTexts.pdfFailed));
+      if (this.highlightsPdfGenerating()) this.highlightsPdfError.set(errorText(failure, highlightTexts.pdfFailed));
     }
-    this.highlightsPdfGenerating.set(false);
+    this.exportedArticleId.set('');
   }
 
   async confirmDeleteHighlight(highlight: ContentInfo): Promise<void> {

@@ -80,8 +80,9 @@ describe('HighlightListController', () => {
     list.openHighlightArticle(list.highlightArticleGroups()[1]);
     void list.exportHighlightsPdf();
     expect(books.downloadHighlightsListPdf).toHaveBeenCalledTimes(1);
+    expect([list.isExporting(), list.highlightsPdfGenerating()]).toEqual([true, false]);
     running.error(new Error('no paper'));
     await exported;
-    expect([list.highlightsPdfGenerating(), list.highlightsPdfError()]).toEqual([false, '']);
+    expect([list.isExporting(), list.highlightsPdfError()]).toEqual([false, '']);
   });
 });

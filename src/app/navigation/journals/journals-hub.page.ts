@@ -8,7 +8,7 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { addIcons } from 'ionicons';
-import { alertCircleOutline, arrowBackOutline, cloudOfflineOutline, newspaperOutline } from 'ionicons/icons';
+import { alertCircleOutline, arrowBackOutline, checkmarkCircleOutline, cloudOfflineOutline, newspaperOutline } from 'ionicons/icons';
 import { noInternetMessage } from '../../core/messages';
 import { latestRequest } from '../../core/state/latest-request';
 import { TopNavComponent } from '../../core/top-nav/top-nav.component';
@@ -24,9 +24,12 @@ import { followConnection } from '../lists/follow-connection';
 import { ListSkeletonComponent } from '../lists/list-skeleton.component';
 import { PagedBooks } from '../lists/paged-books';
 import { go } from '../open-article/page-way';
-import { journalsTexts, listTexts } from '../texts';
+import { booksTexts, journalsTexts, listTexts } from '../texts';
 
 const typingPauseMs = 300;
+
+/** A chosen name stays when a new list of names lacks it, and so must be seen there: it still narrows the list. */
+const withChosen = (names: string[], chosen: string) => (!chosen || names.includes(chosen) ? names : [chosen, ...names]);
 
 /** The journals of the catalogue, by publisher, specialty and words. */
 @Component({
@@ -57,14 +60,16 @@ export class JournalsHubPage {
   private readonly publisherRequest = latestRequest();
   private readonly specialtyRequest = latestRequest();
 
-  protected readonly texts = { ...listTexts, ...journalsTexts, offline: noInternetMessage };
+  protected readonly texts = { ...listTexts, ...journalsTexts, ready: booksTexts.ready, offline: noInternetMessage };
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
   protected readonly searchQuery = signal('');
-  protected readonly publishers = signal<string[]>([]);
-  protected readonly specialties = signal<string[]>([]);
+  private readonly publishers = signal<string[]>([]);
+  private readonly specialties = signal<string[]>([]);
   /** Empty for all. */
   protected readonly selectedPublisher = signal('');
   protected readonly selectedSpecialty = signal('');
+  protected readonly publisherChoices = computed(() => withChosen(this.publishers(), this.selectedPublisher()));
+  protected readonly specialtyChoices = computed(() => withChosen(this.specialties(), this.selectedSpecialty()));
   protected readonly list = new PagedBooks({
     load: (query, page) =>
       this.books.loadJournalsLibrary(query, page, { publisher: this.selectedPublisher(), specialty: this.selectedSpecialty() }),
@@ -76,12 +81,9 @@ export class JournalsHubPage {
   private searchTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    addIcons({ alertCircleOutline, arrowBackOutline, cloudOfflineOutline, newspaperOutline });
+    addIcons({ alertCircleOutline, arrowBackOutline, checkmarkCircleOutline, cloudOfflineOutline, newspaperOutline });
     followConnection({
-      begin: (ready) => {
-        void this.list.search(this.searchQuery(), ready);
-        void this.reloadFilters(ready);
-      },
+      begin: (ready) => this.reload(ready),
       isEmpty: () => !this.list.books().length,
     });
     inject(DestroyRef).onDestroy(() => clearTimeout(this.searchTimer));
@@ -100,6 +102,12 @@ export class JournalsHubPage {
   protected onSearchSubmit(): void {
     clearTimeout(this.searchTimer);
     void this.list.search(this.searchQuery());
+  }
+
+  protected reload(ready?: Promise<unknown>): void {
+    clearTimeout(this.searchTimer);
+    void this.list.search(this.searchQuery(), ready);
+    void this.reloadFilters(ready);
   }
 
   protected onPublisherChange(publisher: string): void {
@@ -123,7 +131,6 @@ export class JournalsHubPage {
     return [publisher, specialty].filter(Boolean).join(' · ');
   }
 
-  /** The chosen names stay, also when the new lists lack them. */
   private async reloadFilters(ready?: Promise<unknown>): Promise<void> {
     const isCurrent = this.publisherRequest.begin();
     if (ready) await ready;

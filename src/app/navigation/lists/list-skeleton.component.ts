@@ -4,17 +4,17 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 @Component({
   selector: 'app-list-skeleton',
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { class: 't-panel', dir: 'ltr', 'aria-hidden': 'true' },
+  host: { class: 't-panel', dir: 'ltr', 'aria-hidden': 'true', '[class]': 'covers()' },
   template: `
     @for (row of widths.slice(0, rows()); track $index) {
-      <div [class.covers]="covers()">
+      <div>
         @if (covers()) {
           <i class="cover t-skeleton"></i>
         }
         <span>
           <i class="t-skeleton" [style.width.%]="row[0]"></i>
           <i class="t-skeleton" [style.width.%]="row[1]"></i>
-          @if (covers()) {
+          @if (covers() === 'tall') {
             <i class="tag t-skeleton"></i>
           }
         </span>
@@ -25,16 +25,23 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
     :host { display: block; }
     div { display: flex; align-items: center; gap: 14px; padding: 15px 16px; }
     div + div { border-top: 1px solid var(--t-line); }
-    .covers { padding: 14px; }
     .cover { width: 70px; aspect-ratio: 3 / 4; border-radius: 3px 6px 6px 3px; }
     span { flex: 1; display: grid; gap: 9px; }
     span i { height: 13px; }
     span .tag { width: 76px; height: 20px; border-radius: 10px; }
+    :host(.tall) div, :host(.square) div { padding: 14px; }
+    :host(.square) .cover { aspect-ratio: 1; border-radius: 10px; }
+    @media (min-width: 900px) {
+      :host(.tall), :host(.square) { display: grid; grid-template-columns: repeat(auto-fill, minmax(320px, 1fr)); gap: 14px; border: 0; background: none; box-shadow: none; }
+      :host(.tall) div, :host(.square) div { border: 1px solid var(--t-line); border-radius: 18px; background: var(--t-surface); box-shadow: var(--t-shadow); }
+      :host(.tall) .cover { width: 84px; }
+    }
   `,
 })
 export class ListSkeletonComponent {
   readonly rows = input(8);
-  readonly covers = input(false);
+  /** The form of the pictures beside the rows. Such rows are cards on a wide screen. */
+  readonly covers = input<'' | 'tall' | 'square'>('');
   protected readonly widths = [
     [94, 58],
     [86, 40],
@@ -44,5 +51,9 @@ export class ListSkeletonComponent {
     [88, 60],
     [95, 48],
     [84, 55],
+    [90, 44],
+    [96, 62],
+    [82, 38],
+    [93, 57],
   ];
 }
