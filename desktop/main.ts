@@ -1,7 +1,6 @@
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { isOnlyShell } from './only-one.ts';
 import { startShell } from './shell.ts';
 
 const { env } = process;
@@ -12,21 +11,15 @@ const dataFolders: Partial<Record<NodeJS.Platform, string>> = {
   win32: env.APPDATA ?? join(homedir(), 'AppData/Roaming'),
 };
 
-const home = env.TALVORA_HOME ?? join(dataFolders[process.platform] ?? env.XDG_DATA_HOME ?? join(homedir(), '.local/share'), 'talvora');
-if (!(await isOnlyShell(home))) {
-  console.log('Talvora is open already.');
-  process.exit();
-}
-
 const shell = await startShell({
-  home,
+  home: env.TALVORA_HOME ?? join(dataFolders[process.platform] ?? env.XDG_DATA_HOME ?? join(homedir(), '.local/share'), 'talvora'),
   apiServer: env.TALVORA_API ?? 'http://localhost:4300',
   clientFolder: fileURLToPath(new URL('../dist/app', import.meta.url)),
   browser: env.CHROME_BIN ?? 'chromium',
   switches: env.TALVORA_WINDOW?.split(' '),
 }).catch((error) => {
   if (error.code !== 'EADDRINUSE') throw error;
-  console.error(`Another program uses port ${error.port}, which Talvora needs for its window. Stop it, then open Talvora again.`);
+  console.error(`Talvora is open already, or another program uses its port ${error.port}.`);
   process.exit(1);
 });
 

@@ -16,7 +16,7 @@ import { ended, endsWithShell, startBrowser } from './window/browser.ts';
 import { ClientFiles } from './window/client-files.ts';
 import { WindowGuard } from './window/guard.ts';
 import { Printer } from './window/printer.ts';
-import { ShellServer } from './window/shell-server.ts';
+import { listenOn, ShellServer } from './window/shell-server.ts';
 import { WindowSocket, type Operations } from './window/window-socket.ts';
 
 export interface ShellOptions {
@@ -47,6 +47,8 @@ const portOf = (home: string) => 20_000 + (createHash('sha1').update(home).diges
 /** Everything behind the window. Answers with the way to open it. */
 export async function startShell({ home, apiServer, clientFolder, browser: program, switches = [] }: ShellOptions) {
   const port = portOf(home);
+  // Before anything is touched that another shell may be working on.
+  const listener = await listenOn(port);
   const guard = new WindowGuard(port);
   const books = new BooksFolder(home);
   const shelf = new PackageShelf(books);
@@ -64,7 +66,7 @@ export async function startShell({ home, apiServer, clientFolder, browser: progr
     ...systemOperations(printer),
   };
   const operations: Operations = { ...offered, ...folderOperations, continueDownloads: () => downloads.continueAll() };
-  const server = new ShellServer({
+  const server = new ShellServer(listener, {
     guard,
     apiServer,
     client: new ClientFiles(clientFolder),
@@ -72,7 +74,6 @@ export async function startShell({ home, apiServer, clientFolder, browser: progr
     bridgeScript: await writeBridge(Object.keys(offered), guard.origin),
     printed: (path) => printer.documentAt(path),
   });
-  await server.listen(port);
 
   return {
     firstAddress: guard.firstAddress,

@@ -3,6 +3,7 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, before, describe, it } from 'node:test';
+import { startShell } from '../shell.ts';
 import { ShellProcess } from '../testing/shell-process.ts';
 
 let home: string;
@@ -24,6 +25,10 @@ after(async () => {
 
 describe('the shell answers only its own window', () => {
   const asPage = { 'sec-fetch-dest': 'document' };
+
+  it('is alone with its data', async () => {
+    await assert.rejects(startShell({ home, apiServer: '', clientFolder: home, browser: '' }), { code: 'EADDRINUSE' });
+  });
 
   it('opens the app once', async () => {
     assert.equal((await shell.get(shell.firstAddress)).statusCode, 403);

@@ -17,12 +17,21 @@ export interface ShellServerParts {
 /** A printed document loads nothing but pictures and runs nothing. */
 const printPolicy = "default-src 'none'; img-src data: http: https:; font-src data:; style-src 'unsafe-inline'";
 
+/** Fails where something listens already: each data folder has a port of its own, hence one shell at a time. */
+export function listenOn(port: number): Promise<Server> {
+  return new Promise((resolve, reject) => {
+    const server = createServer().once('error', reject);
+    server.listen(port, '127.0.0.1', () => resolve(server));
+  });
+}
+
 /** Serves the app to the one window that the shell opened, on this machine only. */
 export class ShellServer {
-  private readonly server: Server;
-
-  constructor(private readonly parts: ShellServerParts) {
-    this.server = createServer((request, response) => {
+  constructor(
+    private readonly server: Server,
+    private readonly parts: ShellServerParts,
+  ) {
+    server.on('request', (request, response) => {
       try {
         this.answer(request, response);
       } catch {
@@ -30,14 +39,10 @@ export class ShellServer {
         response.writeHead(400).end();
       }
     });
-    this.server.on('upgrade', (request, socket, head) => {
+    server.on('upgrade', (request, socket, head) => {
       if (request.url === '/desktop/socket' && parts.guard.isOwnPage(request)) return parts.socket.accept(request, socket, head);
       return socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
     });
-  }
-
-  listen(port: number): Promise<void> {
-    return new Promise((resolve, reject) => this.server.once('error', reject).listen(port, '127.0.0.1', resolve));
   }
 
   close(): void {
