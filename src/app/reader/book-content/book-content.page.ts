@@ -21,6 +21,7 @@ import {
   arrowBackOutline,
   bookmark,
   bookmarkOutline,
+  cloudOfflineOutline,
   ellipsisVerticalOutline,
   listOutline,
   mapOutline,
@@ -28,6 +29,7 @@ import {
   searchOutline,
   sunnyOutline,
 } from 'ionicons/icons';
+import { noInternetMessage } from '../../core/messages';
 import { goingBack } from '../../core/navigation/back-stack';
 import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/settings/storage-keys';
 import { commonTexts, topNavTexts } from '../../core/texts';
@@ -111,6 +113,7 @@ export class BookContentPage {
   protected readonly retryText = commonTexts.retry;
   protected readonly isDark = this.theme.isDark;
   protected readonly themeLabel = computed(() => (this.isDark() ? topNavTexts.day : topNavTexts.night));
+  protected readonly isOffline = computed(() => this.open.error() === noInternetMessage);
   protected readonly isMakingPdf = computed(() => this.tools.pdfGenerating() || this.articlePdf.articlePdfOpening());
   protected readonly searchOpen = signal(false);
   protected readonly searchQuery = signal('');
@@ -125,6 +128,7 @@ export class BookContentPage {
       arrowBackOutline,
       bookmark,
       bookmarkOutline,
+      cloudOfflineOutline,
       ellipsisVerticalOutline,
       listOutline,
       mapOutline,

@@ -1,4 +1,5 @@
 import {
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -8,6 +9,7 @@ import {
   input,
   output,
   signal,
+  untracked,
   viewChild,
   type OnDestroy,
 } from '@angular/core';
@@ -79,6 +81,13 @@ export class SelectionMenuComponent implements OnDestroy {
     effect((cleanUp) => {
       const body = this.body();
       if (body) cleanUp(this.listen(body, this.heading()));
+    });
+    // Its real size is known only once it stands.
+    afterRenderEffect({
+      read: () => {
+        this.canRemoveHighlight();
+        if (this.toolbar()) untracked(() => this.follow());
+      },
     });
   }
 
@@ -199,16 +208,14 @@ export class SelectionMenuComponent implements OnDestroy {
     this.canRemoveHighlight.set(!!found.mark && this.canHighlightText());
     if (found.range) this.suppressLinkClick = true;
     this.follow(true);
-    // Its real size is known only once it stands.
-    requestAnimationFrame(() => this.follow());
   }
 
   /** Places the menu over what was chosen, wherever that has scrolled to. */
   private follow(opens = false): void {
     if (!this.chosen || !(opens || this.highlightToolbarOpen())) return;
     const { mark, range } = this.chosen;
-    const box = this.toolbar()?.nativeElement.getBoundingClientRect();
-    this.place.set(positionSelectionToolbar((mark ?? range).getBoundingClientRect(), box));
+    const { offsetWidth: width, offsetHeight: height } = this.toolbar()?.nativeElement ?? {};
+    this.place.set(positionSelectionToolbar((mark ?? range).getBoundingClientRect(), { width, height }));
     this.highlightToolbarOpen.set(true);
   }
 
