@@ -74,7 +74,8 @@ interface DesktopJourney {
   /** Data folder of the shells, gone after the journey. */
   home: string;
   service: OwnService;
-  openShell: () => Promise<DesktopShell>;
+  /** Its server is the journey's own service unless another address is given. */
+  openShell: (apiServer?: string) => Promise<DesktopShell>;
 }
 
 export const test = base.extend<DesktopJourney>({
@@ -91,8 +92,8 @@ export const test = base.extend<DesktopJourney>({
   },
   openShell: async ({ home, service }, use) => {
     const shells: DesktopShell[] = [];
-    await use(async () => {
-      const shell = await DesktopShell.open(home, service.address);
+    await use(async (apiServer = service.address) => {
+      const shell = await DesktopShell.open(home, apiServer);
       shells.push(shell);
       return shell;
     });
@@ -101,10 +102,10 @@ export const test = base.extend<DesktopJourney>({
 });
 
 /** Signs in on a device that has seen the tour, with more that the app should find stored there at its start. */
-export async function signInOnDesktop(page: Page, stored: Record<string, string> = {}): Promise<void> {
+export async function signInOnDesktop(page: Page, stored: Record<string, string> = {}, phone = '09125550001'): Promise<void> {
   // The first start on a device forgets whoever was signed in before.
   await expect(page.getByText('Login / Register')).toBeVisible({ timeout: 20_000 });
-  const session = await page.evaluate(async () => (await fetch('/local/session/09125550001')).text());
+  const session = await page.evaluate(async (who) => (await fetch(`/local/session/${who}`)).text(), phone);
   const entries = { [sessionKey]: session, [`${spotlightTourDonePrefix}home-v1`]: '1', ...stored };
   await page.evaluate((all) => Object.entries(all).forEach(([key, text]) => localStorage.setItem(key, text)), entries);
   await page.reload();

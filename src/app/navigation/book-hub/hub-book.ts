@@ -11,7 +11,6 @@ import { sameText } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
-import { LocalIconsService } from '../../library/icons/local-icons.service';
 import { OfflineContextService } from '../../library/reading-mode/offline-context.service';
 import { writeHistoryOfflineMode } from '../../library/reading-mode/page-mode';
 import { getBookId } from '../../library/records/book-id';
@@ -43,7 +42,6 @@ export class HubBook {
   private readonly connectivity = inject(ConnectivityService);
   private readonly context = inject(OfflineContextService);
   private readonly downloads = inject(DownloadManagerService);
-  private readonly icons = inject(LocalIconsService);
   private readonly reference = inject(UpToDateService);
   private readonly router = inject(Router);
   private readonly requests = latestRequest();
@@ -181,7 +179,6 @@ export class HubBook {
     this.mode.set(this.context.getModeForBook(book.id));
     this.context.setActiveBook(book, this.mode());
     this.watchPackage(book);
-    void this.icons.ensureLocalIcon(book);
     this.changes.next();
   }
 

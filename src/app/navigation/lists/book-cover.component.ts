@@ -1,7 +1,8 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { bookOutline, libraryOutline, newspaperOutline } from 'ionicons/icons';
+import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { LocalIconsService } from '../../library/icons/local-icons.service';
 import type { MedicalBook } from '../../library/records/medical-book';
 
@@ -36,5 +37,11 @@ export class BookCoverComponent {
 
   constructor() {
     addIcons({ bookOutline, libraryOutline, newspaperOutline });
+    const { revision } = inject(DownloadManagerService);
+    effect(() => {
+      // A book that was downloaded while its cover is on show gets the one of its package.
+      revision();
+      void this.icons.ensureLocalIcon(this.book());
+    });
   }
 }

@@ -142,6 +142,8 @@ export class OfflineDownloadStripComponent {
     await this.downloads.syncBookStateAsync(book);
     const isWiped = !this.downloads.getQueueItem(getBookId(book))?.errorMessage;
     if (error && isWiped) this.downloads.retainDownloadError(getBookId(book), error);
+    // A package that vanished from the device leaves no download behind that would tell.
+    if (getBookId(book) === getBookId(this.book())) this.follow(book, this.downloads.getQueueItem(getBookId(book)));
   }
 
   private async doOnce(deed: Deed, fallback: string, act: () => Promise<unknown>): Promise<void> {

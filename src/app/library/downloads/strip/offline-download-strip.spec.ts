@@ -117,6 +117,12 @@ it('shows the error of an update beside the package that can still be read, also
   expect(shell.calls.slice(-2)).toEqual(['stop atlas', 'load atlas/a.zip']);
 });
 
+it('offers the download again when the package has vanished from the device', async () => {
+  localStorage.setItem(offlinePackagesKey, JSON.stringify([{ bookId: 'atlas', folderName: 'Atlas', type: 'x', title: 'Atlas' }]));
+  const { shown } = await openPage();
+  expect(await shown()).toBe('Offline · 1000 B Download');
+});
+
 it('shows nothing while the page reads online, yet tells it of the package', async () => {
   const { page, shown, press } = await openPage();
   await press('Download');
