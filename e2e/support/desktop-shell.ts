@@ -1,6 +1,7 @@
 import { spawn, type ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { createInterface } from 'node:readline';
@@ -59,7 +60,10 @@ export class DesktopShell {
   }
 
   /** As when somebody ends it by force; the window goes with it. */
-  kill = () => end(this.shell);
+  async kill(): Promise<void> {
+    await end(this.shell);
+    while (this.browser.isConnected()) await pause(20);
+  }
 
   /** As a reader closes the window. Answers with the shell's exit code. */
   async close(): Promise<number> {
@@ -83,7 +87,7 @@ export const test = base.extend<DesktopJourney>({
     const home = mkdtempSync(join(tmpdir(), 'talvora-desktop-'));
     await use(home);
     // A window that was killed with its shell still writes for a moment.
-    rmSync(home, { recursive: true, force: true, maxRetries: 10 });
+    await rm(home, { recursive: true, force: true, maxRetries: 10, retryDelay: 200 });
   },
   service: async ({}, use) => {
     const service = await OwnService.start();
