@@ -5,6 +5,7 @@ import { books } from './shelf/books.ts';
 import { clinicalReference } from './shelf/clinical-reference.ts';
 import { journals } from './shelf/journals.ts';
 import { medicineBooks } from './shelf/medicine-books.ts';
+import { persianClinic } from './shelf/persian-clinic.ts';
 import { pathwayBook } from './shelf/pathways.ts';
 import { series } from './shelf/series.ts';
 
@@ -20,7 +21,7 @@ function volumeOf(book: Book, volume: number): Book {
 
 /** Everything that can be read here. */
 export class Library {
-  readonly books: readonly Book[] = [clinicalReference(latestEdition), ...[...books, ...medicineBooks, pathwayBook, ...series, ...journals].map(bindBook)];
+  readonly books: readonly Book[] = [clinicalReference(latestEdition), ...[...books, persianClinic, ...medicineBooks, pathwayBook, ...series, ...journals].map(bindBook)];
   readonly journals = this.books.filter(isJournal);
   readonly drugSuite = this.books.filter(isForDrugSuite);
   readonly publisherBooks = this.books.filter(

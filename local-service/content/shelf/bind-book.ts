@@ -9,8 +9,9 @@ import { printMcGrawHill } from '../printing/mcgraw-hill.ts';
 import { printOvid } from '../printing/ovid.ts';
 import { printOxford } from '../printing/oxford.ts';
 import type { Print } from '../printing/page.ts';
+import { printPersian } from '../printing/persian.ts';
 import { printSpringer } from '../printing/springer.ts';
-import { imprint } from '../writing/imprint.ts';
+import { imprint, persianImprint } from '../writing/imprint.ts';
 import { illnesses, leaflets, medicinesFor, printParts, type Part } from './drafts.ts';
 import type { FieldBook, ShelfBook } from './shelf-book.ts';
 
@@ -38,7 +39,8 @@ export function bindBook(book: ShelfBook): Book {
   const { kind, title, by, look: [palette, pattern], about, version = latestEdition, state, publisher, specialty, hasNoIcon } = book;
   const [titleOnCover, subtitle] = title.split(/: |, (?=\d)/);
   const isJournal = kind === 'journal' || kind === 'abstract';
-  const aboutThisBook = { title: 'About this book', fa: 'دربارهٔ این کتاب', entries: [imprint(title, by, version)] };
+  const isPersian = book.language === 'fa';
+  const aboutThisBook = { title: isPersian ? 'دربارهٔ این کتاب' : 'About this book', fa: 'دربارهٔ این کتاب', entries: [isPersian ? persianImprint(title, by) : imprint(title, by, version)] };
   const allParts = () => {
     const parts = 'parts' in book ? book.parts() : partsOf(book);
     // Everything in a book of pathways opens as a pathway.
@@ -46,7 +48,7 @@ export function bindBook(book: ShelfBook): Book {
   };
   let contents: Contents | undefined;
   const titleOf = (chapterTitle: string, chapter: number) => (countsChapters(kind) ? `Chapter ${chapter}. ${chapterTitle}` : chapterTitle);
-  const print = isJournal ? journalPrint(title) : (houses[kind] ?? printClinicalKey);
+  const print = isJournal ? journalPrint(title) : isPersian ? printPersian : (houses[kind] ?? printClinicalKey);
   return {
     id: book.id ?? bookIdOf(title),
     title,
@@ -59,7 +61,8 @@ export function bindBook(book: ShelfBook): Book {
     hasNoIcon,
     publisher,
     specialty,
-    hasPersianContents: true,
+    // Nobody has translated the contents of one publisher's books.
+    hasPersianContents: !isPersian && kind !== 'ovid',
     state,
     // Set up when somebody opens the book: the shelf is long.
     get contents() {

@@ -1,4 +1,5 @@
 import { drugs, type NumberedDrug } from '../medicine/drugs.ts';
+import { groupsInPersian } from '../medicine/groups.ts';
 import { injectables } from '../medicine/injectables.ts';
 import { drugMonograph } from '../writing/drug-monograph.ts';
 import { injection } from '../writing/injection.ts';
@@ -14,7 +15,7 @@ const groups = [...new Set(drugs.map(({ group }) => group))];
 const pregnancyChapters = groups.map((group, place): Draft => {
   const ofGroup = drugs.filter((drug) => drug.group === group);
   const write = () => pregnancyChapter(group, ofGroup);
-  return { contentId: String(6001 + place), title: write().title, write };
+  return { contentId: String(6001 + place), title: write().title, fa: `${groupsInPersian[group]} در بارداری و شیردهی`, write };
 });
 
 const interactionsOf = (drug: NumberedDrug): Draft => ({

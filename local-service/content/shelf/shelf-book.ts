@@ -13,6 +13,8 @@ interface TitlePage {
   /** Colours and drawing of the cover. */
   look: readonly [PaletteName, PatternName];
   about: string;
+  /** English, where nothing stands here. */
+  language?: 'fa';
   version?: number;
   /** Where it is not made from the title. */
   folderName?: string;

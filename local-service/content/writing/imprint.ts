@@ -22,3 +22,22 @@ export const imprint = (title: string, by: string, version: number): Draft => ({
     references: [],
   }),
 });
+
+export const persianImprint = (title: string, by: string): Draft => ({
+  contentId: '1',
+  title: 'شناسنامه',
+  write: () => ({
+    title: 'شناسنامه',
+    lead: `${title}. نوشتهٔ ${by}.`,
+    sections: [
+      {
+        title: 'محتوای نمونه',
+        blocks: [
+          'این کتاب برای آزمودن کتابخانهٔ پزشکی تالورا نوشته شده است. نویسندگان و ناشر آن وجود ندارند.',
+          { remember: 'بیمار را با آن درمان نکنید؛ راهنماهای کشور و بروشور دارو را بخوانید.' },
+        ],
+      },
+    ],
+    references: [],
+  }),
+});
