@@ -9,7 +9,7 @@ import { translateHtml } from './translation-memory.ts';
 const numbersOf = (html: string) =>
   (
     html
-      .replace(/<(script|style)[^]*?<\/\1>|<!--[^]*?-->|<[^>]+>/g, ' ')
+      .replace(/<(script|style)[^]*?<\/\1>|<!--[^]*?-->|<[^>]+>|&#\d+;/g, ' ')
       .replace(/[۰-۹]/g, (digit) => String(digit.charCodeAt(0) - 0x06f0))
       .replace(/٫/g, '.')
       .match(/\d+(?:\.\d+)?/g) ?? []
