@@ -75,9 +75,15 @@ test('what did not get whole says so and is kept nowhere', async ({ page }) => {
   await expect(page.getByRole('alert').first()).toContainText('بخشی از متن ترجمه نشد');
   await expect(tool(page, 'ذخیره PDF ترجمه')).toBeDisabled();
   await expect(tool(page, 'Show English article')).toHaveCount(0);
-  await tool(page, 'بازگشت').click();
-  await expect(tool(page, 'ترجمه فارسی')).toBeVisible();
   expect(shared).toHaveLength(0);
+  await page.reload();
+  await expect(page.getByRole('alert').first()).toContainText('بخشی از متن ترجمه نشد');
+
+  await page.unroute(translator);
+  await tool(page, 'تلاش دوباره').first().click();
+  await expect(tool(page, 'Show English article')).toBeVisible({ timeout: 30_000 });
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  expect(shared).toHaveLength(1);
 });
 
 test('one translation is cancelled and another begun at once', async ({ page }) => {

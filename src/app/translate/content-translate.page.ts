@@ -39,7 +39,7 @@ import {
 import { dropBackStackTop, replaceNavigate } from '../core/navigation/back-stack';
 import { contentViewerOutlineFabKey } from '../core/settings/storage-keys';
 import { latestRequest } from '../core/state/latest-request';
-import { topNavTexts } from '../core/texts';
+import { commonTexts, topNavTexts } from '../core/texts';
 import { ThemeService } from '../core/theme.service';
 import { ContentAiService } from '../content_ai/content-ai.service';
 import { countPersianLetters, stripTranslationMarkers } from '../content_ai/markup/english-text';
@@ -62,7 +62,7 @@ import { pdfTexts, persianSelectionTexts, translateTexts } from './texts';
 import { TranslateTools } from './tools/translate-tools';
 import { TranslationPdf } from './tools/translation-pdf';
 import { TopicBrands } from './topic-brands';
-import { viewOfTranslation } from './translate-view';
+import { displayOf, viewOfTranslation } from './translate-view';
 
 /** Reads the one article that the translator works on or has finished, in Persian or English. */
 @Component({
@@ -108,6 +108,7 @@ export class ContentTranslatePage {
   protected readonly tools = inject(TranslateTools);
   protected readonly texts = translateTexts;
   protected readonly pdfTexts = pdfTexts;
+  protected readonly retryText = commonTexts.retry;
   protected readonly selectionTexts = persianSelectionTexts;
   protected readonly outlineFabKey = contentViewerOutlineFabKey;
   /** Made anew for each text, so that nothing of the text before it stays behind. */
@@ -232,6 +233,14 @@ export class ContentTranslatePage {
     const state = this.state();
     if (state?.bodyShell === 'book-content') this.leaveTo(englishChapterUrl(state));
     else this.switchLanguage('en');
+  }
+
+  /** For what did not get whole. Blocks that were answered are not asked for again. */
+  protected translateAgain(): void {
+    const state = this.state();
+    if (!state) return;
+    const { bookId, contentId, bookVersion, englishHtml, englishTitle, title } = state;
+    void this.contentAi.translateHtmlAndShow(englishHtml, englishTitle || title, { bookId, contentId, bookVersion }, displayOf(state));
   }
 
   protected decreaseFontSize(): void {

@@ -1,3 +1,4 @@
+import type { ContentTranslateDisplayOptions } from '../content_ai/content-ai-records';
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { translateTexts as texts } from './texts';
 
@@ -39,4 +40,14 @@ export function viewOfTranslation(state: ContentTranslateState) {
 /** The article in the language on show, as far as there is one. */
 export function htmlOnShow({ viewLanguage, englishHtml, persianHtml, contentHtml }: ContentTranslateState): string {
   return (viewLanguage === 'en' ? englishHtml : persianHtml).trim() || contentHtml;
+}
+
+/** How the article is shown, for translating it once more. */
+export function displayOf(state: ContentTranslateState): ContentTranslateDisplayOptions {
+  const { bodyShell, returnUrl, fontScaleStorageKey, fontFamilyId, isSpringerContent } = state;
+  const { bookTitle, bookType, outlineContentId, outlineTitle, fromOutline } = state;
+  return {
+    bodyShell, returnUrl, fontScaleStorageKey, fontFamilyId, isSpringerContent,
+    bookTitle, bookType, outlineContentId, outlineTitle, fromOutline,
+  };
 }

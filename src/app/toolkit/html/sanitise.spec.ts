@@ -92,6 +92,12 @@ describe('sanitiseHtml', () => {
     ['a marked beginning', '\ufeff<p>a</p>', '\ufeff<p>a</p>'],
   ])('keeps the words of %s', (_name, html, clean) => expect(sanitiseHtml(html)).toBe(clean));
 
+  it('keeps the name of a picture that is in the page already', () => {
+    const picture = '<img name="knee" src="1">';
+    document.body.innerHTML = picture;
+    expect(sanitiseHtml(picture)).toBe(picture);
+  });
+
   it('changes nothing the second time, and knows a long text that it cleaned', () => {
     const clean = sanitiseHtml('<p onclick="x()">Heart failure</p>'.repeat(2000));
     expect(isSanitised(clean)).toBe(true);

@@ -86,5 +86,8 @@ function isHarmless(element: Element, { attrName, attrValue }: UponSanitizeAttri
  */
 function keepsPageIntact(element: Element, name: string): boolean {
   if (/^talvora/i.test(name)) return false;
-  return element.localName !== 'img' || !(name in document);
+  return element.localName !== 'img' || !(name in emptyDocument);
 }
+
+/** The shown page has the pictures of the article that is open among its properties; the same article keeps them. */
+const emptyDocument = document.implementation.createHTMLDocument();
