@@ -82,7 +82,7 @@ function writeArticles(path: string, book: Book): Set<string> {
     book.contents.allArticles.forEach((article, number) => {
       const { contentId, title, version = book.version, readers = null, pdf = null } = article;
       const { html, outline, images, figureImages = {} } = article.print();
-      const abstracts = abstractsIn(html);
+      const abstracts = abstractsIn(contentId, html);
       add.run({
         number,
         contentId,

@@ -4,6 +4,7 @@ import { readable } from '../content/access.ts';
 import { Library } from '../content/library.ts';
 import { contentFile } from '../content/drawings.ts';
 import { pictureOf } from '../content/pictures.ts';
+import { contributorsOf } from '../content/writing/contributors.ts';
 import { textOfHtml, writePdf } from '../documents.ts';
 import type { Area } from '../service.ts';
 import { Refusal } from '../transport/refusal.ts';
@@ -37,19 +38,13 @@ export default ((app, state) => {
 
   app.post<{ Body: ArticleRequest }>('/pwa/book/loadContentContributors/:user', ({ body }) => {
     state.sessions.personOf(body);
-    articleOf(body);
-    const person = (name: string, place: string) => ({ name, associations: [place], disclosure: 'Nothing to disclose.' });
-    return {
-      contributors: [
-        { typeName: 'Author', contributors: [person('Leila Rahimi, MD', 'Sample University Hospital')] },
-        { typeName: 'Section editor', contributors: [person('Jonas Brandt, MD, PhD', 'Institute of Sample Medicine')] },
-      ],
-    };
+    return { contributors: contributorsOf(articleOf(body).contentId) };
   });
 
   app.post<{ Body: ArticleRequest }>('/pwa/book/loadAbstracts', ({ body }) => {
     state.sessions.personOf(body);
-    const abstracts = abstractsIn(articleOf({ ...body, contentId: body.abstractId }).print().html);
+    const { contentId, print } = articleOf({ ...body, contentId: body.abstractId });
+    const abstracts = abstractsIn(contentId, print().html);
     return { abstractsRecord: { gzip: gzipSync(JSON.stringify(abstracts)).toString('hex') } };
   });
 

@@ -27,6 +27,9 @@ export const escapeHtml = (text: string) =>
 
 const drugNames = new RegExp(`\\b(${[...drugsByName.keys()].sort((a, b) => b.length - a.length).join('|')})\\b`, 'gi');
 
+/** Links that lead out of the book. */
+const schemes: Readonly<Record<string, string>> = { web: 'https://', mail: 'mailto:', phone: 'tel:' };
+
 /** Sets the blocks of one chapter in a house's markup. */
 export class Typesetter {
   private readonly figures: Figure[];
@@ -92,6 +95,7 @@ export class Typesetter {
     if (kind === 'figure') return this.house.figureLink(Number(id));
     if (kind === 'table') return this.house.tableLink(Number(id));
     if (kind === 'note') return this.house.note(Number(id));
+    if (kind in schemes) return `<a href="${schemes[kind]}${id}">${words || id}</a>`;
     return id !== this.place.contentId && this.place.holds(id) ? this.house.chapter(id, words) : words;
   }
 }

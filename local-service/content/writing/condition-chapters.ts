@@ -1,4 +1,5 @@
 import { conditionNamed, type NumberedCondition } from '../medicine/conditions.ts';
+import { abbreviationsIn } from './abbreviations.ts';
 import { inSentence } from './in-sentence.ts';
 import type { Manuscript, Section, Table } from './manuscript.ts';
 
@@ -23,24 +24,25 @@ export const referencesOf = ({ name, field }: Pick<NumberedCondition, 'name' | '
 
 /** A chapter to study from: the illness from its cause to the follow-up. */
 function textbook(condition: NumberedCondition): Manuscript {
+  const sections: Section[] = [
+    { title: 'Who gets it', blocks: [condition.who] },
+    {
+      title: 'Recognition',
+      blocks: [`${condition.story} Look for:`, { list: condition.signs }],
+    },
+    {
+      title: 'Investigations',
+      blocks: ['Each test answers a question; {table 1} tells which. {figure 1} shows where they stand on the way.', testsTable(condition), courseFigure(condition)],
+    },
+    { title: 'Differential diagnosis', blocks: ['Before the name is written down, go through {table 2}.', othersTable(condition)] },
+    { title: 'Treatment', blocks: ['In this order {note 1}:', { list: condition.treat, inOrder: true }, { remember: condition.trap }] },
+    { title: 'When it cannot wait', blocks: [condition.urgent] },
+    { title: 'Follow-up', blocks: [`${condition.follow} {note 2}`] },
+  ];
   return {
     title: condition.name,
     lead: condition.what,
-    sections: [
-      { title: 'Who gets it', blocks: [condition.who] },
-      {
-        title: 'Recognition',
-        blocks: [`${condition.story} Look for:`, { list: condition.signs }],
-      },
-      {
-        title: 'Investigations',
-        blocks: ['Each test answers a question; {table 1} tells which. {figure 1} shows where they stand on the way.', testsTable(condition), courseFigure(condition)],
-      },
-      { title: 'Differential diagnosis', blocks: ['Before the name is written down, go through {table 2}.', othersTable(condition)] },
-      { title: 'Treatment', blocks: ['In this order {note 1}:', { list: condition.treat, inOrder: true }, { remember: condition.trap }] },
-      { title: 'When it cannot wait', blocks: [condition.urgent] },
-      { title: 'Follow-up', blocks: [`${condition.follow} {note 2}`] },
-    ],
+    sections: [...sections, ...abbreviationsIn(sections)],
     references: referencesOf(condition),
     films: condition.film && [condition.film],
   };

@@ -15,7 +15,8 @@ export const imprint = (title: string, by: string, version: number): Draft => ({
         title: 'Sample content',
         blocks: [
           'This book was written to try Talvora Medical Library with. Its authors, its publisher and the works that it cites do not exist.',
-          { remember: 'Do not treat patients by it. Use the guidelines and product information of your country.' },
+          'You have found a mistake? Write to {mail books@talvora.example}.',
+          { remember: 'Do not treat patients by it. Use the guidelines and product information of your country, and those of the {web www.who.int/publications|World Health Organization}.' },
         ],
       },
     ],

@@ -1,6 +1,7 @@
 /**
  * A chapter before any publisher has printed it. Texts are plain; in braces stand the links that each house
- * marks up in its own way: `{figure 1}`, `{table 2}`, `{note 1}`, `{chapter 2102|Atrial fibrillation}`.
+ * marks up in its own way: `{figure 1}`, `{table 2}`, `{note 1}`, `{chapter 2102|Atrial fibrillation}`, `{web who.int|WHO}`,
+ * `{mail books@talvora.example}`, `{phone 115}`.
  */
 export interface Manuscript {
   title: string;
