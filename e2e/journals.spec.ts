@@ -22,8 +22,10 @@ test('journals are found by publisher, specialty and words, and open their hub',
   await expect(button(page, /^Annals of/)).toHaveCount(0);
   await front(page).getByRole('searchbox').fill('cardiology');
   await expect(button(page, /Northlight · /)).toHaveCount(1);
-  await press(page, /^The Northlight Journal of Cardiology/);
-  await expect(page).toHaveURL(/\/bookhub\?bookId=\w+&bookTitle=The%20Northlight%20Journal%20of%20Cardiology&bookType=\w+/);
+  const title = await button(page, /Northlight · /).locator('b').innerText();
+  await press(page, /Northlight · /);
+  await expect(page).toHaveURL(/\/bookhub\?bookId=\w+&bookTitle=.+&bookType=\w+/);
+  await expect(front(page).getByRole('heading', { name: title })).toBeVisible();
   await press(page, 'Back');
   await expect(front(page).getByRole('searchbox')).toHaveValue('cardiology');
 });
