@@ -198,6 +198,29 @@ test('highlights and notes made in Persian are there again', async ({ page }) =>
   await expect(notes).toHaveValue('دوز را با کلیه بسنج');
 });
 
+test('figures, authors and brands open over a topic, and Back returns to its text', async ({ page }) => {
+  const dialog = page.locator('ion-modal');
+  await openPersianTopic(page, '2001');
+  await translation(page).getByRole('link', { name: 'جدول' }).first().click();
+  await expect(dialog.getByRole('table')).toContainText('آزمایش', { timeout: 20_000 });
+  await page.goBack();
+  await expect(dialog).toHaveCount(0);
+  await choose(page, 'Contributors');
+  await expect(dialog).toContainText('Sample University Hospital');
+  await dialog.getByRole('button', { name: 'Close' }).click();
+  await expect(dialog).toHaveCount(0);
+  await translation(page).locator('.quenzari-ir').first().click();
+  await expect(page.locator('app-quenzari-drug-sheet')).toContainText('محصول');
+  await page.goBack();
+  await expect(page.locator('app-quenzari-drug-sheet')).toHaveCount(0);
+  await expect(translation(page)).toBeVisible();
+
+  await tool(page, 'Bookmark').click();
+  await expect(tool(page, 'Bookmark')).toHaveAttribute('aria-pressed', 'true');
+  await page.reload();
+  await expect(tool(page, 'Bookmark')).toHaveAttribute('aria-pressed', 'true');
+});
+
 test('a PDF of the translation reads from the right, with its figures', async ({ page }) => {
   await page.addInitScript(() => {
     window.print = () => {

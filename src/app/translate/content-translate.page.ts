@@ -45,6 +45,7 @@ import { ContentAiService } from '../content_ai/content-ai.service';
 import { countPersianLetters, stripTranslationMarkers } from '../content_ai/markup/english-text';
 import { ContentTranslateStore, isRunning } from '../content_ai/translate-job/content-translate.store';
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
+import { ArticlePdf } from '../reader/book-content/article-pdf';
 import { ArticleBookmark } from '../reader/tools/article-bookmark';
 import { NotesOpener } from '../reader/tools/notes/open-notes';
 import { ReaderOverlays } from '../reader/tools/reader-overlays';
@@ -74,6 +75,7 @@ import { displayOf, viewOfTranslation } from './translate-view';
   providers: [
     ArticleBookmark,
     ArticleHighlights,
+    ArticlePdf,
     ContentTranslateInteractionService,
     NotesOpener,
     ReaderOverlays,

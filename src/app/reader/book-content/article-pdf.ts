@@ -19,7 +19,8 @@ const releaseDownloadedAfterMs = 5000;
 @Injectable()
 export class ArticlePdf {
   private readonly books = inject(BookService);
-  private readonly book = inject(ReaderBook);
+  /** Pages that always read from the server have none. */
+  private readonly book = inject(ReaderBook, { optional: true });
   private readonly requests = latestRequest();
   readonly articlePdfOpening = signal(false);
   readonly articlePdfError = signal('');
@@ -50,7 +51,7 @@ export class ArticlePdf {
   private async deliver(bookId: string, pdfId: string, window: Window | null): Promise<string> {
     let pdf: BookPdfRecord | null;
     try {
-      pdf = await firstValueFrom(this.books.loadSinglePdf(bookId, pdfId, this.book.options()));
+      pdf = await firstValueFrom(this.books.loadSinglePdf(bookId, pdfId, this.book?.options()));
     } catch {
       return pdfTexts.loadFailed;
     }

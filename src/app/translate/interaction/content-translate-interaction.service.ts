@@ -3,10 +3,12 @@ import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { openExternalUrl } from '../../core/links/open-external-url';
 import { latestRequest } from '../../core/state/latest-request';
+import { DialogsService } from '../../core/ui/dialogs.service';
 import type { BodyShell } from '../../content_ai/content-ai-records';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import { ContentTranslateStore } from '../../content_ai/translate-job/content-translate.store';
 import { BookService } from '../../library/books/book.service';
+import { ArticlePdf } from '../../reader/book-content/article-pdf';
 import { readArticleTap, readLink, type ArticleJump, type TappedArticle } from '../../reader/book-content/article-tap';
 import { BookChapters, fragmentOfRelatedObject, type OpenBook } from '../../reader/book-content/book-chapters';
 import { ReaderOverlays } from '../../reader/tools/reader-overlays';
@@ -48,9 +50,11 @@ const noArticle: ContentTranslateInteractionConfig = {
 @Injectable()
 export class ContentTranslateInteractionService {
   private readonly router = inject(Router);
+  private readonly articlePdf = inject(ArticlePdf);
   private readonly books = inject(BookService);
   private readonly chapters = inject(BookChapters);
   private readonly contentAi = inject(ContentAiService);
+  private readonly dialogs = inject(DialogsService);
   private readonly overlays = inject(ReaderOverlays);
   private readonly store = inject(ContentTranslateStore);
   private readonly requests = latestRequest();
@@ -113,6 +117,8 @@ export class ContentTranslateInteractionService {
         return this.openVideoPlayer(tap.video);
       case 'table':
         return this.openTable(tap);
+      case 'pdf':
+        return this.openArticlePdf(tap.pdfId);
       case 'graphics':
         return this.openGraphicModal(tap.title, tap.ids);
       case 'contributors':
@@ -203,6 +209,12 @@ export class ContentTranslateInteractionService {
     const { VideoDialogComponent } = await import('../../reader/book-content/video-dialog.component');
     const componentProps = { video, bookId: this.article.bookId };
     await this.overlays.present({ component: VideoDialogComponent, componentProps, cssClass: 't-sheet reader-video' });
+  }
+
+  private async openArticlePdf(pdfId: string): Promise<void> {
+    await this.articlePdf.openArticlePdf(this.article.bookId, pdfId);
+    const error = this.articlePdf.articlePdfError();
+    if (error) await this.dialogs.toast(error, { color: 'danger', duration: 3200 });
   }
 
   private async openTable({ table }: Tap<'table'>): Promise<void> {
