@@ -9,7 +9,7 @@ import type { ShelfBook } from './shelf-book.ts';
 const publishers: readonly { publisher: string; title: (field: string) => string; pattern?: PatternName }[] = [
   { publisher: 'Alder & Finch', title: (field) => `Annals of ${field}` },
   { publisher: 'Meridian Press', title: (field) => `${field} Today`, pattern: 'bars' },
-  { publisher: 'Northlight', title: (field) => `The Meridian Journal of ${field}`, pattern: 'rings' },
+  { publisher: 'Northlight', title: (field) => `The Northlight Journal of ${field}`, pattern: 'rings' },
   { publisher: 'Orchid Medical', title: (field) => `Clinical ${field} Letters`, pattern: 'leaf' },
   { publisher: 'Saba Academic', title: (field) => `Persian Review of ${field}` },
 ];
