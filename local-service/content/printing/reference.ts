@@ -47,7 +47,7 @@ export const printReference: Print = (manuscript, place) => {
   return {
     html: `<div id="topicContent" class="topic" lang="en"><div id="topicText">
 ${sections.map(({ id, title, html }) => `${heading(id, title)}\n${html}`).join('\n')}
-${films.map((link) => `<p>A film shows it: ${link}.</p>`).join('\n')}</div>${references.length ? `<div id="references"><h2 class="h1" id="H0">REFERENCES</h2><ol id="reference" class="reference-list">${references.join('')}</ol></div>` : ''}</div>`,
+${films.map((link) => `<p>Watch the film: ${link}</p>`).join('\n')}</div>${references.length ? `<div id="references"><h2 class="h1" id="H0">REFERENCES</h2><ol id="reference" class="reference-list">${references.join('')}</ol></div>` : ''}</div>`,
     outline: `<div><ul>${sections.map(({ id, title }) => `<li><a href="#${id}">${title}</a></li>`).join('')}</ul>
 ${graphics.length ? `<h3>GRAPHICS</h3><ul>${graphics.map((link) => `<li>${link}</li>`).join('')}</ul>` : ''}</div>`,
     images: [],

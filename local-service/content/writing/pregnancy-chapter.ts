@@ -5,12 +5,12 @@ import type { Manuscript } from './manuscript.ts';
 /** The medicines of one group, each weighed for mother and child. */
 export const pregnancyChapter = (group: string, drugs: readonly NumberedDrug[]): Manuscript => ({
   title: `${group} in pregnancy and breastfeeding`,
-  lead: `This chapter weighs ${drugs.length === 1 ? 'one medicine' : `${drugs.length} medicines`} under the heading “${inSentence(group)}”. An untreated illness harms a child as well, so no medicine is stopped before another plan stands.`,
+  lead: `This chapter weighs ${drugs.length === 1 ? 'one medicine' : `${drugs.length} medicines`} under the heading “${inSentence(group)}”. An untreated illness harms a child as well, so no medicine is stopped before another plan stands. Doses are left out on purpose: pregnancy changes many of them.`,
   sections: [
-    ...drugs.map(({ name, number, pregnancy, breastfeeding, never, uses }) => ({
+    ...drugs.map(({ name, number, pregnancy, breastfeeding, check }) => ({
       title: name,
       drug: number,
-      blocks: [`Pregnancy summary. ${pregnancy}`, `Breastfeeding summary. ${breastfeeding}`, `Usual dose. ${uses[0][0]}: ${inSentence(uses[0][1])}.`, { list: never.map((reason) => `Not with: ${inSentence(reason)}`) }],
+      blocks: [`Pregnancy summary. ${pregnancy}`, `Breastfeeding summary. ${breastfeeding}`, `Check. ${check}`],
     })),
     {
       title: 'All at a glance',

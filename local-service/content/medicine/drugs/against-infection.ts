@@ -84,7 +84,7 @@ export const againstInfection: readonly Drug[] = [
     uses: [['Infection with MRSA', '15 to 20 mg/kg intravenously every 8 to 12 hours, guided by levels'], ['Clostridioides difficile', '125 mg by mouth four times daily for 10 days']],
     kidney: 'Dose by levels; a usual first dose is given to everyone.',
     never: ['Fast injection'],
-    harms: ['Flushing and low pressure when infused faster than 1 g an hour', 'Kidney damage at high levels'],
+    harms: ['Flushing and low pressure when infused faster than 10 mg a minute', 'Kidney damage at high levels'],
     mixes: [['Piperacillin-tazobactam', 'kidney damage is more frequent'], ['Furosemide', 'more harm to ear and kidney']],
     pregnancy: 'Compatible when needed.', breastfeeding: 'Compatible.', check: 'Creatinine every other day; aim for an AUC of 400 to 600 mg·h/L.',
     sold: [['Powder for injection', 'Intravenous', '500 mg, 1 g']],
