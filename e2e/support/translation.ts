@@ -37,8 +37,21 @@ export async function openPersianTopic(page: Page, contentId: string): Promise<v
   await expect(page.locator('.content-viewer-body')).toBeVisible({ timeout: 30_000 });
 }
 
-const latinDigits = (text: string) =>
-  text.replace(/[۰-۹]/g, (digit) => String(digit.charCodeAt(0) - 0x06f0)).replace(/٫/g, '.');
+const persianUnits: [persian: RegExp, unit: string][] = [
+  [/میلی\u200cگرم/g, 'mg'],
+  [/میلی\u200cمتر جیوه/g, 'mmHg'],
+  [/میلی\u200cمول/g, 'mmol'],
+  [/میکروگرم/g, 'µg'],
+  [/میلی\u200cلیتر/g, 'mL'],
+  [/گرم/g, 'g'],
+];
+
+/** With Latin digits and units, whatever script they were in. */
+const plainMeasures = (text: string) =>
+  persianUnits.reduce(
+    (plain, [persian, unit]) => plain.replace(persian, unit),
+    text.replace(/[۰-۹]/g, (digit) => String(digit.charCodeAt(0) - 0x06f0)).replace(/٫/g, '.'),
+  );
 
 /** All text of an element, also of sections that are closed. */
 export const textOf = (element: Locator): Promise<string> =>
@@ -51,12 +64,12 @@ export const textOf = (element: Locator): Promise<string> =>
 
 /** What must be the same in every language: numbers, units, and which drugs are named, in either script. */
 export function medicalFactsOf(text: string) {
-  const plain = latinDigits(text);
+  const plain = plainMeasures(text);
   const all = (pattern: RegExp) => (plain.match(pattern) ?? []).sort();
   const lower = plain.toLowerCase();
   return {
     numbers: all(/\d+(?:\.\d+)?/g),
-    doses: all(/\d+(?:\.\d+)?\s?(?:mg|mcg|µg|g|mL|L|mmol|µmol|mmHg|kg|IU|%)(?![a-z])/gi),
+    doses: all(/\d+(?:\.\d+)?\s?(?:mg|mcg|µg|g|mL|L|mmol|µmol|mmHg|kg|IU|%)(?![a-z\u0620-\u06d3])/gi),
     drugs: drugs.filter(({ name, fa }) => lower.includes(name.toLowerCase()) || text.includes(fa)).map(({ name }) => name),
   };
 }

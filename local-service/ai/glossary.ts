@@ -1,3 +1,5 @@
+import { drugs } from '../content/medicine/drugs.ts';
+
 /**
  * Words that the stand-in for the translator knows, English and Persian in turn. Names of drugs, units and short
  * forms are missing on purpose: they stay as they are.
@@ -27,9 +29,14 @@ const persianOf = new Map(
     .map((entry) => [entry.slice(0, entry.indexOf(' ')), entry.slice(entry.indexOf(' ') + 1)]),
 );
 
+/** Medicines whose names hold words of the glossary, as "potassium chloride" does; longer names first. */
+const drugNames = drugs.map(({ name }) => name).filter((name) => name.includes(' ')).sort((one, other) => other.length - one.length);
+const namesAndWords = new RegExp(`\\b(${drugNames.join('|')})\\b|[A-Za-z][A-Za-z'-]*`, 'gi');
+
 /** Word for word; numbers, units, names and signs stay as they are. */
 export function translateWords(text: string): string {
-  return text.replace(/[A-Za-z][A-Za-z'-]*/g, (word) => {
+  return text.replace(namesAndWords, (word, drugName: string | undefined) => {
+    if (drugName) return drugName;
     // "mg", "INR" or "K" are no words.
     if (word.length > 1 && word === word.toUpperCase() && word !== 'OR' && word !== 'AND' && word.length < 5) return word;
     return persianOf.get(word.toLowerCase()) ?? word;

@@ -1,5 +1,6 @@
 import { setTimeout as pause } from 'node:timers/promises';
-import { translateHtml, translateText } from '../ai/translation-memory.ts';
+import { answerPrompt } from '../ai/answer-prompt.ts';
+import { translateHtml } from '../ai/translation-memory.ts';
 import { studyPackOf } from '../ai/study-packs.ts';
 import { summaryOf } from '../ai/summaries.ts';
 import { misanswer } from '../ai/misanswers.ts';
@@ -35,20 +36,6 @@ class SharedTranslations {
 
   find = (request: AiRequest) => this.entries.get(this.keyOf(request));
   save = (request: AiRequest) => void this.entries.set(this.keyOf(request), request.translation ?? '');
-}
-
-/** Answers a prompt as it asks: texts between markers, numbered labels, one label, or a plain text. */
-function answerPrompt(text: string): string {
-  if (text.includes('<<TX|')) {
-    const body = text.slice(text.indexOf('\n\n') + 2);
-    return body.replace(/(<<TX\|\d+>>)([^]*?)(?=<<\/TX\|)/g, (_all, marker: string, words: string) => marker + translateText(words));
-  }
-  const one = /\nLabel: (.+)$/.exec(text);
-  if (one) return translateText(one[1]);
-  if (text.startsWith('You are a professional medical translator')) {
-    return text.slice(text.indexOf('\n\n') + 2).replace(/^(\d+\. )(.+)$/gm, (_all, number: string, label: string) => number + translateText(label));
-  }
-  return translateText(text);
 }
 
 export default ((app, state) => {
