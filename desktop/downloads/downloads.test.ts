@@ -79,6 +79,16 @@ describe('a download', () => {
     assert.ok(server.starts[1] >= 300_000);
   });
 
+  it('goes on when it is resumed before its pause has ended', async () => {
+    server.bytesPerSecond = 1_000_000;
+    await download('book.zip');
+    await shell.sees(isPhase('downloading', 300_000));
+    server.bytesPerSecond = Infinity;
+    await Promise.all([shell.ask('pauseDownload', 'b'), shell.ask('resumeDownload', 'b')]);
+    await shell.sees(isPhase('completed'));
+    assert.equal(server.starts.length, 2);
+  });
+
   it('survives a connection that breaks again and again', async () => {
     server.breaksAfter = 400_000;
     await download('book.zip');

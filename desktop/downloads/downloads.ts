@@ -53,7 +53,8 @@ export class Downloads {
 
   async start(id: string, url: string): Promise<void> {
     if (!id || !/^https?:\/\//i.test(url)) throw new Error('invalid-payload');
-    if (this.known.get(id)?.url !== url) await this.stop(id);
+    const known = this.known.get(id);
+    if (known && known.url !== url) await this.stop(id);
     const download = this.known.get(id) ?? this.begin(id, url);
     this.goOn(download);
   }
@@ -70,21 +71,24 @@ export class Downloads {
     if (!download) return { ok: false, reason: 'not-found' };
     const transfer = this.transfers.get(id);
     if (transfer) {
+      // One that had stopped by itself was waiting for the network, not for the reader.
+      this.change(download, { isHeld: true });
       transfer.abort.abort();
       await transfer.done;
     }
     if (isWhole(download)) return { ok: false, reason: 'completed' };
-    // One that had stopped by itself was waiting for the network, not for the reader.
-    if (transfer) this.change(download, { isHeld: true });
-    this.report(download, 'paused');
+    // The reader may have changed their mind meanwhile.
+    if (!this.transfers.has(id)) this.report(download, 'paused');
     return { ok: true };
   }
 
   async stop(id: string): Promise<void> {
+    const download = this.known.get(id);
     const works = [this.transfers.get(id), this.unpackings.get(id)];
     works.forEach((work) => work?.abort.abort());
     await Promise.allSettled(works.map((work) => work?.done));
-    this.forget(id);
+    // Another one may have begun under this id.
+    if (this.known.get(id) === download) this.forget(id);
   }
 
   async clear(): Promise<number> {
@@ -126,18 +130,25 @@ export class Downloads {
   private goOn(download: Download): void {
     const { id } = download;
     if (isWhole(download)) return this.report(download, 'completed');
-    if (this.transfers.has(id)) return;
+    const before = this.transfers.get(id);
+    if (before && !before.abort.signal.aborted) return;
     this.change(download, { isHeld: false });
     const abort = new AbortController();
-    const done = this.transfer(download, abort.signal).finally(() => this.transfers.delete(id));
-    this.transfers.set(id, { abort, done });
+    const work: Work = { abort, done: this.transfer(download, abort.signal, before?.done) };
+    this.transfers.set(id, work);
+    void work.done.finally(() => this.transfers.get(id) === work && this.transfers.delete(id));
   }
 
-  private async transfer(download: Download, signal: AbortSignal): Promise<void> {
+  /** Begins when the one before, which was paused, writes no more. */
+  private async transfer(download: Download, signal: AbortSignal, before?: Promise<void>): Promise<void> {
     const moves = this.paced(() => this.report(download, 'downloading'));
+    await before;
     try {
-      await fetchFile(download, { signal, moves, begins: () => this.change(download) });
-      renameSync(download.path, download.archive);
+      signal.throwIfAborted();
+      if (!isWhole(download)) {
+        await fetchFile(download, { signal, moves, begins: () => this.change(download) });
+        renameSync(download.path, download.archive);
+      }
       this.report(download, 'completed');
     } catch (error) {
       if (signal.aborted) return;
