@@ -74,12 +74,12 @@ test('what did not get whole says so and is kept nowhere', async ({ page }) => {
   await translateChapter(page);
   await expect(translation(page)).toContainText('کلیه', { timeout: 30_000 });
   await expect(translation(page)).toContainText('mostly silent');
-  await expect(page.getByRole('alert').first()).toContainText('بخشی از متن ترجمه نشد');
+  await expect(page.getByRole('alert')).toContainText('بخشی از متن ترجمه نشد');
   await expect(tool(page, 'ذخیره PDF ترجمه')).toBeDisabled();
   await expect(tool(page, 'Show English article')).toHaveCount(0);
   expect(shared).toHaveLength(0);
   await page.reload();
-  await expect(page.getByRole('alert').first()).toContainText('بخشی از متن ترجمه نشد');
+  await expect(page.getByRole('alert')).toContainText('بخشی از متن ترجمه نشد');
 
   await page.unroute(translator);
   await tool(page, 'تلاش دوباره').first().click();
