@@ -220,7 +220,7 @@ test('a chapter that does not come says why, and comes when asked again', async 
   for (const fault of ['status=503', 'cut', 'broken']) {
     await goWrong(page, path, fault);
     await openChapter(page, ward, kidneyInjury);
-    await expect(page.getByRole('alert')).toBeVisible();
+    await expect(page.locator('app-page-state')).toBeVisible();
     await workAgain(page, path);
     await tool(page, 'تلاش دوباره').click();
     await expect(article(page)).toContainText('mostly silent');

@@ -2,6 +2,9 @@ import { addressOf, signedInPage } from '../reader-page.mjs';
 
 const chapters = ['3008', '3004', '2001', '2002', '2003'];
 
+/** Elements live outside the memory of the scripts, and a chapter that is kept by mistake has thousands. */
+const bytesOfNode = 500;
+
 /** Goes there within the running app, as links do, and back by the page's button. */
 async function visit(page, address) {
   await page.evaluate((to) => {
@@ -17,7 +20,7 @@ async function inUse(tools) {
   for (let round = 0; round < 3; round++) await tools.send('HeapProfiler.collectGarbage');
   const { metrics } = await tools.send('Performance.getMetrics');
   const read = (wanted) => metrics.find(({ name }) => name === wanted).value;
-  return { heap: read('JSHeapUsedSize'), nodes: read('Nodes') };
+  return read('JSHeapUsedSize') + read('Nodes') * bytesOfNode;
 }
 
 export default {
@@ -38,6 +41,6 @@ export default {
     const few = await afterVisits(0, 5);
     const many = await afterVisits(5, 50);
     await page.close();
-    return Math.max(many.heap / few.heap, many.nodes / few.nodes);
+    return many / few;
   },
 };
