@@ -38,11 +38,10 @@ import {
 } from 'ionicons/icons';
 import { dropBackStackTop, replaceNavigate } from '../core/navigation/back-stack';
 import { contentViewerOutlineFabKey } from '../core/settings/storage-keys';
-import { latestRequest } from '../core/state/latest-request';
 import { commonTexts, topNavTexts } from '../core/texts';
 import { ThemeService } from '../core/theme.service';
 import { ContentAiService } from '../content_ai/content-ai.service';
-import { countPersianLetters, stripTranslationMarkers } from '../content_ai/markup/english-text';
+import { stripTranslationMarkers } from '../content_ai/markup/english-text';
 import { ContentTranslateStore, isRunning } from '../content_ai/translate-job/content-translate.store';
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { ArticlePdf } from '../reader/book-content/article-pdf';
@@ -63,6 +62,7 @@ import { pdfTexts, persianSelectionTexts, translateTexts } from './texts';
 import { TranslateTools } from './tools/translate-tools';
 import { TranslationPdf } from './tools/translation-pdf';
 import { TopicBrands } from './topic-brands';
+import { TranslatedTitle } from './translated-title';
 import { displayOf, viewOfTranslation } from './translate-view';
 
 /** Reads the one article that the translator works on or has finished, in Persian or English. */
@@ -81,6 +81,7 @@ import { displayOf, viewOfTranslation } from './translate-view';
     ReaderOverlays,
     ShownTranslation,
     TopicBrands,
+    TranslatedTitle,
     TranslateTools,
     TranslationPdf,
   ],
@@ -97,7 +98,6 @@ export class ContentTranslatePage {
   private readonly overlays = inject(ReaderOverlays);
   private readonly shown = inject(ShownTranslation);
   private readonly menu = viewChild(SelectionMenuComponent);
-  private readonly titles = latestRequest();
   private readonly isEntered = signal(false);
   /** On its way out: nothing may lead it away a second time. */
   private dismissing = false;
@@ -107,6 +107,7 @@ export class ContentTranslatePage {
   protected readonly bookmarks = inject(ArticleBookmark);
   protected readonly brands = inject(TopicBrands);
   protected readonly pdf = inject(TranslationPdf);
+  protected readonly title = inject(TranslatedTitle);
   protected readonly tools = inject(TranslateTools);
   protected readonly texts = translateTexts;
   protected readonly pdfTexts = pdfTexts;
@@ -131,11 +132,6 @@ export class ContentTranslatePage {
   protected readonly view = computed(() => {
     const state = this.state();
     return state && viewOfTranslation(state);
-  });
-  private readonly persianTitle = signal('');
-  protected readonly articleTitle = computed(() => {
-    const { viewLanguage, englishTitle, title = '' } = this.state() ?? {};
-    return (viewLanguage === 'en' ? englishTitle : this.persianTitle()) || title.trim();
   });
   private readonly sourceHtml = computed(() => this.state()?.contentHtml ?? '');
   protected readonly contentHtml = computed(() => prepareContentHtml(stripTranslationMarkers(this.sourceHtml())));
@@ -293,17 +289,8 @@ export class ContentTranslatePage {
     this.searchOpen.set(false);
     this.searchQuery.set('');
     void this.bookmarks.load(state);
-    void this.translateTitle(state);
+    void this.title.show(state);
     void this.scroller()!.scrollToTop();
-  }
-
-  /** Titles are no part of the article, so they come in English unless the editors translated them too. */
-  private async translateTitle({ title, bookId, contentId, bookVersion, bodyShell }: ContentTranslateState): Promise<void> {
-    const isCurrent = this.titles.begin();
-    this.persianTitle.set('');
-    if (bodyShell === 'book-content' || countPersianLetters(title)) return;
-    const persian = await this.contentAi.translateLabelQuietly(title, { bookId, contentId, bookVersion });
-    if (isCurrent()) this.persianTitle.set(persian);
   }
 
   /** The reader goes on where they were: both languages have the same paragraphs. */

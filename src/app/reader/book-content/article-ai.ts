@@ -51,8 +51,11 @@ export class ArticleAi {
     if (!this.article || this.isSummarizing) return;
     this.isSummarizing = true;
     const { html, title } = this.article;
-    await this.contentAi.summarizeHtmlAndShow(html, title, { ...this.contextOf(this.article), language });
-    this.isSummarizing = false;
+    try {
+      await this.contentAi.summarizeHtmlAndShow(html, title, { ...this.contextOf(this.article), language });
+    } finally {
+      this.isSummarizing = false;
+    }
   }
 
   /** Ends with the heading of the article to go to, if the reader chose one. */
