@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable, signal, type OnDestroy } from '@angular/core';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { ArticleBookmark } from '../tools/article-bookmark';
 import { PlaceKeeper, type ReadingPlace } from '../tools/reading-place';
@@ -27,7 +27,7 @@ interface Shown {
 
 /** Brings everything that works on an article to the one that the page shows, and takes it off again. */
 @Injectable()
-export class ArticleStage {
+export class ArticleStage implements OnDestroy {
   private readonly ai = inject(ArticleAi);
   private readonly articlePdf = inject(ArticlePdf);
   private readonly bookmarks = inject(ArticleBookmark);
@@ -42,6 +42,10 @@ export class ArticleStage {
   private shown: Shown | null = null;
   /** The article's element once its text stands in it. */
   readonly body = signal<HTMLElement | null>(null);
+
+  ngOnDestroy(): void {
+    this.clear();
+  }
 
   /** `reading` holds the article and what stands beside it; it was rendered just now and not painted yet. */
   async show(article: LoadedArticle, reading: HTMLElement, scroller: ContentScroller, query: ReaderQuery, isReturning: boolean): Promise<void> {
