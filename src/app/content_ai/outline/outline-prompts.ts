@@ -1,3 +1,4 @@
+import { toAsciiDigits } from '../../core/phone/phone-number';
 import { foldSpaces } from '../../core/texts';
 
 const pair = (english: string, persian: string) => `"${english}" → "${persian}"`;
@@ -40,16 +41,22 @@ export function buildOutlineLabelPrompt(label: string): string {
   ].join('\n');
 }
 
-/** The lines of an answer by their numbers; lines without one fill the gaps in their order. */
+/**
+ * The lines of an answer by their numbers, in either script. An answer without any numbers is taken line by line, but
+ * not when it holds more lines than were asked for: with an explanation among them every label would get its
+ * neighbour's translation.
+ */
 export function parseNumberedLines(reply: string, count: number): string[] {
   const numbered = new Map<number, string>();
   const others: string[] = [];
   for (const raw of reply.replace(/\r/g, '').split('\n')) {
     const line = raw.trim().replace(/^[*_`]+|[*_`]+$/g, '').trim();
     if (!line) continue;
-    const match = /^[#\s]*(\d+)\s*[.):-]\s*(.+)$/.exec(line);
+    const match = /^[#\s]*([0-9۰-۹٠-٩]+)\s*[.):-]\s*(.+)$/.exec(line);
+    const number = match && Number(toAsciiDigits(match[1]));
     if (!match) others.push(line);
-    else if (Number(match[1]) >= 1) numbered.set(Number(match[1]), match[2]);
+    else if (number) numbered.set(number, match[2]);
   }
-  return Array.from({ length: count }, (_, index) => numbered.get(index + 1) ?? others[index] ?? '');
+  const inOrder = numbered.size || others.length > count ? [] : others;
+  return Array.from({ length: count }, (_, index) => numbered.get(index + 1) ?? inOrder[index] ?? '');
 }

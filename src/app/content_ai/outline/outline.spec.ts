@@ -27,7 +27,11 @@ it('translates headings, and leaves those in English that nobody can translate',
   expect(outline.remainingEnglishCount()).toBe(1);
 });
 
-it('reads numbered and plain lines of an answer', () => {
-  expect(parseNumberedLines('2. B\r\n**1) A**\n0. none', 3)).toEqual(['A', 'B', '']);
-  expect(parseNumberedLines('الف\n\nب', 3)).toEqual(['الف', 'ب', '']);
+it.each([
+  ['by numbers in any order', '2. B\r\n**1) A**\n0. none', ['A', 'B', '']],
+  ['by Persian numbers, beside an explanation', 'ترجمه‌ها:\n۲. ب\n۳- پ', ['', 'ب', 'پ']],
+  ['line by line without numbers', 'الف\n\nب', ['الف', 'ب', '']],
+  ['not at all when it may be out of step', 'این هم ترجمه\nالف\nب\nپ', ['', '', '']],
+])('reads an answer %s', (_name, reply, expected) => {
+  expect(parseNumberedLines(reply, 3)).toEqual(expected);
 });

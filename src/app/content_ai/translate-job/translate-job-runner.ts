@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { failureMessage } from '../ai-errors';
+import { failureMessage, TranslateCancelledError } from '../ai-errors';
 import { AiNotices } from '../ai-notices';
 import { ProgressSheets } from '../dialogs/progress-sheet';
 import { contentAiTexts as texts, progressTexts } from '../texts';
@@ -26,21 +26,23 @@ export class TranslateJobRunner {
       this.store.clear();
       return false;
     }
-    const sheet = await this.sheets.open({ title, mode: 'translate' });
     const { signal } = this.store;
-    sheet.signal.addEventListener('abort', () => !signal.aborted && this.store.markCancelled());
+    // At once, not after the sheet has gone: a page that showed another article before has that one back.
+    const giveUp = () => !signal.aborted && this.store.giveUp();
+    const sheet = await this.sheets.open({ title, mode: 'translate' });
+    sheet.signal.addEventListener('abort', giveUp);
     sheet.setProgress(0.02, progressTexts.toPersian);
     try {
-      await this.translate(job, (translated, total) => {
+      await this.translate(job, signal, (translated, total) => {
         const label = total > 1 ? progressTexts.paragraph(translated, total) : progressTexts.toPersian;
         sheet.setProgress(Math.min(0.98, Math.max(0.02, translated / total)), label);
       });
       await sheet.complete(progressTexts.translationReady);
-      return true;
+      return !signal.aborted;
     } catch (error) {
       const wasCancelled = signal.aborted;
+      giveUp();
       await (wasCancelled ? sheet.close('cancel') : sheet.fail(error));
-      if (this.store.signal === signal) this.store.giveUp();
       if (wasCancelled) await this.notices.showToast(texts.translationCancelled);
       else await this.notices.handleTranslationFailure(error, { skipAccessAlert: true });
       return false;
@@ -53,39 +55,37 @@ export class TranslateJobRunner {
     const { signal } = this.store;
     if (!job || signal.aborted || this.store.getSnapshot()?.status !== 'ready') return;
     try {
-      await this.translate(job);
+      await this.translate(job, signal);
     } catch (error) {
-      if (!signal.aborted) await this.notices.handleTranslationFailure(error);
+      if (signal.aborted) return;
+      this.store.markFailed(failureMessage(error));
+      await this.notices.handleTranslationFailure(error);
     }
   }
 
   /** Writes nothing once the job is cancelled or another one has taken its place. */
-  private async translate(job: ContentTranslateJob, onProgress?: Progress): Promise<void> {
+  private async translate(job: ContentTranslateJob, signal: AbortSignal, onProgress?: Progress): Promise<void> {
     const { plan, context } = job;
-    const { signal } = this.store;
     const total = plan.blocks.length;
+    if (signal.aborted) throw new TranslateCancelledError();
     this.store.setProgress(0, texts.translating);
-    try {
-      const result = await this.blocks.translate(plan, context, {
-        signal,
-        onProgress: (translated, html) => {
-          this.store.setProgress(translated);
-          this.store.updateContentHtml(html);
-          onProgress?.(translated, total);
-        },
-      });
-      if (!result.translated) throw new Error(texts.nothingTranslated);
-      if (result.missing) {
-        this.store.updateContentHtml(result.html);
-        this.store.markFailed(texts.partlyTranslated);
-        return;
-      }
-      this.store.markComplete(result.html);
-      this.caches.rememberArticleHtmlTranslation(context, job.englishHtml, result.html, job.title);
-      void this.caches.persistCachedHtmlTranslation(context, result.html, job.englishHtml);
-    } catch (error) {
-      if (!signal.aborted) this.store.markFailed(failureMessage(error));
-      throw error;
+    const result = await this.blocks.translate(plan, context, {
+      signal,
+      onProgress: (translated, html) => {
+        this.store.setProgress(translated);
+        this.store.updateContentHtml(html);
+        onProgress?.(translated, total);
+      },
+    });
+    if (signal.aborted) throw new TranslateCancelledError();
+    if (!result.translated) throw new Error(texts.nothingTranslated);
+    if (result.missing) {
+      this.store.updateContentHtml(result.html);
+      this.store.markFailed(texts.partlyTranslated);
+      return;
     }
+    this.store.markComplete(result.html);
+    this.caches.rememberArticleHtmlTranslation(context, job.englishHtml, result.html, job.title);
+    void this.caches.persistCachedHtmlTranslation(context, result.html, job.englishHtml);
   }
 }
