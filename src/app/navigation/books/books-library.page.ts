@@ -23,6 +23,7 @@ import { PinnedBooksService } from '../../library/pins/pinned-books.service';
 import { normalizeBookId } from '../../library/records/book-id';
 import type { MedicalBook } from '../../library/records/medical-book';
 import { goBackOrHome } from '../../toolkit/back/reader-back-navigation';
+import { drawnInSteps } from '../lists/drawn-in-steps';
 import { EndOfListComponent } from '../lists/end-of-list.component';
 import { followConnection } from '../lists/follow-connection';
 import { ListSkeletonComponent } from '../lists/list-skeleton.component';
@@ -93,6 +94,7 @@ export class BooksLibraryPage {
   });
   private readonly pinnedIds = computed(() => new Set(this.pinnedLibrary.pinnedIds));
   protected readonly pinnedDisplayBooks = computed(() => this.displayBooks().filter((book) => this.isPinned(book)));
+  protected readonly drawnPins = drawnInSteps(this.pinnedDisplayBooks);
   protected readonly unpinnedDisplayBooks = computed(() => this.displayBooks().filter((book) => !this.isPinned(book)));
   protected readonly shelves = computed(() => inShelves(this.unpinnedDisplayBooks()));
   protected readonly canReorderPinned = computed(
