@@ -8,6 +8,8 @@ it.each<[string, string[]]>([
   ['سطح پتاسیم >۶٫۵ میلی‌مول', ['>۶٫۵']],
   ['دوز 5 mg، هر 6 ساعت، تا 50% بیماران', ['5 mg', '50%']],
   ['روزانه amoxicillin 500 میلی‌گرم، INR 2–3 باشد', ['amoxicillin', 'INR', '2–3']],
+  ['کلیرانس 10 تا 30 mL/min: 250 تا 500 mg', ['30 mL/min', '500 mg']],
+  ['Fig. 21.1 سه جا، دیابت type 2 در بزرگسالان', ['Fig. 21.1', 'type 2']],
   ['Graphic 200101 Version 2.0', ['Graphic 200101 Version 2.0']],
   ['۵–۱۰ روز، 48 ساعت و وارفارین (Warfarin)', []],
 ])('finds the measures of "%s"', (text, measures) => {
@@ -16,13 +18,13 @@ it.each<[string, string[]]>([
 
 it('gives them their own direction and changes no letter', () => {
   document.body.innerHTML =
-    '<div dir="rtl"><p>دوز <b>5 mg</b> تا 10 mg روزانه، <a>Warfarin</a> ۵ میلی‌گرم [<a>1</a>]</p><p>Warfarin 5 mg</p></div>';
+    '<div dir="rtl"><p>دوز <b>5 mg</b> تا 10 mg روزانه، <a>Warfarin</a> ۵ میلی‌گرم [<a>1</a>]</p><p>Warfarin 5 mg</p><p><i class="glyph">•</i> Rash</p></div>';
   const text = document.body.textContent;
   markEnglishIslands(document.body);
   markEnglishIslands(document.body);
   expect(document.body.innerHTML).toBe(
-    '<div dir="rtl"><p>دوز <b dir="ltr">5 mg</b> تا <bdi dir="ltr">10 mg</bdi> روزانه، <a dir="ltr">Warfarin</a> ۵ میلی‌گرم [<a>1</a>]</p>' +
-      '<p dir="ltr">Warfarin 5 mg</p></div>',
+    '<div dir="rtl"><p>دوز <b dir="ltr">5 mg</b> تا <bdi dir="ltr" class="measure">10 mg</bdi> روزانه، <a dir="ltr">Warfarin</a> ۵ میلی‌گرم [<a>1</a>]</p>' +
+      '<p dir="ltr">Warfarin 5 mg</p><p><i class="glyph">•</i> Rash</p></div>',
   );
   expect(document.body.textContent).toBe(text);
 });

@@ -1,7 +1,8 @@
 import { textNodesUnder, wrapTextPiece } from './text-nodes';
 
 const rightToLeftLetter = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
-const blocks = 'ul, ol, dl, p, td, th, blockquote, figcaption';
+/** Single items of a Persian list keep their bullet and their side. */
+const blocks = 'ul, ol, dl, p:not(li p, :has(.glyph)), td, th, blockquote, figcaption';
 const words = 'a, b, strong, i, em';
 
 /**
@@ -31,12 +32,16 @@ export function withIsolatedIslands(text: string): string {
   return shown + text.slice(done);
 }
 
+/** Letters of a number with its unit. They stay on one line. */
+const longestMeasure = 16;
+
 function isolateInLines(root: Element): void {
   for (const node of textNodesUnder(root, 'script, style, svg, math, bdi, [dir="ltr"]')) {
     // From the last to the first: each takes the text behind it off the node.
     for (const [startOffset, endOffset] of findIslands(node.data).reverse()) {
       const island = document.createElement('bdi');
       island.dir = 'ltr';
+      if (endOffset - startOffset <= longestMeasure) island.className = 'measure';
       wrapTextPiece({ node, startOffset, endOffset }, island);
     }
   }
@@ -50,6 +55,8 @@ const trailingSigns = /[\s.,;:!?([/*–-]+$/;
 const canTurnRound = /[0-9۰-۹].*[a-zµμ<>≤≥=±×]|[a-zµμ<>≤≥=±×].*[0-9۰-۹]|[0-9]\s*[%°–/-]/i;
 /** "amoxicillin 500" before a Persian unit: the number belongs to what follows, else the name would come between them. */
 const nameAndNumber = /^(.*[a-z].*?)(\s+[0-9۰-۹][0-9۰-۹.,٫/–-]*)$/is;
+/** "Fig. 21.1", "type 2": these numbers belong to the word before them. */
+const numbered = /\b(fig(ure)?s?\.?|tables?|videos?|box|chapter|algorithm|type|grade|stage|class|phase)$/i;
 
 /** Where names with doses, ranges and comparisons stand in a Persian text, as pairs of offsets. */
 export function findIslands(text: string): [start: number, end: number][] {
@@ -58,8 +65,8 @@ export function findIslands(text: string): [start: number, end: number][] {
     const first = start + (leadingSigns.exec(part)?.[0].length ?? 0);
     const island = part.replace(leadingSigns, '').replace(trailingSigns, '');
     const [, name, number] = (isFollowed && nameAndNumber.exec(island)) || [];
-    if (name) {
-      found.push([first, first + name.length]);
+    if (name && !numbered.test(name)) {
+      found.push([first, first + name.replace(trailingSigns, '').length]);
       add(first + name.length, number, true);
     } else if (canTurnRound.test(island)) found.push([first, first + island.length]);
   };

@@ -49,6 +49,12 @@ describe('pictures of an article', () => {
     expect(requests.slice(1).map(({ ids }) => ids)).toEqual([['f5']]);
   });
 
+  it('lead English lines from the left when an icon stands in them, and leave Persian ones', () => {
+    document.body.innerHTML = ['Look', 'اکنون CT'].map((words) => `<p><img class="inline-graphic" id="i"> ${words}</p>`).join('');
+    void new ArticleImages(document.body, { orderedIds: [], load: async () => [], scrollElement: async () => document.body }).start();
+    expect([...document.querySelectorAll('p')].map(({ dir }) => dir)).toEqual(['ltr', '']);
+  });
+
   it('are never asked for twice at a time, and not at all once the article has gone', async () => {
     const images = show(30);
     await requests[0].answer();

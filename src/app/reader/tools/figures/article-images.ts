@@ -1,3 +1,4 @@
+import { countPersianLetters } from '../../../content_ai/markup/english-text';
 import type { BookImageRecord } from '../../../library/records/content-records';
 import { imageRecordToDataUrl } from '../../../toolkit/media/image-data';
 import {
@@ -127,8 +128,8 @@ export class ArticleImages {
     }
     if (isInlineCalloutIcon(image)) {
       image.dataset['inlineIcon'] = '1';
-      // In a Persian paragraph an arrow would point the wrong way.
-      image.closest('p')?.setAttribute('dir', 'ltr');
+      const paragraph = image.closest('p');
+      if (paragraph && !countPersianLetters(paragraph.textContent)) paragraph.dir = 'ltr';
       image.classList.add('inline-callout-icon');
       image.classList.remove('contentFigures', 'book-content-figure');
       delete image.dataset['bookFigure'];
