@@ -31,12 +31,28 @@ const persianOf = new Map(
 
 /** Medicines whose names hold words of the glossary, as "potassium chloride" does; longer names first. */
 const drugNames = drugs.map(({ name }) => name).filter((name) => name.includes(' ')).sort((one, other) => other.length - one.length);
-const namesAndWords = new RegExp(`\\b(${drugNames.join('|')})\\b|[A-Za-z][A-Za-z'-]*`, 'gi');
+/** Initials too. */
+const names = [...drugNames, '[A-Z](?=\\.)'].join('|');
+const namesAndWords = new RegExp(`\\b(${names})\\b|[A-Za-z][A-Za-z'-]*`, 'gi');
 
-/** Word for word; numbers, units, names and signs stay as they are. */
+/** Signs that Persian writes in its own way, but for the ";" of an entity. */
+const signs: [english: RegExp, persian: string][] = [
+  [/,(?=\s|$)/g, '،'],
+  [/(?<!&#?\w+);(?=\s|$)/g, '؛'],
+  [/\?/g, '؟'],
+];
+
+/** Word for word; numbers, units and names stay as they are. */
 export function translateWords(text: string): string {
-  return text.replace(namesAndWords, (word, drugName: string | undefined) => {
-    if (drugName) return drugName;
+  const words = translateEachWord(text);
+  if (!/[آ-ی]/.test(words)) return words;
+  const persian = signs.reduce((written, [english, sign]) => written.replace(english, sign), words);
+  return persian.replace(/(?<=(?:جدول|شکل) )\d+(?![\d.])/g, (number) => Number(number).toLocaleString('fa-IR', { useGrouping: false }));
+}
+
+function translateEachWord(text: string): string {
+  return text.replace(namesAndWords, (word, name: string | undefined) => {
+    if (name) return name;
     // "mg", "INR" or "K" are no words.
     if (word.length > 1 && word === word.toUpperCase() && word !== 'OR' && word !== 'AND' && word.length < 5) return word;
     return persianOf.get(word.toLowerCase()) ?? word;
