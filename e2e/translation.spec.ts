@@ -204,7 +204,10 @@ test('a PDF of the translation reads from the right, with its figures', async ({
   const printed = () => page.evaluate(() => (window as unknown as { printed?: string }).printed ?? '');
   await openChapter(page, ward, kidneyInjury);
   await translateChapter(page);
-  await expect(translation(page)).toBeVisible({ timeout: 30_000 });
+  await translation(page).locator('img[data-book-figure]').first().click();
+  await expect(page.locator('app-image-viewer')).toBeVisible();
+  await page.goBack();
+  await expect(page.locator('app-image-viewer')).toHaveCount(0);
   await tool(page, 'ذخیره PDF ترجمه').click();
   await expect.poll(printed, { timeout: 15_000 }).toContain('کلیه');
   const html = await printed();

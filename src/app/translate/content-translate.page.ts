@@ -46,6 +46,7 @@ import { ContentTranslateStore, isRunning } from '../content_ai/translate-job/co
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { ArticlePdf } from '../reader/book-content/article-pdf';
 import { ArticleBookmark } from '../reader/tools/article-bookmark';
+import { ImageViewer, openFigureByKeyboard } from '../reader/tools/figures/image-viewer';
 import { NotesOpener } from '../reader/tools/notes/open-notes';
 import { ReaderOverlays } from '../reader/tools/reader-overlays';
 import { ArticleHighlights } from '../reader/tools/selection/article-highlights';
@@ -77,6 +78,7 @@ import { displayOf, viewOfTranslation } from './translate-view';
     ArticleHighlights,
     ArticlePdf,
     ContentTranslateInteractionService,
+    ImageViewer,
     NotesOpener,
     ReaderOverlays,
     ShownTranslation,
@@ -179,12 +181,13 @@ export class ContentTranslatePage {
       const state = untracked(this.state);
       if (!body || !scroller || !state) return;
       body.addEventListener('click', (event) => this.onContentClick(event));
+      body.addEventListener('keydown', openFigureByKeyboard);
       cleanUp(untracked(() => this.shown.complete(body, state, scroller)));
     });
     effect((cleanUp) => {
       const state = this.state();
       const scroller = this.scroller();
-      if (this.body() && state && scroller) cleanUp(this.shown.scrollToPending(state, scroller));
+      if (this.isEntered() && this.body() && state && scroller) cleanUp(this.shown.scrollToPending(state, scroller));
     });
     effect(() => {
       if (!this.state() && this.isEntered()) untracked(() => this.leaveTo(pageBeforeTranslation()));
@@ -229,7 +232,7 @@ export class ContentTranslatePage {
 
   protected onEnglishRestoreClick(): void {
     const state = this.state();
-    if (state?.bodyShell === 'book-content') this.leaveTo(englishChapterUrl(state));
+    if (state?.bodyShell === 'book-content' && state.bookId && state.contentId) this.leaveTo(englishChapterUrl(state));
     else this.switchLanguage('en');
   }
 

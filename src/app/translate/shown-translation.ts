@@ -16,7 +16,7 @@ import { ContentTranslateInteractionService, translatedBody } from './interactio
 
 /** While blocks arrive, each brings a new body: what takes requests waits until it stands. */
 const settleMs = 120;
-const scrollAfterMs = { complete: 280, translating: 480 };
+const scrollAfterMs = { complete: 280, error: 280, translating: 480 };
 
 /** Adds to the article's text what belongs to it: tables that scroll, pictures, the reader's highlights. */
 @Injectable()
@@ -59,10 +59,10 @@ export class ShownTranslation {
   scrollToPending(state: ContentTranslateState, scroller: ContentScroller): () => void {
     const { status, bodyShell, pendingSection, pendingFragment } = state;
     const target = pendingSection || pendingFragment;
-    if (!target || bodyShell === 'content-outline' || (status !== 'complete' && status !== 'translating')) return () => {};
+    if (!target || bodyShell === 'content-outline' || status === 'ready') return () => {};
     const timer = setTimeout(async () => {
       const isFound = await revealContentTarget(target, scroller, translatedBody);
-      if (isFound || status === 'complete') this.store.clearPendingScrollTarget();
+      if (isFound || status !== 'translating') this.store.clearPendingScrollTarget();
     }, scrollAfterMs[status]);
     return () => clearTimeout(timer);
   }

@@ -39,7 +39,7 @@ import { BookService } from '../../library/books/book.service';
 import { goBackFromBookContent } from '../../toolkit/back/reader-back-navigation';
 import { stopSpeaking } from '../../toolkit/speech/read-aloud';
 import { ArticleBookmark } from '../tools/article-bookmark';
-import { ImageViewer } from '../tools/figures/image-viewer';
+import { ImageViewer, openFigureByKeyboard } from '../tools/figures/image-viewer';
 import { NotesOpener } from '../tools/notes/open-notes';
 import { ReaderOverlays } from '../tools/reader-overlays';
 import { ReadingLook } from '../tools/reading-look';
@@ -268,9 +268,4 @@ export class BookContentPage {
     if (figure) void this.pictures.openImageViewer(figure);
     else if (tap) void this.links.follow(tap);
   }
-}
-
-function openFigureByKeyboard(event: KeyboardEvent): void {
-  const figure = event.target as HTMLElement;
-  if (event.key === 'Enter' && figure.matches('img[data-book-figure]')) figure.click();
 }

@@ -8,8 +8,6 @@ interface Position {
 
 const size = 56;
 const edge = 8;
-/** A pointer that moved less is a tap with an unsteady finger. */
-const smallestDrag = 5;
 
 /** The nearest place at which the whole button is in the window. */
 export function clampOutlineFabPosition(x: number, y: number): Position {
@@ -44,6 +42,8 @@ function readPosition(key: string): Position | null {
 export class FloatingButtonDirective implements OnInit {
   private readonly button: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly appFloatingButton = input.required<string>();
+  /** A pointer that moved less is a tap with an unsteady finger. */
+  readonly smallestDrag = input(5);
   protected readonly position = signal<Position | null>(null);
   private grabbed: { start: Position; offset: Position } | null = null;
   private hasMoved = false;
@@ -68,7 +68,7 @@ export class FloatingButtonDirective implements OnInit {
   protected drag({ clientX, clientY }: PointerEvent): void {
     if (!this.grabbed) return;
     const { start, offset } = this.grabbed;
-    this.hasMoved ||= Math.hypot(clientX - start.x, clientY - start.y) > smallestDrag;
+    this.hasMoved ||= Math.hypot(clientX - start.x, clientY - start.y) > this.smallestDrag();
     if (this.hasMoved) this.position.set(clampOutlineFabPosition(clientX - offset.x, clientY - offset.y));
   }
 

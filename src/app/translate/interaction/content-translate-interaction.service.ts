@@ -11,6 +11,8 @@ import { BookService } from '../../library/books/book.service';
 import { ArticlePdf } from '../../reader/book-content/article-pdf';
 import { readArticleTap, readLink, type ArticleJump, type TappedArticle } from '../../reader/book-content/article-tap';
 import { BookChapters, fragmentOfRelatedObject, type OpenBook } from '../../reader/book-content/book-chapters';
+import { resolveFigureCaption } from '../../reader/tools/figures/article-figures';
+import { ImageViewer } from '../../reader/tools/figures/image-viewer';
 import { ReaderOverlays } from '../../reader/tools/reader-overlays';
 import { applyChapterView } from '../../toolkit/chapter-layout/chapter-views';
 import { collectGraphicIds } from '../../toolkit/media/article-graphics';
@@ -56,6 +58,7 @@ export class ContentTranslateInteractionService {
   private readonly contentAi = inject(ContentAiService);
   private readonly dialogs = inject(DialogsService);
   private readonly overlays = inject(ReaderOverlays);
+  private readonly pictures = inject(ImageViewer);
   private readonly store = inject(ContentTranslateStore);
   private readonly requests = latestRequest();
   private article = noArticle;
@@ -72,11 +75,14 @@ export class ContentTranslateInteractionService {
   }
 
   onContentClick(event: Event): void {
-    const tap = this.readTap(event.target as Element);
-    if (!tap) return;
+    const tapped = event.target as Element;
+    const tap = this.readTap(tapped);
+    const figure = tapped.closest<HTMLImageElement>('img[data-book-figure]');
+    if (!tap && !figure) return;
     event.preventDefault();
     event.stopPropagation();
-    void this.follow(tap);
+    if (tap && !(figure && staysAtFigure(tap))) void this.follow(tap);
+    else void this.openFigure(figure!);
   }
 
   /** All figures of the article: those that its text names and those that the library knows. */
@@ -217,6 +223,12 @@ export class ContentTranslateInteractionService {
     if (error) await this.dialogs.toast(error, { color: 'danger', duration: 3200 });
   }
 
+  private async openFigure(figure: HTMLImageElement): Promise<void> {
+    const { src, id } = figure;
+    const fileName = id || `figure-${this.article.contentId}`;
+    await this.pictures.open({ src, caption: resolveFigureCaption(figure), fileName }, null);
+  }
+
   private async openTable({ table }: Tap<'table'>): Promise<void> {
     const { TableDialogComponent } = await import('../../reader/book-content/table-dialog.component');
     const link = await this.overlays.present<HTMLElement>({
@@ -229,3 +241,6 @@ export class ContentTranslateInteractionService {
     await this.follow(readLink(link, this.tapped));
   }
 }
+
+/** Publishers put figures into links that lead to nothing but them. */
+const staysAtFigure = ({ kind }: TopicTap) => kind === 'place' || kind === 'nothing';

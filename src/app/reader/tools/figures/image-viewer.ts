@@ -32,3 +32,9 @@ export class ImageViewer {
     await this.router.navigate(['/login'], { queryParams: { returnUrl: this.router.url } });
   }
 }
+
+/** For key presses in an article: Enter on a figure is a tap on it. */
+export function openFigureByKeyboard(event: KeyboardEvent): void {
+  const figure = event.target as HTMLElement;
+  if (event.key === 'Enter' && figure.matches('img[data-book-figure]')) figure.click();
+}

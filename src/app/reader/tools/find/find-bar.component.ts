@@ -22,13 +22,15 @@ export class FindBarComponent {
   /** Of the article's language, until a typed letter tells. */
   readonly direction = input<'ltr' | 'rtl'>('ltr');
   readonly noMatches = input('No matches');
+  /** Between the current match and their number. */
+  readonly slash = input(' / ');
 
   private readonly searchMarks = signal<HTMLElement[]>([]);
   protected readonly searchMatchCount = computed(() => this.searchMarks().length);
   protected readonly searchCurrentIndex = signal(0);
   protected readonly searchInputDir = computed(() => resolveTextDirection(this.searchQuery(), this.direction()));
   protected readonly searchMatchLabel = computed(() =>
-    this.searchMatchCount() ? `${this.searchCurrentIndex() + 1} / ${this.searchMatchCount()}` : this.noMatches(),
+    this.searchMatchCount() ? this.searchCurrentIndex() + 1 + this.slash() + this.searchMatchCount() : this.noMatches(),
   );
 
   constructor() {
