@@ -41,6 +41,23 @@ test('what was read is in the history and opens from there', async ({ page, phon
   await expect(sheet(page)).toBeHidden();
 });
 
+test('the browser’s Back closes what lies over the hub, and leaves the hub only then', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/books');
+  await press(page, title);
+  await press(page, 'Most views');
+  await expect(sheet(page)).toContainText('No view data yet.');
+  await page.goBack();
+  await expect(sheet(page)).toBeHidden();
+  await press(page, `View cover: ${title}`);
+  await expect(page.getByRole('dialog', { name: `Cover: ${title}` })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await expect(page).toHaveURL(/\/bookhub/);
+  await page.goBack();
+  await expect(page).toHaveURL('/books');
+});
+
 test('a highlight is shown in its article, and deleted from the list', async ({ page, phone }) => {
   await signIn(page, phone);
   const bookId = await openHub(page);

@@ -27,6 +27,7 @@ import { resolveBookIconUrl } from '../../library/icons/book-icon-url';
 import { LocalIconsService } from '../../library/icons/local-icons.service';
 import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
 import type { MedicalBook } from '../../library/records/medical-book';
+import { ReaderOverlays } from '../../reader/tools/reader-overlays';
 import { goBackOrBooks } from '../../toolkit/back/reader-back-navigation';
 import { HubLists, type HubPanel } from '../hub-panels/hub-lists';
 import { ItemWays, type KeptItem } from '../hub-panels/item-ways';
@@ -65,7 +66,7 @@ const panelModal = () => import('../hub-panels/hub-panel.modal').then((m) => m.H
     PageStateComponent,
     TopNavComponent,
   ],
-  providers: [HubBook, HubContents, HubLists],
+  providers: [HubBook, HubContents, HubLists, ReaderOverlays],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './book-hub.page.html',
   styleUrl: './book-hub.page.css',
@@ -77,6 +78,7 @@ export class BookHubPage {
   private readonly lists = inject(HubLists);
   private readonly location = inject(Location);
   private readonly opened = inject(OpenedBookService);
+  private readonly overlays = inject(ReaderOverlays);
   private readonly router = inject(Router);
   protected readonly hub = inject(HubBook);
   protected readonly contents = inject(HubContents);
@@ -90,7 +92,8 @@ export class BookHubPage {
     const text = this.hub.pageError();
     return isSessionConflictMessage(text) ? '' : text;
   });
-  protected readonly coverPreviewOpen = signal(false);
+  /** Closes the cover preview; null while there is none. */
+  protected readonly coverPreview = signal<(() => void) | null>(null);
   protected readonly coverPreviewUrl = computed(() => {
     const book = this.hub.book();
     const coverUrl = book?.coverUrl?.trim();
@@ -117,7 +120,7 @@ export class BookHubPage {
       this.shownAddress = bookId;
       // Coming back from a reader finds the hub as it was left.
       if (isShown) return;
-      this.coverPreviewOpen.set(false);
+      this.coverPreview()?.();
       void this.hub.open({ bookId, bookTitle, bookType }, this.opened.readBookFromNavigationState(bookId));
     });
   }
@@ -125,11 +128,20 @@ export class BookHubPage {
   ionViewWillEnter(): void {
     this.contents.forgetOpening();
     this.hub.resume();
+    this.overlays.enter(() => goBackOrBooks(this.location, this.router));
   }
 
   ionViewWillLeave(): void {
     this.contents.forgetOpening();
-    this.coverPreviewOpen.set(false);
+    this.overlays.leave();
+  }
+
+  protected openCoverPreview(): void {
+    const gone = this.overlays.opened(() => this.coverPreview.set(null));
+    this.coverPreview.set(() => {
+      this.coverPreview.set(null);
+      gone();
+    });
   }
 
   protected async openPanel(panel: HubPanel): Promise<void> {
@@ -150,12 +162,15 @@ export class BookHubPage {
     const component = await panelModal();
     void this.lists.open(panel, book);
     const sheet = await this.dialogs.modal({ component, componentProps: { panel, lists: this.lists }, cssClass: 't-sheet' });
+    const gone = this.overlays.opened(() => void sheet.dismiss());
     const { data: item } = await sheet.onDidDismiss<KeptItem>();
+    gone();
     this.lists.close();
+    await this.overlays.settled();
     return item;
   }
 
   protected onBack(): void {
-    goBackOrBooks(this.location, this.router);
+    this.overlays.back();
   }
 }
