@@ -11,6 +11,7 @@ const { build } = createRequire(require.resolve('@angular/build'))('esbuild') as
 
 /** The app's way of an article to the translator and back, without its screens. */
 const contents = `
+  import { translatedTexts } from './src/app/content_ai/markup/block-answer';
   import { MarkedArticle } from './src/app/content_ai/markup/marked-article';
   import { buildTranslationPlan } from './src/app/content_ai/markup/translation-plan';
   import { buildBatchTranslationPrompt, buildTranslationBatches, splitBatchReply } from './src/app/content_ai/markup/translation-prompts';
@@ -29,7 +30,10 @@ const contents = `
     let isWhole = true;
     for (const batch of buildTranslationBatches(plan.blocks)) {
       const answers = splitBatchReply(await answerPrompt(buildBatchTranslationPrompt(batch)), batch.blocks);
-      for (const block of batch.blocks) isWhole &&= article.applyBlockTranslation(block, answers.get(block.id) ?? '');
+      for (const block of batch.blocks) {
+        const texts = translatedTexts(block, answers.get(block.id) ?? '');
+        isWhole &&= !!texts && article.applyBlockTranslation(block, texts);
+      }
     }
     return { english: textOf(english), persian: textOf(article.html), isWhole };
   };

@@ -8,9 +8,6 @@ import type { ServerReply } from '../core/transport/server-reply';
 import { withTimeLimit } from '../core/transport/time-limit';
 import { resolveAiErrorMessage, TranslateCancelledError, translateDisabled, TranslationAccessError } from './ai-errors';
 import type { ContentAiContext } from './content-ai-records';
-import { isUntranslatedResult } from './markup/english-text';
-import type { TranslationBlock } from './markup/translation-plan';
-import { buildBlockTranslationPrompt } from './markup/translation-prompts';
 import { RecentMap } from './recent-map';
 import { contentAiTexts } from './texts';
 
@@ -74,17 +71,6 @@ export class Translator {
     }
     this.setCachedTranslation(text, translation);
     return translation;
-  }
-
-  async requestSingleBlockTranslation(
-    block: TranslationBlock,
-    context: ContentAiContext,
-    signal?: AbortSignal,
-  ): Promise<string> {
-    const prompt = buildBlockTranslationPrompt(block);
-    const known = this.getCachedTranslation(prompt);
-    if (known && !isUntranslatedResult(block.sourceText, known)) return known;
-    return this.requestTranslation(prompt, context, { selection: true, signal });
   }
 }
 

@@ -1,23 +1,8 @@
 import { readHtml } from '../../toolkit/html/read-html';
 import { sanitiseHtml } from '../../toolkit/html/sanitise';
-import { holdsEnglishWords } from './english-text';
-import { markedTexts, withoutMarkers } from './markers';
+import type { BlockTexts } from './block-answer';
 import { blockAttribute, blockTextNodes, type TranslationBlock, type TranslationPlan } from './translation-plan';
-
-/**
- * The texts of a translated block in the order of its source's texts; null when one of them is missing. What the
- * translator made of the markup between them does not matter: only words ever go back into an article.
- */
-export function translatedTexts(block: TranslationBlock, translation: string): string[] | null {
-  const sources = markedTexts(block.sourceText);
-  const answers = markedTexts(translation);
-  if (sources.size === 1 && !answers.size) answers.set(0, withoutMarkers(translation));
-  const texts = [...sources].map(([number, source]) => {
-    const text = answers.get(number)?.trim();
-    return text || (holdsEnglishWords(source) ? null : source);
-  });
-  return texts.every((text) => text !== null) ? texts : null;
-}
+import { followWordOrder } from './word-order';
 
 /** An article while its blocks turn Persian one after another. Links, pictures and every other tag stay as they were. */
 export class MarkedArticle {
@@ -32,15 +17,15 @@ export class MarkedArticle {
     }
   }
 
-  /** Puts a translated block into its place; false, and nothing changes, when it is not whole. */
-  applyBlockTranslation(block: TranslationBlock, translation: string): boolean {
-    const texts = translatedTexts(block, translation);
+  /** Puts a translated block into its place; false, and nothing changes, when it has none here. */
+  applyBlockTranslation(block: TranslationBlock, translated: BlockTexts): boolean {
     const nodes = this.textNodes.get(block.id);
-    if (!texts || nodes?.length !== texts.length) return false;
-    nodes.forEach((node, index) => {
-      const [, before, after] = /^(\s*)[^]*?(\s*)$/.exec(node.data) ?? ['', '', ''];
-      node.data = before + texts[index].trim() + after;
-    });
+    if (nodes?.length !== translated.size) return false;
+    for (const [number, text] of translated) {
+      const [, before, after] = /^(\s*)[^]*?(\s*)$/.exec(nodes[number].data) ?? ['', '', ''];
+      nodes[number].data = before + text.trim() + after;
+    }
+    followWordOrder(nodes, [...translated.keys()]);
     return true;
   }
 

@@ -1,18 +1,40 @@
+import { toAsciiDigits } from '../../core/phone/phone-number';
+
 /*
  * Text travels to the translator between numbered markers: <<TX|n>>…<</TX|n>> around each stretch of text, <<MX|n>>
  * in the place of a picture or film, <<BLK|n>>…<</BLK|n>> around a block. Answers bring them back whole, escaped,
- * escaped twice, or without a bracket.
+ * escaped twice, without a bracket, in Persian quotes, with Persian numbers, or with blanks and unseen signs inside.
  */
-const open = '(?:<|&(?:amp;)*lt;)';
-const close = '(?:>|&(?:amp;)*gt;)';
+const open = '(?:<|&(?:amp;)*lt;|«)';
+const close = '(?:>{1,2}|(?:&(?:amp;)*gt;){1,2}|»{1,2})';
+const unseen = '[\\s\\u200b-\\u200f\\u2066-\\u2069]*';
 
-/** One marker in any of its forms. */
-const marker = (kind: string, number: string, isEnd: boolean) =>
-  isEnd ? `${open}{1,2}\\s*/${kind}\\|${number}(?!\\d)${close}{0,2}` : `${open}{2}${kind}\\|${number}(?!\\d)${close}{0,2}`;
-
-const anyMarker = new RegExp(`${open}{1,2}\\s*/?(?:TX|BLK|MX)\\|\\d+${close}{0,2}`, 'gi');
+const anyMarker = new RegExp(
+  `(${open}{1,2})${unseen}(/?)${unseen}(TX|BLK|MX)${unseen}\\|${unseen}([0-9۰-۹٠-٩]+)(?:${unseen}(${close}))?`,
+  'gi',
+);
 /** What is left of markers that lost their name. No article writes double brackets around nothing. */
-const debris = new RegExp(`${open}{2}\\s*/?\\s*${close}{1,2}`, 'gi');
+const debris = new RegExp(`${open}{2}\\s*/?\\s*${close}`, 'gi');
+
+interface Marker {
+  kind: string;
+  number: number;
+  isEnd: boolean;
+  /** Where it stands in its text. */
+  from: number;
+  to: number;
+}
+
+function findMarkers(text: string): Marker[] {
+  return [...text.matchAll(anyMarker)].map(({ 0: marker, 1: opened, 2: slash, 3: kind, 4: number, 5: closed = '', index }) => {
+    // "<TX|0>>40": only one of these brackets is the marker's.
+    const isTooLong = !slash && bracketsIn(opened) < bracketsIn(closed);
+    const length = marker.length - (isTooLong ? closed.length / 2 : 0);
+    return { kind: kind.toUpperCase(), number: Number(toAsciiDigits(number)), isEnd: !!slash, from: index, to: index + length };
+  });
+}
+
+const bracketsIn = (text: string) => text.match(/[<>«»]|[lg]t;/gi)?.length ?? 0;
 
 export function decodeBasicEntities(text: string): string {
   return text
@@ -35,36 +57,63 @@ export function blockMarkers(number: number, text: string): string {
   return `<<BLK|${number}>>${text}<</BLK|${number}>>`;
 }
 
-/** The answer for one block of a batch; null when one of its markers is missing. */
-export function betweenBlockMarkers(reply: string, number: number): string | null {
-  const begin = new RegExp(marker('BLK', String(number), false), 'i').exec(reply);
-  if (!begin) return null;
-  const rest = reply.slice(begin.index + begin[0].length);
-  const end = new RegExp(marker('BLK', String(number), true), 'i').exec(rest);
-  return end ? rest.slice(0, end.index) : null;
+/** The answers of a batch by the numbers of their blocks. Where the question came back, too, the answer follows it. */
+export function betweenBlockMarkers(reply: string): Map<number, string> {
+  const found = new Map<number, string>();
+  const markers = findMarkers(reply).filter(({ kind }) => kind === 'BLK');
+  markers.forEach(({ number, isEnd, to }, place) => {
+    const end = markers[place + 1];
+    if (!isEnd && end?.isEnd && end.number === number) found.set(number, reply.slice(to, end.from));
+  });
+  return found;
 }
 
-/**
- * The stretches of text of a marked block by their numbers, as plain text: "ALT &lt;ULN" and "ALT <ULN" both mean
- * the same words. A stretch whose end was lost runs to the next marker or bracket pair.
- */
-export function markedTexts(marked: string): Map<number, string> {
-  const texts = new Map<number, string>();
-  const begin = new RegExp(marker('TX', '(\\d+)', false), 'gi');
-  for (let match = begin.exec(marked); match; match = begin.exec(marked)) {
-    const rest = marked.slice(begin.lastIndex);
-    const ownEnd = new RegExp(marker('TX', match[1], true), 'i').exec(rest)?.index;
-    const nextBegin = new RegExp(marker('TX', '\\d+', false), 'i').exec(rest)?.index ?? rest.length;
-    const end = ownEnd !== undefined && ownEnd <= nextBegin ? ownEnd : Math.min(nextBegin, brokenEnd(rest));
-    texts.set(Number(match[1]), withoutMarkers(decodeBasicEntities(rest.slice(0, end))));
+/** A stretch of a marked block: its text, or, without a number, what stands outside the markers. */
+export interface Stretch {
+  number?: number;
+  /** As it was sent, entities and all. */
+  raw: string;
+}
+
+/** A marked block in its order. Text whose end was lost runs to the next marker or double bracket. */
+export function stretchesOf(marked: string): Stretch[] {
+  const stretches: Stretch[] = [];
+  let number: number | undefined;
+  let done = 0;
+  const add = (end: number) => {
+    const raw = marked.slice(done, end);
+    if (raw) stretches.push({ number, raw });
+  };
+  for (const marker of findMarkers(marked)) {
+    const isText = marker.kind === 'TX';
+    // Some answers end a text as they began it.
+    const isEnd = isText && (marker.isEnd || marker.number === number);
+    const end = isEnd || number === undefined ? marker.from : cutEnd(marked, done, marker.from);
+    add(end);
+    // A picture may have got into the middle of a text.
+    const goesOn = marker.kind === 'MX' && end === marker.from;
+    if (!goesOn) number = isText && !isEnd ? marker.number : undefined;
+    done = marker.to;
   }
-  return texts;
+  add(number === undefined ? marked.length : cutEnd(marked, done, marked.length));
+  return stretches;
 }
 
-/** Where a marker or what is left of one begins. */
-function brokenEnd(text: string): number {
-  const next = text.search(new RegExp(`${open}{2}|${open}/(?:TX|BLK)`, 'i'));
-  return next < 0 ? text.length : next;
+const cutMarker = new RegExp(`${open}{2}`, 'i');
+
+function cutEnd(text: string, from: number, to: number): number {
+  const cut = text.slice(from, to).search(cutMarker);
+  return cut < 0 ? to : from + cut;
+}
+
+/** The texts of a marked block by their numbers, as plain text: "ALT &lt;ULN" and "ALT <ULN" both mean the same words. */
+export function markedTexts(marked: string): Map<number, string> {
+  const texts = stretchesOf(marked).flatMap(({ number, raw }) => (number === undefined ? [] : [[number, plainText(raw)] as const]));
+  return new Map(texts);
+}
+
+export function plainText(raw: string): string {
+  return withoutMarkers(decodeBasicEntities(raw));
 }
 
 /** Plain text without markers and their remains. A lone "<" stays: it may mean "less than". */

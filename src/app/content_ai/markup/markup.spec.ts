@@ -2,9 +2,11 @@ import { sampleChapters } from '../../../testing/sample-chapters';
 import { prepareContentHtml } from '../../toolkit/html/prepare';
 import { readHtml } from '../../toolkit/html/read-html';
 import { isUntranslatedResult, stripTranslationMarkers } from './english-text';
+import { partsOf, translatedTexts } from './block-answer';
 import { MarkedArticle } from './marked-article';
+import { keepsAmounts } from './medical-numbers';
 import { buildBatchTranslationPrompt, buildTranslationBatches, splitBatchReply } from './translation-prompts';
-import { buildTranslationPlan, type TranslationBlock } from './translation-plan';
+import { buildTranslationPlan } from './translation-plan';
 
 const blocksOf = (html: string, options = {}) => buildTranslationPlan(html, options).blocks.map((block) => block.sourceText);
 
@@ -38,7 +40,9 @@ describe('an article that is translated', () => {
       const article = new MarkedArticle(plan);
       for (const batch of buildTranslationBatches(plan.blocks)) {
         const answers = splitBatchReply(translate(buildBatchTranslationPrompt(batch)), batch.blocks);
-        for (const block of batch.blocks) expect(article.applyBlockTranslation(block, answers.get(block.id) ?? '')).toBe(true);
+        for (const block of batch.blocks) {
+          expect(article.applyBlockTranslation(block, translatedTexts(block, answers.get(block.id) ?? '')!)).toBe(true);
+        }
       }
       const before = readHtml(prepareContentHtml(chapter)).body;
       const after = readHtml(article.html).body;
@@ -52,31 +56,95 @@ describe('an article that is translated', () => {
       expect(after.innerHTML).not.toMatch(/TX\||MX\||BLK\||data-translate-block/);
     },
   );
+});
 
-  const apply = (html: string, answer: (block: TranslationBlock) => string) => {
+describe('the answer for a block', () => {
+  /** The one block of an article as it stands there after this answer; null when the answer cannot be used. */
+  const apply = (html: string, answer: string) => {
     const plan = buildTranslationPlan(html);
+    const texts = translatedTexts(plan.blocks[0], answer);
     const article = new MarkedArticle(plan);
-    const applied = plan.blocks.map((block) => article.applyBlockTranslation(block, answer(block)));
-    return { applied, html: article.html };
+    return texts && article.applyBlockTranslation(plan.blocks[0], texts) ? article.html : null;
   };
 
   it.each([
     ['signs as text', '<<TX|0>>اگر ALT &lt;ULN و &gt;40<</TX|0>>', '<p>اگر ALT &lt;ULN و &gt;40</p>'],
     ['escaped markers', '&lt;&lt;TX|0&gt;&gt;متن&lt;&lt;/TX|0&gt;&gt;', '<p>متن</p>'],
+    ['markers in Persian quotes, with Persian numbers', '«TX|۰»متن« /TX | ۰ »', '<p>متن</p>'],
     ['an end without its first bracket', '<<TX|0>>متن</TX|0>>', '<p>متن</p>'],
+    ['a marker with one bracket before a sign', '<TX|0>>40</TX|0>', '<p>&gt;40</p>'],
     ['an end that was cut', '<<TX|0>>متن<<', '<p>متن</p>'],
+    ['an end written as a beginning', '<<TX|0>>متن<<TX|0>>', '<p>متن</p>'],
     ['an answer without markers', 'متن', '<p>متن</p>'],
+    ['an explanation around it', 'Here it is:\n<<TX|0>>متن<</TX|0>>\nNote: fluent.', '<p>متن</p>'],
+    ['an explanation that cannot be told from it', 'Here it is:\nمتن', null],
+    ['the question before it', '<<TX|0>>Text if ALT <ULN and >40<</TX|0>>\n<<TX|0>>متن<</TX|0>>', '<p>متن</p>'],
     ['markup that wants to run as words', '<<TX|0>>متن<img src=x onerror=alert(1)><</TX|0>><script>alert(1)</script>', '<p>متن&lt;img src=x onerror=alert(1)&gt;</p>'],
-  ])('takes %s', (_name, answer, expected) => {
-    expect(apply('<p>Text if ALT &lt;ULN and &gt;40</p>', () => answer).html).toBe(expected);
+  ])('may come with %s', (_name, answer, expected) => {
+    expect(apply('<p>Text if ALT &lt;ULN and &gt;40</p>', answer)).toBe(expected);
   });
 
-  it('leaves a block alone of which words are missing, and takes codes as they were', () => {
-    const html = '<p>Give <b>10 mg</b> of <i>PAC</i></p>';
-    expect(apply(html, () => '<<TX|0>>بدهید<</TX|0>><<TX|1>>۱۰ میلی‌گرم<</TX|1>>')).toEqual({ applied: [false], html });
-    const whole = apply(html, () => '<<TX|0>>بدهید<</TX|0>><<TX|1>>۱۰ میلی‌گرم<</TX|1>><<TX|2>>از<</TX|2>>');
-    expect(whole.html).toBe('<p>بدهید <b>۱۰ میلی‌گرم</b> از <i>PAC</i></p>');
+  const give = '<p>Give <b>10 mg</b> of <i>HbA1c</i></p>';
+  it.each([
+    ['nothing for words that are missing', give, '<<TX|0>>۱۰ میلی‌گرم بدهید<</TX|0>><<TX|3>>HbA1c<</TX|3>>', null],
+    ['codes as they were', '<p>Give <i>PAC</i></p>', '<<TX|0>>بدهید<</TX|0>>', '<p>بدهید <i>PAC</i></p>'],
+    [
+      'names that lost their markers',
+      give,
+      '<<TX|0>>بدهید<</TX|0>><b><<TX|1>>۱۰ میلی‌گرم<</TX|1>></b><<TX|2>>از<</TX|2>><i>HbA1c</i>',
+      '<p>بدهید <b>۱۰ میلی‌گرم</b> از <i>HbA1c</i></p>',
+    ],
+    [
+      'words between their neighbours',
+      give,
+      '<<TX|0>>بدهید<</TX|0>><b>۱۰ میلی‌گرم</b><<TX|2>>از<</TX|2>><<TX|3>>HbA1c<</TX|3>>',
+      '<p>بدهید <b>۱۰ میلی‌گرم</b> از <i>HbA1c</i></p>',
+    ],
+    [
+      'words in the order of the Persian sentence',
+      '<p>Give <b>10 mg</b> daily</p>',
+      '<b><<TX|1>>۱۰ میلی‌گرم<</TX|1>></b><<TX|2>>هر روز<</TX|2>><<TX|0>>بدهید<</TX|0>>',
+      '<p><b>۱۰ میلی‌گرم</b> هر روز  بدهید </p>',
+    ],
+    [
+      'cells where they were',
+      '<table><tbody><tr><td>Drug</td><td>Dose</td></tr></tbody></table>',
+      '<<TX|1>>دوز<</TX|1>><<TX|0>>دارو<</TX|0>>',
+      '<table><tbody><tr><td>دارو</td><td>دوز</td></tr></tbody></table>',
+    ],
+    [
+      'no amounts from the next row',
+      '<table><tbody><tr><td>Aspirin</td><td>100 mg</td></tr><tr><td>Digoxin</td><td>0.125 mg</td></tr></tbody></table>',
+      '<<TX|0>>آسپرین<</TX|0>><<TX|1>>۰٫۱۲۵ میلی‌گرم<</TX|1>><<TX|2>>دیگوکسین<</TX|2>><<TX|3>>۱۰۰ میلی‌گرم<</TX|3>>',
+      null,
+    ],
+    ['no amount twice', '<p>Dose in mg: <b>10</b></p>', '<<TX|0>>دوز: ۱۰ میلی‌گرم<</TX|0>>', null],
+  ])('gives %s', (_name, html, answer, expected) => {
+    expect(apply(html, answer)).toBe(expected);
   });
+
+  it('can be asked for line by line, and text by text', () => {
+    const [table] = buildTranslationPlan('<table><tbody><tr><td>Give <b>10 mg</b></td><td>daily</td></tr></tbody></table>').blocks;
+    const lines = partsOf(table);
+    expect(lines.map(({ sourceText }) => sourceText)).toEqual(['<<TX|0>>Give <</TX|0>><<TX|1>>10 mg<</TX|1>>', '<<TX|2>>daily<</TX|2>>']);
+    expect(partsOf(lines[0])).toHaveLength(2);
+  });
+});
+
+it.each([
+  ['Give 5 to 10 mg every 8 hours', 'هر هشت ساعت ۵ تا ۱۰ میلی‌گرم', true],
+  ['Give 5 to 10 mg', '۱۰ میلی‌گرم', false],
+  ['Give 0.5 mg', '۵ میلی‌گرم', false],
+  ['Give 5 mg', '۲٫۵ میلی‌گرم', false],
+  ['Give 2 mg', 'این دوز را بدهید', false],
+  ['Give .5 mg or 2 mL', 'نیم میلی‌گرم یا دو میلی‌لیتر', true],
+  ['2,400,000 units', '۲٫۴ میلیون واحد', true],
+  ['1,250 mL', '۱۲۵۰ میلی‌لیتر', true],
+  ['120/80 mmHg', '۱۲۰ روی ۸۰', true],
+  ['Open 24 hours since the 1990s', 'شبانه‌روز از دههٔ نود', true],
+  ['38.5', '۳۸', false],
+])('of "%s" every amount stands in "%s": %s', (source, translation, expected) => {
+  expect(keepsAmounts(source, translation)).toBe(expected);
 });
 
 it('removes markers from HTML, however often they were escaped, and nothing else', () => {

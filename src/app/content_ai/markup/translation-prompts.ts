@@ -52,7 +52,6 @@ export function buildBlockTranslationPrompt(block: TranslationBlock): string {
 
 /** The answers of a batch by block id; blocks that came back without both markers are missing. */
 export function splitBatchReply(reply: string, blocks: readonly TranslationBlock[]): Map<number, string> {
-  const text = stripInstructionPrefix(reply);
-  const answers = blocks.map(({ id }) => [id, betweenBlockMarkers(text, id)] as const);
-  return new Map(answers.filter((answer): answer is [number, string] => answer[1] !== null));
+  const answers = betweenBlockMarkers(stripInstructionPrefix(reply));
+  return new Map(blocks.flatMap(({ id }) => (answers.has(id) ? [[id, answers.get(id)!] as const] : [])));
 }

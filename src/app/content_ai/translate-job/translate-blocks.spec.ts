@@ -8,14 +8,14 @@ import { buildTranslationPlan } from '../markup/translation-plan';
 import { BlockTranslator } from './translate-blocks';
 
 const context = { bookId: 'b', contentId: 'c' };
-const persian = (text: string) => text.replace(/(<<TX\|\d+>>)[^]*?(?=<<\/TX)/g, '$1ترجمهٔ فارسی');
+const persian = (text: string) =>
+  text.replace(/(<<TX\|\d+>>)([^]*?)(?=<<\/TX)/g, (_all, marker, words) => `${marker}ترجمهٔ ${/\d+/.exec(words) ?? 'فارسی'}`);
 const article = '<p>Give fluids early</p><p>Warfarin</p><p>Then measure lactate</p>';
 
 describe('BlockTranslator', () => {
   let asked: string[];
 
   const translate = (answer: (text: string) => unknown, options = {}, html = article) => {
-    asked = [];
     const postPlain = (_path: string, { text }: { text: string }) =>
       defer(() => {
         asked.push(text);
@@ -28,6 +28,10 @@ describe('BlockTranslator', () => {
         { provide: AuthService, useValue: { buildAuthenticatedPayload: (fields: object) => fields } },
       ],
     });
+    return again(html, options);
+  };
+  const again = (html = article, options = {}) => {
+    asked = [];
     return TestBed.inject(BlockTranslator).translate(buildTranslationPlan(html), context, options);
   };
 
@@ -51,6 +55,36 @@ describe('BlockTranslator', () => {
     const result = await translate((text) => (text.includes('lactate') ? new Error('down') : persian(text)));
     expect(result).toMatchObject({ translated: 2, missing: 1 });
     expect(result.html).toContain('<p>Then measure lactate</p>');
+  });
+
+  it('asks text by text where the translator runs them into each other', async () => {
+    const together = '<<TX|0>>روزانه ۱۰ میلی‌گرم بدهید<</TX|0>><<TX|1>><</TX|1>>';
+    const runTogether = (text: string) => (text.includes('BLK') ? persian(text) : together);
+    const result = await translate(runTogether, {}, '<p>Give <b>10 mg of aspirin</b></p>');
+    expect(result).toEqual({ html: '<p>ترجمهٔ فارسی <b>ترجمهٔ 10</b></p>', translated: 1, missing: 0 });
+  });
+
+  it('takes sources as they are, but no sentences that came back in English', async () => {
+    const source = 'Smith J, et al. Fluids in sepsis. N Engl J Med 2019;380:1-10';
+    const result = await translate((text) => text, {}, `<p>${source}</p><p>Fluids should be given within the first hour</p>`);
+    expect(result).toMatchObject({ translated: 0, missing: 1 });
+    expect(asked.filter((text) => text.includes('Smith'))).toHaveLength(1);
+  });
+
+  it('asks only for the rest when an article is tried again', async () => {
+    let isDown = true;
+    const answer = (text: string) => (isDown && text.includes('lactate') ? new Error('down') : persian(text));
+    await translate(answer);
+    isDown = false;
+    expect(await again()).toEqual({ html: '<p>ترجمهٔ فارسی</p>'.repeat(3), translated: 3, missing: 0 });
+    expect(asked).toHaveLength(1);
+    expect(asked[0]).not.toContain('fluids');
+  });
+
+  it('soon stops asking when nobody answers', async () => {
+    const result = await translate(() => new Error('down'), {}, '<p>Give fluids early</p>'.repeat(3000));
+    expect(result).toMatchObject({ translated: 0, missing: 3000 });
+    expect(asked.length).toBeLessThan(40);
   });
 
   it('ends with the first refusal', async () => {

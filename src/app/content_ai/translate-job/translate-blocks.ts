@@ -2,19 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { TranslateCancelledError } from '../ai-errors';
 import type { ContentAiContext } from '../content-ai-records';
 import { mapWithConcurrency } from '../map-with-concurrency';
-import { isUntranslatedResult } from '../markup/english-text';
-import { MarkedArticle, translatedTexts } from '../markup/marked-article';
-import type { TranslationBlock, TranslationPlan } from '../markup/translation-plan';
-import {
-  buildBatchTranslationPrompt,
-  buildTranslationBatches,
-  splitBatchReply,
-  type TranslationBatch,
-} from '../markup/translation-prompts';
-import { orNothing, Translator } from '../translator';
-
-/** What became of a block: its translation, "unchanged" (names, references), or "missing" when nobody answered. */
-type BlockAnswer = { text: string } | 'unchanged' | 'missing';
+import { MarkedArticle } from '../markup/marked-article';
+import type { TranslationPlan } from '../markup/translation-plan';
+import { buildTranslationBatches, type TranslationBatch } from '../markup/translation-prompts';
+import { Translator } from '../translator';
+import { BlockRequests, type BlockAnswer } from './block-requests';
 
 export interface BlocksTranslation {
   html: string;
@@ -28,17 +20,18 @@ export interface TranslateBlocksOptions {
   signal?: AbortSignal;
   /** Asks for each block by itself, this many at a time. */
   singly?: number;
-  /** After each answer; `html` is the article as far as it got. */
-  onProgress?: (translated: number, html: string) => void;
+  /** After each answer; `html` makes the article as far as it got, which takes a while for a long one. */
+  onProgress?: (translated: number, html: () => string) => void;
 }
 
 const batchesAtATime = 8;
-const retriesAtATime = 2;
 
 /** Has the blocks of an article translated, several requests at a time. */
 @Injectable({ providedIn: 'root' })
 export class BlockTranslator {
   private readonly translator = inject(Translator);
+  /** What was answered for the last article that did not get whole: the next try asks for the rest only. */
+  private unfinished = { markedHtml: '', answers: new Map<number, BlockAnswer>() };
 
   /** Ends with the server's refusal, or when the signal ends, and then asks nothing more. */
   async translate(
@@ -47,26 +40,35 @@ export class BlockTranslator {
     { signal, singly, onProgress }: TranslateBlocksOptions = {},
   ): Promise<BlocksTranslation> {
     const article = new MarkedArticle(plan);
+    const answers = singly ? new Map<number, BlockAnswer>() : this.answersFor(plan);
+    const isMissing = (id: number) => !answers.has(id);
+    let translated = 0;
+    const take = (id: number, answer: BlockAnswer) => {
+      if (answer === 'missing') return;
+      const isApplied = answer !== 'unchanged' && article.applyBlockTranslation(plan.blocks[id], answer);
+      if (isApplied) translated++;
+      if (isApplied || answer === 'unchanged') answers.set(id, answer);
+    };
+    for (const [id, answer] of answers) take(id, answer);
+
     const run = new AbortController();
     const stop = () => run.abort();
     signal?.addEventListener('abort', stop);
     if (signal?.aborted) stop();
-    let translated = 0;
-    let missing = 0;
+    const requests = new BlockRequests(this.translator, context, run.signal);
     const translateBatch = async (batch: TranslationBatch) => {
-      const answers = await this.requestBatchTranslation(batch, context, run.signal);
+      const batchAnswers = await requests.requestBatchTranslation(batch);
       if (run.signal.aborted) throw new TranslateCancelledError();
       const before = translated;
-      batch.blocks.forEach((block, index) => {
-        const answer = answers[index];
-        if (answer === 'missing') missing++;
-        else if (answer !== 'unchanged' && article.applyBlockTranslation(block, answer.text)) translated++;
-      });
-      if (translated > before) onProgress?.(translated, article.html);
+      batch.blocks.forEach(({ id }, place) => take(id, batchAnswers[place]));
+      if (translated > before) onProgress?.(translated, () => article.html);
     };
     try {
-      const batches = singly ? plan.blocks.flatMap((block) => buildTranslationBatches([block])) : buildTranslationBatches(plan.blocks);
+      const rest = plan.blocks.filter(({ id }) => isMissing(id));
+      const batches = singly ? rest.flatMap((block) => buildTranslationBatches([block])) : buildTranslationBatches(rest);
       await mapWithConcurrency(batches, translateBatch, singly ?? batchesAtATime);
+      const missing = plan.blocks.filter(({ id }) => isMissing(id)).length;
+      if (!singly && !missing) this.unfinished = { markedHtml: '', answers: new Map() };
       return { html: article.html, translated, missing };
     } finally {
       stop();
@@ -74,31 +76,8 @@ export class BlockTranslator {
     }
   }
 
-  /** The answers in the order of the batch's blocks. Those that came back damaged are asked once more, alone. */
-  private async requestBatchTranslation(
-    batch: TranslationBatch,
-    context: ContentAiContext,
-    signal: AbortSignal,
-  ): Promise<BlockAnswer[]> {
-    const replies = batch.blocks.length > 1 ? await this.askTogether(batch, context, signal) : new Map<number, string>();
-    const answerFor = async (block: TranslationBlock): Promise<BlockAnswer> => {
-      const first = judge(block, replies.get(block.id));
-      if (typeof first === 'object') return first;
-      const reply = await orNothing(this.translator.requestSingleBlockTranslation(block, context, signal));
-      return judge(block, reply);
-    };
-    return mapWithConcurrency(batch.blocks, answerFor, retriesAtATime);
+  private answersFor({ markedHtml }: TranslationPlan): Map<number, BlockAnswer> {
+    if (this.unfinished.markedHtml !== markedHtml) this.unfinished = { markedHtml, answers: new Map() };
+    return this.unfinished.answers;
   }
-
-  private async askTogether(batch: TranslationBatch, context: ContentAiContext, signal: AbortSignal) {
-    const prompt = buildBatchTranslationPrompt(batch);
-    const known = this.translator.getCachedTranslation(prompt);
-    const reply = known ?? (await orNothing(this.translator.requestTranslation(prompt, context, { selection: true, signal })));
-    return splitBatchReply(reply ?? '', batch.blocks);
-  }
-}
-
-function judge(block: TranslationBlock, reply: string | undefined): BlockAnswer {
-  if (!reply || !translatedTexts(block, reply)) return 'missing';
-  return isUntranslatedResult(block.sourceText, reply) ? 'unchanged' : { text: reply };
 }

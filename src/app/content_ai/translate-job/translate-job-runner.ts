@@ -8,6 +8,9 @@ import { ContentTranslateStore } from './content-translate.store';
 import { BlockTranslator } from './translate-blocks';
 import type { ContentTranslateJob } from './translate-job';
 
+/** A long article takes a while to put together: its text follows the answers only as often as nobody notices. */
+const pausesPerText = 20;
+
 type Progress = (translated: number, total: number) => void;
 
 /** Translates the article that the store holds. */
@@ -69,12 +72,16 @@ export class TranslateJobRunner {
     const total = plan.blocks.length;
     if (signal.aborted) throw new TranslateCancelledError();
     this.store.setProgress(0, texts.translating);
+    let nextText = 0;
     const result = await this.blocks.translate(plan, context, {
       signal,
       onProgress: (translated, html) => {
         this.store.setProgress(translated);
-        this.store.updateContentHtml(html);
         onProgress?.(translated, total);
+        const begin = performance.now();
+        if (begin < nextText) return;
+        this.store.updateContentHtml(html());
+        nextText = performance.now() + pausesPerText * (performance.now() - begin);
       },
     });
     if (signal.aborted) throw new TranslateCancelledError();

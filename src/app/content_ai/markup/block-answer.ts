@@ -1,0 +1,109 @@
+import { foldSpaces } from '../../core/texts';
+import { holdsEnglishWords } from './english-text';
+import { markedTexts, plainText, stretchesOf, textMarkers, type Stretch } from './markers';
+import { keepsAmounts } from './medical-numbers';
+import type { TranslationBlock } from './translation-plan';
+
+/** The translated texts of a block by their numbers, in the order in which the translator put them. */
+export type BlockTexts = ReadonlyMap<number, string>;
+
+/**
+ * Reads the answer for a block; null when words, or the amounts among them, are missing. What the translator made of
+ * the markup between its texts does not matter: only words ever go back into an article.
+ */
+export function translatedTexts(block: TranslationBlock, reply: string): BlockTexts | null {
+  const sources = markedTexts(block.sourceText);
+  const stretches = stretchesOf(reply);
+  const answers = answeredTexts(sources, reply, stretches);
+  const order = [...new Set(stretches.map(({ number }) => number!))].filter((number) => sources.has(number));
+  const texts = new Map<number, string>();
+  const unanswered = new Set<number>();
+  let before = 0;
+  for (const [number, source] of sources) {
+    const answer = answers.get(number)?.trim();
+    if (!answer) {
+      if (holdsEnglishWords(source)) return null;
+      // Codes and numbers stay as they are.
+      answers.set(number, source);
+      unanswered.add(number);
+    }
+    if (!order.includes(number)) order.splice(before, 0, number);
+    before = order.indexOf(number) + 1;
+  }
+  for (const number of order) texts.set(number, withoutNewTags(sources.get(number)!, answers.get(number)!));
+  return linesOf(block).every((line) => isLineKept(line, sources, texts, unanswered)) ? texts : null;
+}
+
+function answeredTexts(sources: ReadonlyMap<number, string>, reply: string, stretches: readonly Stretch[]): Map<number, string> {
+  const answers = new Map<number, string>();
+  const isEcho = (number: number, text: string) => foldSpaces(text) === foldSpaces(sources.get(number) ?? '');
+  for (const { number, raw } of stretches) {
+    if (number === undefined) continue;
+    const text = plainText(raw);
+    const before = answers.get(number);
+    if (before === undefined || isEcho(number, before)) answers.set(number, text);
+    // A text that the translator tore in two.
+    else if (!isEcho(number, text)) answers.set(number, `${before} ${text}`);
+  }
+  if (sources.size === 1 && answers.size < 2) {
+    const [[number, source]] = sources;
+    return new Map([[number, [...answers.values()][0] ?? unmarkedText(source, reply)]]);
+  }
+  const isLost = (number: number) => sources.has(number) && !answers.get(number)?.trim();
+  stretches.forEach(({ number, raw }, place) => {
+    const words = number === undefined && foldSpaces(withoutTags(plainText(raw)));
+    if (!words) return;
+    // A text without its markers: it stands between its neighbours, or as it was.
+    const between = (stretches[place - 1]?.number ?? NaN) + 1;
+    if (isLost(between) && stretches[place + 1]?.number === between + 1) answers.set(between, words);
+    else for (const one of sources.keys()) if (isLost(one) && isEcho(one, words)) answers.set(one, words);
+  });
+  return answers;
+}
+
+/** An answer without any markers is the one text; with more lines than that it holds an explanation, too. */
+function unmarkedText(source: string, reply: string): string {
+  const text = plainText(reply).trim();
+  return text.split('\n').length > source.trim().split('\n').length ? '' : text;
+}
+
+/** An amount may move within its line, but not out of it, nor stand there twice because its own place came back empty. */
+function isLineKept(line: Stretch[], sources: BlockTexts, texts: BlockTexts, unanswered: ReadonlySet<number>): boolean {
+  const numbers = line.map(({ number }) => number!);
+  const join = (from: BlockTexts, leftOut?: number) => numbers.map((one) => (one === leftOut ? '' : from.get(one))).join(' ');
+  const isInPlace = (number: number) => {
+    const source = sources.get(number)!;
+    if (/\p{L}/u.test(source)) return true;
+    if (!unanswered.has(number)) return keepsAmounts(source, texts.get(number)!);
+    return keepsAmounts(source, join(sources, number)) || !keepsAmounts(source, join(texts, number));
+  };
+  return keepsAmounts(join(sources), join(texts)) && numbers.every(isInPlace);
+}
+
+const tags = /<(script|style)\b[^]*?<\/\1\s*>|<\/?[a-z][a-z0-9]*(?:\s[^<>]*)?\/?>/gi;
+const withoutTags = (text: string) => text.replace(tags, '');
+
+/** Where the source has no "<", whatever looks like a tag is the translator's and no word of the text. */
+function withoutNewTags(source: string, answer: string): string {
+  return source.includes('<') ? answer : withoutTags(answer);
+}
+
+const newLine =
+  /<\/?(?:article|aside|blockquote|br|caption|d[dlt]|div|fig(?:caption|ure)|h[1-6r]|header|footer|li|ol|p|pre|section|t(?:able|body|d|foot|h|head|r)|ul)\b/i;
+
+/** The texts of a block line by line: its paragraphs, cells or list entries. */
+function linesOf(block: TranslationBlock): Stretch[][] {
+  const lines: Stretch[][] = [[]];
+  for (const stretch of stretchesOf(block.sourceText)) {
+    if (stretch.number !== undefined) lines.at(-1)!.push(stretch);
+    else if (newLine.test(stretch.raw)) lines.push([]);
+  }
+  return lines.filter((line) => line.length);
+}
+
+/** The lines of a block, or the single texts of a line: parts that are surer to come back whole. */
+export function partsOf(block: TranslationBlock): TranslationBlock[] {
+  const lines = linesOf(block);
+  const parts = lines.length > 1 ? lines : (lines[0] ?? []).map((text) => [text]);
+  return parts.map((part, id) => ({ id, sourceText: part.map(({ number, raw }) => textMarkers(number!, raw)).join('') }));
+}
