@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
+import { button, front, press } from './support/front-page.ts';
+import { codeFor, expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
 
 const title = 'Principles of Cardiology';
 
@@ -29,6 +30,28 @@ test('the way down and up a book’s contents survives a reload and ends where i
   await expect(page).not.toHaveURL(/book-toc/);
 });
 
+test('the browser’s Back passes over folders and pages that were left by the app’s', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/home');
+  await press(page, /^Books — /);
+  await press(page, title);
+  await press(page, 'Illnesses');
+  await press(page, 'Rhythm');
+  await press(page, 'Atrial fibrillation');
+  await expect(page).toHaveURL(/\/(book-content|content-outline)/);
+  await press(page, /^(Back|بازگشت)$/);
+  await expect(page).toHaveURL(/\/bookhub/);
+  const address = await contentsAddress(page);
+  await page.evaluate((to) => history.pushState(null, '', to), address);
+  await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate')));
+  for (const name of ['Illnesses', 'Rhythm', 'Back', 'Back']) await press(page, name);
+  await expect(page.getByRole('heading', { name: title })).toBeVisible();
+  for (const before of [/\/bookhub/, '/books', '/home']) {
+    await page.goBack();
+    await expect(page).toHaveURL(before);
+  }
+});
+
 test('a level that does not load says so and comes when asked again', async ({ page, phone }) => {
   await signIn(page, phone);
   await goWrong(page, '**/pwa/book/loadToc', 'refuse=Contents are closed');
@@ -54,4 +77,16 @@ test('a guest looks through the contents, and signs in to search or read', async
   await page.goto(await contentsAddress(page));
   await page.getByRole('button', { name: 'Search' }).click();
   await expect(page).toHaveURL(/\/login\?returnUrl=%2Fbook-toc/);
+});
+
+test('who signs in for a search comes back to what it finds', async ({ page, phone }) => {
+  await page.goto('/home');
+  const address = (await contentsAddress(page)).replace('/book-toc', '/book-search');
+  await page.goto(`${address}&q=potassium`);
+  await press(page, 'ورود به حساب');
+  await front(page).getByRole('textbox', { name: 'شماره موبایل' }).fill(phone);
+  await press(page, 'دریافت کد تأیید');
+  await expect(front(page).getByText('کد تأیید ۵ رقمی')).toBeVisible();
+  await page.keyboard.type(await codeFor(page, phone));
+  await expect(button(page, 'باز کردن: Hypertension')).toBeVisible();
 });

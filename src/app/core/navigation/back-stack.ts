@@ -1,5 +1,6 @@
 import type { Location } from '@angular/common';
 import { NavigationEnd, NavigationStart, type Router } from '@angular/router';
+import { passLeftPages } from './browser-back';
 import { isAppUrl } from './return-url';
 
 /**
@@ -66,6 +67,7 @@ export function installBackStack(router: Router, location: Location): void {
       push(normalizeBackStackUrl(event.urlAfterRedirects));
     }
   });
+  passLeftPages(router, location, () => previousBackStackEntry() ?? newest());
   location.subscribe(() => followBrowser(router, location));
 }
 

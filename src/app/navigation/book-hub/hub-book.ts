@@ -161,6 +161,8 @@ export class HubBook {
 
   private fail(text: string): void {
     this.book.set(null);
+    // The mode was that of the book before.
+    this.mode.set('online');
     this.loadingBook.set(false);
     this.loadError.set(text);
   }

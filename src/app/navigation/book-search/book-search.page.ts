@@ -7,6 +7,7 @@ import {
   arrowBackOutline,
   chevronBackOutline,
   documentTextOutline,
+  libraryOutline,
   logInOutline,
   searchOutline,
 } from 'ionicons/icons';
@@ -71,8 +72,9 @@ export class BookSearchPage {
     addIcons({
       alertCircleOutline,
       arrowBackOutline,
-          chevronBackOutline,
-          documentTextOutline,
+      chevronBackOutline,
+      documentTextOutline,
+      libraryOutline,
       logInOutline,
       searchOutline,
     });
@@ -143,12 +145,9 @@ export class BookSearchPage {
   private readQuery(query: ParamMap): void {
     const text = (name: string) => query.get(name)?.trim() ?? '';
     const [id, title, q] = [text('bookId'), text('bookTitle'), text('q')];
-    if (!id) {
-      this.searchError.set(texts.noBook);
-      this.searchLoading.set(false);
-      return;
-    }
+    if (id !== this.bookId()) this.forgetSearch();
     this.bookId.set(id);
+    if (!id) return this.searchError.set(texts.noBook);
     this.bookTitle.set(title);
     const given = this.opened.readBookFromNavigationState(id);
     const book = this.downloads.enrichBookWithOfflineMetadata(
@@ -166,11 +165,24 @@ export class BookSearchPage {
     void this.runSearch(q);
   }
 
+  /** What was found in one book says nothing of the next. */
+  private forgetSearch(): void {
+    this.searchRequest.cancel();
+    this.loadedRouteKey = null;
+    this.searchQuery.set('');
+    this.submittedQuery.set('');
+    this.searchResults.set([]);
+    this.searchError.set('');
+    this.searchLoading.set(false);
+  }
+
   private async runSearch(query: string): Promise<void> {
     const isCurrent = this.searchRequest.begin();
     this.searchResults.set([]);
     this.searchError.set(!query ? texts.empty : this.auth.isAuthenticated ? '' : texts.signIn);
     this.searchLoading.set(!this.searchError());
+    // A sign-in leads back here, and the search is still to be done.
+    if (this.needsSignIn()) this.loadedRouteKey = null;
     if (this.searchError()) return;
     const options = { book: this.book(), offlineMode: this.context.getActiveMode() };
     try {

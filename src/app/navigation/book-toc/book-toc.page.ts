@@ -134,14 +134,21 @@ export class BookTocPage {
     const bookId = query.get('bookId') ?? '';
     const tocPath = query.get('tocPath') ?? '';
     const key = `${bookId}:${tocPath}`;
+    if (key === this.loadedRouteKey) return this.clearTransientSpinners();
+    this.loadedRouteKey = key;
+    if (bookId !== this.bookId()) {
+      // An address may leave out the title, which is not that of the book before.
+      this.bookTitle.set(texts.book);
+      this.bookType.set('clinicalkey');
+    }
+    this.bookId.set(bookId);
     if (!bookId) {
+      this.levelRequest.cancel();
+      this.items.set([]);
       this.error.set(texts.noBookId);
       this.loading.set(false);
       return;
     }
-    if (key === this.loadedRouteKey) return this.clearTransientSpinners();
-    this.loadedRouteKey = key;
-    this.bookId.set(bookId);
     this.bookTitle.update((title) => query.get('bookTitle') || title);
     this.bookType.update((type) => query.get('bookType')?.trim() || type);
     const active = this.context.getActiveBook();
