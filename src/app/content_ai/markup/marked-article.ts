@@ -1,7 +1,7 @@
 import { readHtml } from '../../toolkit/html/read-html';
 import { sanitiseHtml } from '../../toolkit/html/sanitise';
 import type { BlockTexts } from './block-answer';
-import { blockAttribute, blockTextNodes, type TranslationBlock, type TranslationPlan } from './translation-plan';
+import { blockAttribute, blockTextNodes, removeBlockMarks, type TranslationBlock, type TranslationPlan } from './translation-plan';
 import { followWordOrder } from './word-order';
 
 /** An article while its blocks turn Persian one after another. Links, pictures and every other tag stay as they were. */
@@ -32,7 +32,7 @@ export class MarkedArticle {
   /** What can be shown and kept of it now. */
   get html(): string {
     const copy = this.body.cloneNode(true) as HTMLElement;
-    for (const element of copy.querySelectorAll(`[${blockAttribute}]`)) element.removeAttribute(blockAttribute);
+    removeBlockMarks(copy);
     return sanitiseHtml(copy.innerHTML);
   }
 }

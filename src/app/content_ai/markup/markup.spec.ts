@@ -18,6 +18,8 @@ describe('buildTranslationPlan', () => {
     ['nothing', '  ', []],
     ['a table as a whole', '<table><tr><td><p>Dose</p></td></tr></table>', ['<tbody><tr><td><p><<TX|0>>Dose<</TX|0>></p></td></tr></tbody>']],
     ['captions, but no words inside pictures', '<div class="inlineFigureImage"><p>Zoom</p><p class="figureCaption">Heart</p></div>', ['<<TX|0>>Heart<</TX|0>>']],
+    ['captions of pictures in a list', '<ul><li>See <span class="inlineFigureImage"><p class="figureCaption">Heart</p></span></li></ul>', ['<<TX|0>>See <</TX|0>><<MX|0>>', '<<TX|0>>Heart<</TX|0>>']],
+    ['words beside its blocks', 'Note<div><span class="tableLabel">Table 2</span><p>Dose</p> for adults</div>', ['<<TX|0>>Note<</TX|0>>', '<span class="tableLabel"><<TX|0>>Table 2<</TX|0>></span><<MX|0>><<TX|1>> for adults<</TX|1>>', '<<TX|0>>Dose<</TX|0>>']],
     ['no citation links', '<p>Aspirin <sup><a class="content-link">1</a></sup></p>', ['<<TX|0>>Aspirin <</TX|0>><sup><a class="content-link"><<TX|1>>1<</TX|1>></a></sup>']],
     ['list items with words of their own beside a link', '<ul><li>Stop warfarin, see <a class="content-link">Table 2</a></li></ul>', ['<<TX|0>>Stop warfarin, see <</TX|0>><a class="content-link"><<TX|1>>Table 2<</TX|1>></a>', '<<TX|0>>Table 2<</TX|0>>']],
     ['no list item whose words are all in a link', '<ul><li><a class="outline-link">Summary</a></li></ul>', ['<<TX|0>>Summary<</TX|0>>']],

@@ -1,4 +1,7 @@
+import { isLayoutElement } from '../../toolkit/html/layout-elements';
 import { readHtml } from '../../toolkit/html/read-html';
+import { textNodesUnder } from '../../toolkit/html/text-nodes';
+import { holdsEnglishWords } from './english-text';
 import { markedTexts, mediaMarker, textMarkers } from './markers';
 import { addGraphicLinkLabels, mediaSelector } from './media';
 
@@ -18,6 +21,8 @@ export interface TranslationPlan {
 }
 
 export const blockAttribute = 'data-translate-block';
+/** On the element of a block that has only the texts outside the blocks within it. */
+const looseAttribute = 'data-translate-loose';
 
 const blockSelectors = [
   'p, h1, h2, h3, h4, h5, h6, blockquote, figcaption, dt, dd, li',
@@ -54,16 +59,46 @@ export function buildTranslationPlan(html: string, { wholeTables = true } = {}):
   addGraphicLinkLabels(body);
   const selector = `${blockSelectors}, ${wholeTables ? 'table' : 'td, th'}`;
   const candidates = new Set([...body.querySelectorAll(selector)].filter(isCandidate));
-  const blocks: TranslationBlock[] = [];
-  const elements: Element[] = [];
-  for (const element of candidates) {
-    if (!standsAlone(element, candidates)) continue;
-    blocks.push({ id: blocks.length, sourceText: serializeBlockSource(element) });
-    elements.push(element);
+  const found = [...candidates].filter((element) => standsAlone(element, candidates));
+  const sources = new Map(found.map((element) => [element, serializeBlockSource(element)]));
+  // Marked only now, so that no block's source carries the marks of the blocks inside it.
+  for (const element of found) element.setAttribute(blockAttribute, '');
+  const loose = looseTextHolders(body);
+  for (const element of loose) {
+    element.setAttribute(blockAttribute, '');
+    element.setAttribute(looseAttribute, '');
   }
-  // Written last, so that no block's source carries the numbers of the blocks inside it.
-  elements.forEach((element, id) => element.setAttribute(blockAttribute, String(id)));
+  for (const element of loose) sources.set(element, serializeBlockSource(element));
+  const blocks = [...body.querySelectorAll(`[${blockAttribute}]`)].map((element, id) => {
+    element.setAttribute(blockAttribute, String(id));
+    return { id, sourceText: sources.get(element)! };
+  });
   return { blocks, markedHtml: body.innerHTML.trim() };
+}
+
+/**
+ * Elements with words that lie in no block, such as the title of a table or a sentence beside paragraphs: without
+ * them these would stay English in an article that counts as translated.
+ */
+function looseTextHolders(body: HTMLElement): Set<Element> {
+  const holders = new Set<Element>();
+  for (const text of textNodesUnder(body, `${neverTranslated}, ${mediaSelector}, ${citations}, math, [${blockAttribute}]`)) {
+    if (!holdsEnglishWords(text.data)) continue;
+    let holder = text.parentElement!;
+    while (holder !== body && !isLayoutElement(holder)) holder = holder.parentElement!;
+    holders.add(holder === body ? wrapLine(text, body) : holder);
+  }
+  return holders;
+}
+
+/** Text beside the article's elements stands on lines of its own, as it would in a division. */
+function wrapLine(text: Text, body: HTMLElement): Element {
+  const line = text.ownerDocument.createElement('div');
+  let first: ChildNode = text;
+  while (first.parentNode !== body) first = first.parentNode as unknown as ChildNode;
+  first.before(line);
+  for (let next: ChildNode | null = first; next && !isLayoutElement(next); next = line.nextSibling) line.append(next);
+  return line;
 }
 
 function isCandidate(element: Element): boolean {
@@ -84,6 +119,8 @@ function hasOwnText(item: Element): boolean {
 
 function standsAlone(element: Element, candidates: ReadonlySet<Element>): boolean {
   for (let outer = element.parentElement; outer; outer = outer.parentElement) {
+    // Blocks around a picture leave out what it holds, captions too.
+    if (outer.matches(mediaSelector)) return true;
     if (candidates.has(outer) && !mayStandInside.some(([inner, around]) => element.matches(inner) && outer!.matches(around))) {
       return false;
     }
@@ -91,25 +128,41 @@ function standsAlone(element: Element, candidates: ReadonlySet<Element>): boolea
   return true;
 }
 
+/** What a block leaves out of its content. */
+const isLeftOutOf = (block: Element) => {
+  const leftOut = block.hasAttribute(looseAttribute) ? `${mediaSelector}, [${blockAttribute}]` : mediaSelector;
+  return (element: Element) => element.matches(leftOut);
+};
+
 /** The texts that a block's markers number: not blank, and in no picture. */
-export function blockTextNodes(element: Element): Text[] {
+export function blockTextNodes(block: Element): Text[] {
+  const isLeftOut = isLeftOutOf(block);
   const found: Text[] = [];
   const collect = (parent: Element) => {
     for (const child of parent.childNodes) {
       if (child.nodeType === Node.TEXT_NODE) {
         if (child.nodeValue?.trim()) found.push(child as Text);
-      } else if (child.nodeType === Node.ELEMENT_NODE && !(child as Element).matches(mediaSelector)) {
+      } else if (child.nodeType === Node.ELEMENT_NODE && !isLeftOut(child as Element)) {
         collect(child as Element);
       }
     }
   };
-  collect(element);
+  collect(block);
   return found;
+}
+
+/** What a translated article is shown and kept without. */
+export function removeBlockMarks(root: Element): void {
+  for (const element of root.querySelectorAll(`[${blockAttribute}]`)) {
+    element.removeAttribute(blockAttribute);
+    element.removeAttribute(looseAttribute);
+  }
 }
 
 const emptyElements = new Set('br hr img input meta link source area base col embed param track wbr'.split(' '));
 
-function serializeBlockSource(element: Element): string {
+function serializeBlockSource(block: Element): string {
+  const isLeftOut = isLeftOutOf(block);
   let texts = 0;
   let media = 0;
   const write = (parent: Element): string =>
@@ -121,13 +174,13 @@ function serializeBlockSource(element: Element): string {
         }
         if (child.nodeType !== Node.ELEMENT_NODE) return '';
         const inner = child as Element;
-        if (inner.matches(mediaSelector)) return mediaMarker(media++);
+        if (isLeftOut(inner)) return mediaMarker(media++);
         const name = inner.tagName.toLowerCase();
         const attributes = [...inner.attributes].map((one) => ` ${one.name}="${attributeText(one.value)}"`).join('');
         return `<${name}${attributes}>${emptyElements.has(name) ? '' : `${write(inner)}</${name}>`}`;
       })
       .join('');
-  return write(element);
+  return write(block);
 }
 
 function attributeText(value: string): string {
