@@ -78,19 +78,22 @@ describe('without the server', () => {
     { bookId: 'typed', folderName: 'x', title: 'Atlas of hearts', type: 'lww' },
     { bookId: 'j', folderName: 'j', title: 'Lancet', type: 'abstract' },
     { bookId: 'q', folderName: 'q', title: 'Drugs', type: 'quenzari' },
+    { bookId: 'old-id', folderName: 'zoo_of_lungs', type: 'unknown' },
   ];
 
   it('lists the downloaded books with what earlier lists told of them', async () => {
     const { books, asked, setOnline } = libraryWithServer({ packages });
     const known = book('known', { title: 'Zoo of hearts', coverUrl: '/z.png', version: 1 });
-    await asked(books.loadLibraryBooks('zoo'), catalogue, { result: [known, book('elsewhere')] });
+    const inFolder = book('lungs', { title: 'Zoo of lungs', folderName: 'Zoo_of_Lungs', type: 'oxford' });
+    await asked(books.loadLibraryBooks('zoo'), catalogue, { result: [known, inFolder, book('elsewhere')] });
     setOnline(false);
     const page = await firstValueFrom(books.loadLibraryBooks());
-    expect(page).toMatchObject({ total: 3, hasMore: false, pageSize: 20 });
+    expect(page).toMatchObject({ total: 4, hasMore: false, pageSize: 20 });
     expect(page.books).toEqual([
       expect.objectContaining({ id: 'typed', title: 'Atlas of hearts', type: 'lww' }),
       expect.objectContaining({ id: mongoId, title: 'Internal Medicine Text', type: 'clinicalkey' }),
       expect.objectContaining({ ...known, folderName: 'Known_1', version: 2 }),
+      expect.objectContaining({ id: 'old-id', title: 'Zoo of lungs', type: 'oxford' }),
     ]);
     expect(ids(await firstValueFrom(books.loadLibraryBooks('HEARTS')))).toEqual(['typed', 'known']);
     expect(ids(await firstValueFrom(books.loadLibraryBooks('', 1)))).toEqual([]);

@@ -20,22 +20,33 @@ function typeFromId(bookId: string): string {
   return isMongoObjectId(bookId) ? 'clinicalkey' : 'unknown';
 }
 
+/** Packages whose book had no type are noted as "unknown". */
+const typeOf = ({ type, bookId }: OfflinePackageRecord, known: MedicalBook | undefined) =>
+  (type !== 'unknown' && type) || known?.type || typeFromId(bookId);
+
 /** What the package says holds for the edition on the device; the catalogue's entry fills in the rest. */
-function bookOfPackage(record: OfflinePackageRecord, known: MedicalBook | undefined): MedicalBook | null {
+function bookOfPackage(record: OfflinePackageRecord, known: KnownBooks): MedicalBook | null {
   const id = normalizeBookId(record.bookId);
-  const folderName = String(record.folderName ?? '').trim() || id;
   if (!id) return null;
+  const folderName = String(record.folderName ?? '').trim() || id;
+  const entry = known.byId.get(id) ?? known.byFolder.get(folderName.toLowerCase());
   return {
-    ...known,
+    ...entry,
     id,
     folderName,
-    version: record.version ?? known?.version,
-    title: record.title?.trim() || known?.title || humanizeOfflineFolderName(folderName),
-    type: record.type || known?.type || typeFromId(id),
-    iconFile: record.iconFile || known?.iconFile,
-    descriptions: record.descriptions || known?.descriptions,
-    folderSize: record.folderSize ?? known?.folderSize,
+    version: record.version ?? entry?.version,
+    title: record.title?.trim() || entry?.title || humanizeOfflineFolderName(folderName),
+    type: typeOf(record, entry),
+    iconFile: record.iconFile || entry?.iconFile,
+    descriptions: record.descriptions || entry?.descriptions,
+    folderSize: record.folderSize ?? entry?.folderSize,
   };
+}
+
+/** Folders that were found on the device may have an id that no catalogue knows; their name tells which book it is. */
+interface KnownBooks {
+  byId: Map<string, MedicalBook>;
+  byFolder: Map<string, MedicalBook>;
 }
 
 /** The books that can be read on this device without the server, with all that earlier lists told of them. */
@@ -58,17 +69,19 @@ export class DownloadedBooks {
     const ready = records.filter(({ bookId, folderName }) => this.downloads.isBookReady(bookId, folderName));
     if (!ready.length) return [];
     const known = this.knownBooks();
-    return ready.flatMap((record) => bookOfPackage(record, known.get(normalizeBookId(record.bookId))) ?? []);
+    return ready.flatMap((record) => bookOfPackage(record, known) ?? []);
   }
 
   /** Later sources know better. */
-  private knownBooks(): Map<string, MedicalBook> {
+  private knownBooks(): KnownBooks {
     const books = [
       this.cache.get<MedicalBook[]>('dashboard:books') ?? [],
       this.pins.getRememberedBooks(),
       ...this.keptPages().map(({ books: shown }) => shown ?? []),
     ].flat();
-    return new Map(books.filter((book) => book?.id).map((book) => [normalizeBookId(book.id), book]));
+    const byId = new Map(books.filter((book) => book?.id).map((book) => [normalizeBookId(book.id), book]));
+    const inFolders = [...byId.values()].filter(({ folderName }) => folderName?.trim());
+    return { byId, byFolder: new Map(inFolders.map((book) => [book.folderName!.trim().toLowerCase(), book])) };
   }
 
   private keptPages(): LibraryResultPage[] {
