@@ -17,14 +17,17 @@ export const packageErrorTexts: Record<PackageErrorKind, string> = {
   vanished: 'Offline package is incomplete. Please download again.',
 };
 
+/** Within a Persian line a size would turn round: "MB 300". */
+const inOrder = (size: string) => `\u2066${size}\u2069`;
+
 export const downloadTexts = {
   notResumed: 'Could not resume download.',
   extractionFailed: 'Extraction failed',
   extractionTimedOut: 'Extraction timed out.',
   spaceNeeded: (required: string) =>
-    `فضای ذخیره‌سازی کافی نیست. برای دانلود و استخراج این منبع حداقل ${required} فضای خالی لازم است.`,
+    `فضای ذخیره‌سازی کافی نیست. برای دانلود و استخراج این منبع حداقل ${inOrder(required)} فضای خالی لازم است.`,
   spaceNeededOf: (required: string, available: string) =>
-    `فضای ذخیره‌سازی کافی نیست. برای دانلود و استخراج این منبع حداقل ${required} فضای خالی لازم است (موجود: ${available}).`,
+    `فضای ذخیره‌سازی کافی نیست. برای دانلود و استخراج این منبع حداقل ${inOrder(required)} فضای خالی لازم است (موجود: ${inOrder(available)}).`,
 } as const;
 
 export const stripTexts = {

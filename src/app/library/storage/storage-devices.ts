@@ -50,6 +50,9 @@ class FolderStorage implements StorageDevice {
   async pick(current: State): Promise<State | null> {
     const picked = await this.calls.pickBooksStoragePath?.();
     if (!picked || picked.cancelled) return null;
+    if (picked.path?.startsWith('content://')) {
+      console.warn('[BookStoragePathService] SAF tree paths cannot be used for download/unzip on Android.');
+    }
     const defaultPath = current.defaultPath || (await this.read()).defaultPath;
     return storageState({ path: picked.path, isCustom: picked.isCustom, defaultPath });
   }
