@@ -11,7 +11,6 @@ export const selectionTexts = {
   copied: 'Copied to clipboard',
   copyFailed: 'Could not copy',
   speechFailed: 'Could not read the selected text aloud.',
-  highlightFailed: 'Could not save highlight.',
 };
 export type SelectionTexts = typeof selectionTexts;
 

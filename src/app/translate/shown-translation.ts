@@ -11,6 +11,7 @@ import { wrapContentTables } from '../toolkit/chapter-layout/wrap-tables';
 import { markEnglishIslands } from '../toolkit/html/english-islands';
 import type { ContentScroller } from '../toolkit/reading/content-scroller';
 import { revealContentTarget } from '../toolkit/reveal/reveal';
+import { translateTexts } from './texts';
 import { TopicBrands } from './topic-brands';
 import { ContentTranslateInteractionService, translatedBody } from './interaction/content-translate-interaction.service';
 
@@ -27,6 +28,10 @@ export class ShownTranslation {
   private readonly highlights = inject(ArticleHighlights);
   private readonly interaction = inject(ContentTranslateInteractionService);
   private readonly store = inject(ContentTranslateStore);
+
+  constructor() {
+    this.highlights.notSavedText = translateTexts.highlightNotSaved;
+  }
 
   /** For a body that was just rendered. Call the answer before another takes its place. */
   complete(body: HTMLElement, state: ContentTranslateState, scroller: ContentScroller): () => void {

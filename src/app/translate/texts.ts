@@ -12,6 +12,7 @@ export const translateTexts = {
   preparingArticle: 'در حال آماده‌سازی…',
   translatingArticle: 'در حال ترجمه…',
   fine: 'باشه',
+  highlightNotSaved: 'هایلایت ذخیره نشد.',
 } as const;
 
 export const pdfTexts = {
@@ -42,5 +43,4 @@ export const persianSelectionTexts: SelectionTexts = {
   copied: 'کپی شد',
   copyFailed: 'کپی انجام نشد.',
   speechFailed: 'نتوانست متن انتخاب‌شده را بخواند.',
-  highlightFailed: 'هایلایت ذخیره نشد.',
 };

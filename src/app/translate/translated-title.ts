@@ -16,12 +16,16 @@ export class TranslatedTitle {
     return (viewLanguage === 'en' ? englishTitle : this.persian()) || title.trim();
   }
 
-  async show({ title, bookId, contentId, bookVersion, bodyShell }: ContentTranslateState): Promise<void> {
+  async show(state: ContentTranslateState): Promise<void> {
     const isCurrent = this.requests.begin();
     this.persian.set('');
     // Chapters of books carry their own heading.
-    if (bodyShell === 'book-content' || countPersianLetters(title)) return;
-    const persian = await this.contentAi.translateLabelQuietly(title, { bookId, contentId, bookVersion });
+    if (state.bodyShell === 'book-content') return;
+    const persian = await this.inPersian(state);
     if (isCurrent()) this.persian.set(persian);
+  }
+
+  async inPersian({ title, bookId, contentId, bookVersion }: ContentTranslateState): Promise<string> {
+    return countPersianLetters(title) ? title : this.contentAi.translateLabelQuietly(title, { bookId, contentId, bookVersion });
   }
 }

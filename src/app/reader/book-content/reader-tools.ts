@@ -5,6 +5,7 @@ import { firstValueFrom } from 'rxjs';
 import { isNativeMobile } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
+import { failureText } from '../../core/transport/failure-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
 import { bookTypeOf } from '../../library/records/book-kinds';
@@ -93,7 +94,7 @@ export class ReaderTools {
       await firstValueFrom(this.books.downloadContentPdf(request), { defaultValue: undefined });
       return '';
     } catch (error) {
-      return (error instanceof Error && error.message) || pdfTexts.exportFailed;
+      return failureText(error, pdfTexts.exportFailed);
     }
   }
 

@@ -4,6 +4,7 @@ import { firstValueFrom } from 'rxjs';
 import { openExternalUrl } from '../../core/links/open-external-url';
 import { latestRequest } from '../../core/state/latest-request';
 import { DialogsService } from '../../core/ui/dialogs.service';
+import { loadAhead } from '../../core/ui/load-ahead';
 import type { BodyShell } from '../../content_ai/content-ai-records';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import { ContentTranslateStore } from '../../content_ai/translate-job/content-translate.store';
@@ -42,6 +43,11 @@ export interface ContentTranslateInteractionConfig {
 /** The article of the translation page; readers that stay alive behind it have bodies of the same names. */
 export const translatedBody = '.content-translate-body';
 
+const contributors = () => import('../../reader/tools/topic/contributors-dialog.component').then((m) => m.ContributorsDialogComponent);
+const gallery = () => import('../../reader/tools/topic/persian-gallery.component').then((m) => m.PersianGalleryComponent);
+const tableDialog = () => import('../../reader/book-content/table-dialog.component').then((m) => m.TableDialogComponent);
+const videoDialog = () => import('../../reader/book-content/video-dialog.component').then((m) => m.VideoDialogComponent);
+
 type Tap<Kind extends TopicTap['kind']> = Extract<TopicTap, { kind: Kind }>;
 
 const noArticle: ContentTranslateInteractionConfig = {
@@ -63,6 +69,10 @@ export class ContentTranslateInteractionService {
   private readonly requests = latestRequest();
   private article = noArticle;
   private scroller: ContentScroller | null = null;
+
+  constructor() {
+    loadAhead(contributors, gallery, tableDialog, videoDialog);
+  }
 
   configure(article: ContentTranslateInteractionConfig, scroller: ContentScroller | null): void {
     this.requests.cancel();
@@ -95,10 +105,9 @@ export class ContentTranslateInteractionService {
 
   async openContributorsFromTools(): Promise<void> {
     const { bookId, contentId } = this.article;
-    const { ContributorsDialogComponent } = await import('../../reader/tools/topic/contributors-dialog.component');
     const showInTopic = () => this.scrollToTarget(contributorsPlace);
     await this.overlays.present({
-      component: ContributorsDialogComponent,
+      component: await contributors(),
       componentProps: { bookId, contentId, showInTopic },
       cssClass: 't-sheet topic-contributors',
     });
@@ -202,19 +211,17 @@ export class ContentTranslateInteractionService {
 
   private async openGraphicModal(title: string, ids: string[]): Promise<void> {
     const { bookId, contentId, bookVersion } = this.article;
-    const { PersianGalleryComponent } = await import('../../reader/tools/topic/persian-gallery.component');
     const openVideo = (video: VideoLinkTarget) => void this.openVideoPlayer(video);
     await this.overlays.present({
-      component: PersianGalleryComponent,
+      component: await gallery(),
       componentProps: { title, ids, context: { bookId, contentId, bookVersion }, openVideo },
       cssClass: 't-sheet persian-gallery',
     });
   }
 
   private async openVideoPlayer(video: VideoLinkTarget): Promise<void> {
-    const { VideoDialogComponent } = await import('../../reader/book-content/video-dialog.component');
     const componentProps = { video, bookId: this.article.bookId };
-    await this.overlays.present({ component: VideoDialogComponent, componentProps, cssClass: 't-sheet reader-video' });
+    await this.overlays.present({ component: await videoDialog(), componentProps, cssClass: 't-sheet reader-video' });
   }
 
   private async openArticlePdf(pdfId: string): Promise<void> {
@@ -230,9 +237,8 @@ export class ContentTranslateInteractionService {
   }
 
   private async openTable({ table }: Tap<'table'>): Promise<void> {
-    const { TableDialogComponent } = await import('../../reader/book-content/table-dialog.component');
     const link = await this.overlays.present<HTMLElement>({
-      component: TableDialogComponent,
+      component: await tableDialog(),
       componentProps: { table, language: 'fa' },
       cssClass: 't-sheet reader-table',
     });

@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { latestRequest } from '../../core/state/latest-request';
+import { failureText } from '../../core/transport/failure-text';
 import type { ContentAiContext } from '../../content_ai/content-ai-records';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import type { ContentTranslateState } from '../../content_ai/translate-job/translate-job';
@@ -14,6 +15,7 @@ import { preparePdfBodyHtml } from '../../toolkit/print/pdf-body';
 import { collectPdfReferences } from '../../toolkit/print/pdf-references';
 import { pdfTexts, translateTexts } from '../texts';
 import { htmlOnShow } from '../translate-view';
+import { TranslatedTitle } from '../translated-title';
 
 /** Takes the article away as PDF in the language on show; a Persian one with Persian outline and figures. */
 @Injectable()
@@ -21,6 +23,7 @@ export class TranslationPdf {
   private readonly books = inject(BookService);
   private readonly contentAi = inject(ContentAiService);
   private readonly exports = latestRequest();
+  private readonly title = inject(TranslatedTitle);
   readonly pdfGenerating = signal(false);
   readonly pdfError = signal('');
 
@@ -41,7 +44,7 @@ export class TranslationPdf {
     this.pdfError.set('');
     const error = await this.make(state, html).then(
       () => '',
-      (failure: unknown) => (failure instanceof Error && failure.message) || pdfTexts.failed,
+      (failure: unknown) => failureText(failure, pdfTexts.failed),
     );
     if (!isCurrent()) return;
     this.pdfGenerating.set(false);
@@ -49,8 +52,9 @@ export class TranslationPdf {
   }
 
   private async make(state: ContentTranslateState, html: string): Promise<void> {
-    const { bookId, contentId, title, fontScale, bodyShell } = state;
+    const { bookId, contentId, fontScale, bodyShell } = state;
     const rtl = state.viewLanguage !== 'en';
+    const title = rtl ? await this.title.inPersian(state) : state.englishTitle || state.title;
     const bookType = state.bookType.trim() || (bodyShell === 'book-content' ? 'clinicalkey' : 'uptodate2');
     const outlineContentId = state.outlineContentId || contentId;
     const article = await this.withPictures(bookId, html);

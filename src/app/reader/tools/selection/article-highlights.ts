@@ -6,6 +6,7 @@ import { AuthService } from '../../../core/session/auth.service';
 import { latestRequest } from '../../../core/state/latest-request';
 import { DialogsService } from '../../../core/ui/dialogs.service';
 import { BookService } from '../../../library/books/book.service';
+import { readerMarkTexts } from '../../../library/books/texts';
 import type { ContentInfo } from '../../../library/records/content-records';
 import { removedHighlightColour } from '../../../toolkit/highlights/highlight-colours';
 import {
@@ -18,7 +19,6 @@ import {
 } from '../../../toolkit/highlights/highlight-engine';
 import type { ContentScroller } from '../../../toolkit/reading/content-scroller';
 import { scrollToMark } from '../../../toolkit/search/in-article-search';
-import { selectionTexts } from '../../texts';
 import { isSameArticle, type ShownArticle } from '../shown-article';
 import { HighlightSaves } from './highlight-saves';
 
@@ -47,6 +47,8 @@ export class ArticleHighlights {
   private readonly restoring = latestRequest();
   private shown: ShownHighlights | null = null;
   private focusTimer?: ReturnType<typeof setTimeout>;
+  /** What the reader is told when the server gave no reason. */
+  notSavedText: string = readerMarkTexts.highlightNotSaved;
 
   constructor() {
     this.books.contentHighlightChanges$.pipe(takeUntilDestroyed()).subscribe((change) => this.follow(change));
@@ -107,7 +109,8 @@ export class ArticleHighlights {
       stored.set(text, colour);
       return;
     }
-    void this.dialogs.toast(error || selectionTexts.highlightFailed, { color: 'danger', duration: 3200 });
+    const reason = error === readerMarkTexts.highlightNotSaved ? this.notSavedText : error;
+    void this.dialogs.toast(reason, { color: 'danger', duration: 3200 });
     if (changes.get(text) === record && shown.body.isConnected) showAs(shown.body, text, stored.get(text)!);
   }
 

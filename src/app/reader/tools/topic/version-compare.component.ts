@@ -4,6 +4,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { chevronForwardOutline, closeOutline } from 'ionicons/icons';
 import { latestRequest } from '../../../core/state/latest-request';
+import { failureText } from '../../../core/transport/failure-text';
 import type { ArchiveVersion } from '../../../library/books/archive-editions';
 import { VersionCompareService, type ArchiveComparison } from '../../../library/editions/version-compare.service';
 import { formatVersionLabel } from '../../../toolkit/editions/version-label';
@@ -69,7 +70,7 @@ export class VersionCompareComponent implements OnInit {
       });
       if (isOpen()) this.comparison.set(comparison);
     } catch (error) {
-      if (isOpen()) this.error.set((error instanceof Error && error.message) || texts.failed);
+      if (isOpen()) this.error.set(failureText(error, texts.failed));
     }
     if (isOpen()) this.waitingFor.set('');
   }
