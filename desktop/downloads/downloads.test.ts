@@ -128,6 +128,16 @@ describe('unpacking', () => {
     assert.ok(existsSync(join(home, 'books/Book/empty.bin')), 'the new edition');
   });
 
+  it('is not disturbed when the reader chooses the same folder again', async () => {
+    await download('large.zip');
+    await shell.sees(isPhase('completed'));
+    const end = unpack();
+    await shell.sees(isPhase('extracting'));
+    assert.deepEqual(await shell.ask('setBooksStoragePath', { path: join(home, 'books') }), { ok: true });
+    await end;
+    assert.equal(await shell.ask('isBookOffline', 'Book'), true);
+  });
+
   for (const [file, what] of [
     ['foreign.zip', 'has a file for another folder'],
     ['broken.zip', 'ends too early'],

@@ -28,6 +28,7 @@ async function moveAway(place: string, to: string): Promise<void> {
  */
 export class PackageShelf {
   private readonly turns = new Map<string, Promise<unknown>>();
+  private running = 0;
 
   constructor(private readonly books: BooksFolder) {
     this.tidy();
@@ -88,8 +89,9 @@ export class PackageShelf {
     return true;
   }
 
-  /** Puts back what a killed shell had taken away, and clears what it had begun. */
+  /** Puts back what a killed shell had taken away, and clears what it had begun; never what is being done now. */
   tidy(): void {
+    if (this.running) return;
     const root = this.books.path;
     for (const name of namesIn(join(root, replaced))) {
       if (!isThere(join(root, name))) renameSync(join(root, replaced, name), join(root, name));
@@ -99,7 +101,11 @@ export class PackageShelf {
 
   /** Two works on one folder never overlap. */
   private inTurn(place: string, work: () => Promise<void>): Promise<void> {
-    const turn = (this.turns.get(place) ?? Promise.resolve()).catch(() => {}).then(work);
+    this.running++;
+    const turn = (this.turns.get(place) ?? Promise.resolve())
+      .catch(() => {})
+      .then(work)
+      .finally(() => this.running--);
     this.turns.set(place, turn);
     return turn;
   }
