@@ -36,9 +36,10 @@ export class SummarizeCancelledError extends Error {
 
 /** The server's own words for a failed request, or the fallback. */
 export function resolveAiErrorMessage(failure: unknown, fallback: string): string {
-  if (!(failure instanceof HttpErrorResponse)) return ownMessage(failure) || fallback;
+  if (!(failure instanceof HttpErrorResponse)) return failureMessage(failure, fallback) || fallback;
   const { error: body, status } = failure;
-  if (typeof body === 'string' && body.trim()) return body.trim();
+  // A gateway's own page is no message.
+  if (typeof body === 'string' && /^[^<]/.test(body.trim())) return body.trim();
   if (!body || typeof body !== 'object' || status === 0) return fallback;
   const { persionError, error, message } = body as Record<string, unknown>;
   const said = [persionError, error, message].find((text) => typeof text === 'string' && text.trim());
@@ -47,10 +48,6 @@ export function resolveAiErrorMessage(failure: unknown, fallback: string): strin
 
 /** The words of an error that we raised, or of a value that is none. */
 export function failureMessage(error: unknown, fallback: string = contentAiTexts.serviceFailed): string {
-  return error instanceof Error ? error.message : fallback;
-}
-
-function ownMessage(failure: unknown): string {
-  const { message } = (failure ?? {}) as Partial<Error>;
-  return typeof message === 'string' ? message.trim() : '';
+  if (!(error instanceof Error)) return fallback;
+  return error.name === 'TimeoutError' ? contentAiTexts.tooSlow : error.message.trim();
 }

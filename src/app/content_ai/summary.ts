@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import { AuthService } from '../core/session/auth.service';
 import { ApiClient } from '../core/transport/api-client';
 import type { ServerReply } from '../core/transport/server-reply';
-import { withTimeLimit } from '../core/transport/time-limit';
 import { htmlToPlainText } from '../toolkit/reading/html-to-plain-text';
 import { SummarizeCancelledError, failureMessage } from './ai-errors';
 import { AiNotices } from './ai-notices';
@@ -10,7 +9,7 @@ import type { ContentAiContext } from './content-ai-records';
 import { ProgressSheets, type ProgressSheet } from './dialogs/progress-sheet';
 import { AiResults } from './results';
 import { summaryTexts } from './texts';
-import { aiTimeLimitMs, answerOf } from './translator';
+import { answerOf } from './translator';
 
 interface SummarizeContentReply extends ServerReply {
   summary?: string;
@@ -66,7 +65,7 @@ export class Summaries {
   private async requestSummary(text: string, context: ContentAiContext, { signal }: ProgressSheet): Promise<string> {
     const { bookId, contentId, bookVersion, language } = context;
     const body = this.auth.buildAuthenticatedPayload({ text, bookId, contentId, bookVersion, language });
-    const call = this.api.postPlain<SummarizeContentReply>('/pwa/book/summarizeContent', body, withTimeLimit(aiTimeLimitMs));
+    const call = this.api.postPlain<SummarizeContentReply>('/pwa/book/summarizeContent', body);
     const reply = await answerOf(call, signal);
     if (signal.aborted) throw new SummarizeCancelledError();
     const summary = reply.summary?.trim();

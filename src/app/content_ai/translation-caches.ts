@@ -5,12 +5,13 @@ import { ApiClient } from '../core/transport/api-client';
 import { ConnectivityService } from '../core/transport/connectivity.service';
 import { isRefusal, type ServerReply } from '../core/transport/server-reply';
 import { withTimeLimit } from '../core/transport/time-limit';
-import { prepareContentHtml } from '../toolkit/html/prepare';
+import { htmlToPlainText } from '../toolkit/reading/html-to-plain-text';
 import { finiteVersion, type ContentAiContext } from './content-ai-records';
 import { countPersianLetters, stripTranslationMarkers } from './markup/english-text';
 import { cachedTranslationIdCandidates, canonicalOutlineContentId, stripOutlineSuffix } from './outline-content-id';
+import { preparedHtml } from './prepared-html';
 import { RecentMap } from './recent-map';
-import { buildTranslationCacheKey } from './translator';
+import { buildTranslationCacheKey, Translator } from './translator';
 
 export interface ArticleTranslationCacheEntry {
   englishHtml: string;
@@ -35,21 +36,23 @@ export class TranslationCaches {
   private readonly api = inject(ApiClient);
   private readonly auth = inject(AuthService);
   private readonly connectivity = inject(ConnectivityService);
+  private readonly translator = inject(Translator);
   private readonly articles = new RecentMap<ArticleTranslationCacheEntry>(24);
 
   /** With `html` only the translation of that very text counts. */
   peekArticleHtmlTranslation(context: ContentAiContext, html?: string): ArticleTranslationCacheEntry | null {
     const entry = this.articles.get(articleHtmlCacheKey(context));
     if (!entry || !context.bookId.trim()) return null;
-    const english = html && prepareContentHtml(html.trim());
+    const english = html && preparedHtml(html);
     return english && buildTranslationCacheKey(english) !== buildTranslationCacheKey(entry.englishHtml) ? null : entry;
   }
 
   rememberArticleHtmlTranslation(context: ContentAiContext, english: string, persian: string, title = ''): void {
-    const englishHtml = prepareContentHtml(english);
-    const persianHtml = prepareContentHtml(stripTranslationMarkers(persian));
+    const englishHtml = preparedHtml(english);
+    const persianHtml = preparedHtml(stripTranslationMarkers(persian));
     if (!context.bookId.trim() || !stripOutlineSuffix(context.contentId) || !englishHtml || !persianHtml) return;
     this.articles.set(articleHtmlCacheKey(context), { englishHtml, persianHtml, title: title.trim() });
+    this.translator.setCachedTranslation(htmlToPlainText(englishHtml), htmlToPlainText(persianHtml));
   }
 
   /** A translation that the editors of the library prepared. */
@@ -61,7 +64,7 @@ export class TranslationCaches {
   }
 
   async fetchCachedHtmlTranslation(context: ContentAiContext, html: string): Promise<string | null> {
-    const sourceHtml = prepareContentHtml(html.trim());
+    const sourceHtml = preparedHtml(html);
     const { bookId } = context;
     if (!bookId.trim() || !sourceHtml) return null;
     for (const contentId of cachedTranslationIdCandidates(context.contentId)) {
@@ -79,8 +82,8 @@ export class TranslationCaches {
   /** Shares a whole translation with every other reader. That it fails sometimes costs a later translation, no more. */
   async persistCachedHtmlTranslation(context: ContentAiContext, translated: string, html: string): Promise<void> {
     const contentId = canonicalOutlineContentId(context.contentId);
-    const translation = prepareContentHtml(translated);
-    const sourceHtml = prepareContentHtml(html);
+    const translation = preparedHtml(translated);
+    const sourceHtml = preparedHtml(html);
     if (!context.bookId.trim() || !contentId || !translation || !sourceHtml) return;
     const body = { bookId: context.bookId, contentId, sourceHtml, ...versionOf(context), translation };
     const call = this.api.postPlain(
@@ -96,7 +99,7 @@ export class TranslationCaches {
     const call = this.api.postPlain<CachedContentTranslationReply>(path, body, withTimeLimit(limitMs));
     const reply = await firstValueFrom(call.pipe(timeout(limitMs))).catch(() => null);
     if (isRefusal(reply) || reply?.cached !== true) return null;
-    const html = prepareContentHtml(stripTranslationMarkers(reply.translation?.trim() ?? ''));
+    const html = preparedHtml(stripTranslationMarkers(reply.translation ?? ''));
     return countPersianLetters(html) < fewestPersianLetters ? null : { html, title: reply.title?.trim() ?? '' };
   }
 }
@@ -104,5 +107,5 @@ export class TranslationCaches {
 const versionOf = ({ bookVersion }: ContentAiContext) => (bookVersion === undefined ? {} : { bookVersion });
 
 function articleHtmlCacheKey({ bookId, contentId, bookVersion }: ContentAiContext): string {
-  return [bookId, stripOutlineSuffix(contentId), finiteVersion(bookVersion) ?? ''].join('|');
+  return [bookId.trim(), stripOutlineSuffix(contentId), finiteVersion(bookVersion) ?? ''].join('|');
 }

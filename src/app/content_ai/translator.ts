@@ -5,7 +5,6 @@ import { foldSpaces } from '../core/texts';
 import { AuthService } from '../core/session/auth.service';
 import { ApiClient } from '../core/transport/api-client';
 import type { ServerReply } from '../core/transport/server-reply';
-import { withTimeLimit } from '../core/transport/time-limit';
 import { resolveAiErrorMessage, TranslateCancelledError, translateDisabled, TranslationAccessError } from './ai-errors';
 import type { ContentAiContext } from './content-ai-records';
 import { RecentMap } from './recent-map';
@@ -21,9 +20,6 @@ interface TranslateContentReply extends ServerReply {
   translation?: string;
   reason?: string;
 }
-
-/** Long articles take the translator minutes. */
-export const aiTimeLimitMs = 180_000;
 
 /** The answer of a call that a signal can end; the request is then taken back. */
 export function answerOf<T>(call: Observable<T>, signal?: AbortSignal): Promise<T> {
@@ -55,7 +51,7 @@ export class Translator {
   ): Promise<string> {
     const version = bookVersion === undefined ? {} : { bookVersion };
     const body = this.auth.buildAuthenticatedPayload({ text, bookId, contentId, ...version, selection });
-    const call = this.api.postPlain<TranslateContentReply>('/pwa/book/translateContent', body, withTimeLimit(aiTimeLimitMs));
+    const call = this.api.postPlain<TranslateContentReply>('/pwa/book/translateContent', body);
     let reply: TranslateContentReply;
     try {
       reply = await answerOf(call, signal);

@@ -9,9 +9,6 @@ export interface ProgressSheetOptions {
   mode: 'summarize' | 'translate';
 }
 
-/** How long a finished sheet stays to be seen. */
-const finishedMs = 280;
-
 /** The sheet of one piece of work. */
 export class ProgressSheet {
   private readonly cancelled = new AbortController();
@@ -33,10 +30,10 @@ export class ProgressSheet {
     this.view.setProgress(fraction, status);
   }
 
-  /** Shows that it is done, then closes. */
-  async complete(status: string): Promise<void> {
+  /** Shows for a moment that it is done, then closes. */
+  async complete(status: string, momentMs = 280): Promise<void> {
     this.view.markComplete(status);
-    await new Promise((resolve) => setTimeout(resolve, finishedMs));
+    await new Promise((resolve) => setTimeout(resolve, momentMs));
     await this.close('complete');
   }
 

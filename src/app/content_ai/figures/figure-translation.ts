@@ -1,10 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { prepareContentHtml } from '../../toolkit/html/prepare';
 import type { ContentAiContext } from '../content-ai-records';
+import { mapWithConcurrency } from '../map-with-concurrency';
 import { isUntranslatedResult } from '../markup/english-text';
 import { buildTranslationPlan } from '../markup/translation-plan';
 import { LabelTranslator } from '../outline/label-translator';
 import { extractOutlineTexts } from '../outline/outline-texts';
+import { preparedHtml } from '../prepared-html';
 import { RecentMap } from '../recent-map';
 import { TranslationCaches } from '../translation-caches';
 import { buildTranslationCacheKey } from '../translator';
@@ -22,13 +23,13 @@ export class FigureTranslation {
 
   /** The Persian panel if it was shown before; at once. */
   peekGraphicHtmlMemoryCache(html: string, graphicId: string, context: ContentAiContext): string | null {
-    const english = prepareContentHtml(html.trim());
+    const english = preparedHtml(html);
     if (!english || !graphicId.trim()) return null;
     return this.panels.get(panelKey(english, graphicId, context)) ?? null;
   }
 
   async translateGraphicHtmlQuietly(html: string, graphicId: string, context: ContentAiContext): Promise<string> {
-    const english = prepareContentHtml(html.trim());
+    const english = preparedHtml(html);
     if (!english) return '';
     const key = panelKey(english, graphicId, context);
     const known = this.panels.get(key);
@@ -57,8 +58,9 @@ export class FigureTranslation {
         return { persian: result.translated ? result.html : english, isWhole: !result.missing };
       }
       const outline = extractOutlineTexts(english);
-      const { texts, isWhole } = await this.labels.translateLabels(outline.texts, context);
-      return { persian: prepareContentHtml(outline.finish(texts, true)), isWhole };
+      const labels = await mapWithConcurrency(outline.texts, (text) => this.labels.translateLabel(text, context), requestsAtATime);
+      const persian = preparedHtml(outline.finish(labels.map(({ text }) => text), true));
+      return { persian, isWhole: labels.every(({ isAnswered }) => isAnswered) };
     } catch {
       return { persian: english, isWhole: false };
     }

@@ -1,20 +1,30 @@
 import { inject, Injectable } from '@angular/core';
 import { foldSpaces } from '../../core/texts';
 import type { ContentAiContext } from '../content-ai-records';
-import { orNothing, Translator } from '../translator';
+import { TranslationRun } from '../translation-run';
+import { Translator } from '../translator';
 import { lookupOutlineLabel } from './outline-labels';
 import { buildOutlineLabelPrompt, buildOutlineLabelsPrompt, parseNumberedLines } from './outline-prompts';
 import { acceptedLabel, isTranslatedLabel } from './outline-texts';
 
+interface LabelTranslation {
+  /** Empty where there is no Persian. */
+  text: string;
+  /** Whether there was an answer, be it that the label stays English. */
+  isAnswered: boolean;
+}
+
 export interface LabelTranslations {
   /** In the order of the labels; empty where there is no Persian. */
   texts: string[];
-  /** Whether every label got an answer, be it that it stays English. Only then may the result be shared. */
+  /** Whether every label got an answer. Only then may the result be shared. */
   isWhole: boolean;
 }
 
 export interface TranslateLabelsOptions {
   signal?: AbortSignal;
+  /** A request for several labels that fails ends the work with its error. */
+  endsOnFailure?: boolean;
   /** After each request, the part that is done. */
   onProgress?: (part: number, batch: number, batches: number) => void;
 }
@@ -29,48 +39,48 @@ export class LabelTranslator {
   async translateLabels(
     labels: readonly string[],
     context: ContentAiContext,
-    { signal, onProgress }: TranslateLabelsOptions = {},
+    { signal, endsOnFailure, onProgress }: TranslateLabelsOptions = {},
   ): Promise<LabelTranslations> {
-    const texts: string[] = [];
-    let isWhole = true;
+    const run = new TranslationRun(this.translator, context, { signal });
+    const found: LabelTranslation[] = [];
     const batches = Math.ceil(labels.length / labelsPerRequest);
     for (let batch = 1; batch <= batches; batch++) {
-      const asked = labels.slice(texts.length, texts.length + labelsPerRequest);
-      const reply = await this.ask(buildOutlineLabelsPrompt(asked), context, signal);
+      const asked = labels.slice(found.length, found.length + labelsPerRequest);
+      const prompt = buildOutlineLabelsPrompt(asked);
+      const reply = await (endsOnFailure ? this.translator.requestTranslation(prompt, context, { signal }) : run.askAnew(prompt));
       const answers = parseNumberedLines(reply ?? '', asked.length);
       for (const [index, label] of asked.entries()) {
-        const known = acceptedLabel(label, answers[index]);
-        const { text, isAnswered } = known ? { text: known, isAnswered: true } : await this.askForOne(label, context, signal);
-        texts.push(text);
-        isWhole &&= isAnswered;
+        const text = acceptedLabel(label, answers[index]);
+        found.push(text ? { text, isAnswered: true } : await this.askForOne(label, run));
       }
       onProgress?.(batch / batches, batch, batches);
     }
-    return { texts, isWhole };
+    return { texts: found.map(({ text }) => text), isWhole: found.every(({ isAnswered }) => isAnswered) };
   }
 
-  /** The Persian of one label, or the label itself. Known headings need no request. Never fails. */
-  async translateLabelQuietly(label: string, context: ContentAiContext): Promise<string> {
+  /** Known headings need no request. */
+  async translateLabel(label: string, context: ContentAiContext): Promise<LabelTranslation> {
     const wanted = foldSpaces(label);
     const known = lookupOutlineLabel(wanted);
-    if (!wanted || (known && !/[a-z]{4}/i.test(known))) return known ?? '';
-    const answer = await this.askForOne(wanted, context).catch(() => null);
-    return answer?.text || wanted;
+    if (!wanted || (known && !/[a-z]{4}/i.test(known))) return { text: known ?? '', isAnswered: true };
+    return this.askForOne(wanted, new TranslationRun(this.translator, context, {}));
   }
 
-  private async askForOne(label: string, context: ContentAiContext, signal?: AbortSignal) {
+  /** The Persian of one label, or the label itself. Never fails. */
+  async translateLabelQuietly(label: string, context: ContentAiContext): Promise<string> {
+    const answer = await this.translateLabel(label, context).catch(() => null);
+    return answer?.text || foldSpaces(label);
+  }
+
+  private async askForOne(label: string, run: TranslationRun): Promise<LabelTranslation> {
     let isAnswered = false;
     for (const prompt of [buildOutlineLabelPrompt(label), buildOutlineLabelsPrompt([label])]) {
-      const reply = await this.ask(prompt, context, signal);
+      const reply = await run.ask(prompt);
       if (!reply) continue;
       isAnswered = true;
       const text = parseNumberedLines(reply, 1)[0];
       if (isTranslatedLabel(label, text)) return { text, isAnswered };
     }
     return { text: lookupOutlineLabel(label) ?? '', isAnswered };
-  }
-
-  private ask(prompt: string, context: ContentAiContext, signal?: AbortSignal): Promise<string | undefined> {
-    return orNothing(this.translator.requestTranslation(prompt, context, { signal }));
   }
 }

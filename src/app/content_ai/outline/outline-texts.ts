@@ -1,7 +1,7 @@
 import { foldSpaces } from '../../core/texts';
 import { readHtml } from '../../toolkit/html/read-html';
 import { textNodesUnder } from '../../toolkit/html/text-nodes';
-import { isTranslatableEnglishText, isUntranslatedResult } from '../markup/english-text';
+import { countPersianLetters, isTranslatableEnglishText, isUntranslatedResult } from '../markup/english-text';
 import { addGraphicLinkLabels } from '../markup/media';
 import { lookupOutlineLabel, outlineLabelByWords } from './outline-labels';
 
@@ -11,6 +11,11 @@ export interface OutlineTextSet {
   /** Takes translations in the order of `texts`. Forced, headings without one are put together from known words. */
   finish(translations: readonly string[], force?: boolean): string;
   remainingEnglishCount(): number;
+}
+
+/** Persian headings keep drug names and short forms. */
+function isEnglishLabel(text: string): boolean {
+  return isTranslatableEnglishText(text) && countPersianLetters(text) < (text.match(/[a-z]/gi)?.length ?? 0);
 }
 
 export function isTranslatedLabel(label: string, translation: string): boolean {
@@ -25,8 +30,7 @@ export function acceptedLabel(label: string, translation = ''): string {
 export function extractOutlineTexts(html: string): OutlineTextSet {
   const { body } = readHtml(html);
   addGraphicLinkLabels(body);
-  const englishNodes = () =>
-    textNodesUnder(body, 'script, style, noscript').filter((node) => isTranslatableEnglishText(node.data));
+  const englishNodes = () => textNodesUnder(body, 'script, style, noscript').filter(({ data }) => isEnglishLabel(data));
   const nodes = englishNodes();
   const texts = nodes.map((node) => foldSpaces(node.data));
   return {

@@ -40,8 +40,7 @@ export class StudyPacks {
     try {
       reply = await this.load(context);
     } catch (error) {
-      const isLate = (error as Error | null)?.name === 'TimeoutError';
-      return await this.giveUp(isLate ? texts.tooSlow : resolveAiErrorMessage(error, texts.failed), 'danger');
+      return await this.giveUp(resolveAiErrorMessage(error, texts.failed), 'danger');
     } finally {
       await uncover();
     }

@@ -4,7 +4,6 @@ import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
-import { prepareContentHtml } from '../../toolkit/html/prepare';
 import { AiNotices } from '../ai-notices';
 import {
   finiteVersion,
@@ -15,6 +14,7 @@ import {
 import { isUntranslatedResult, stripTranslationMarkers } from '../markup/english-text';
 import { buildTranslationPlan, type TranslationPlan } from '../markup/translation-plan';
 import { stripOutlineSuffix } from '../outline-content-id';
+import { preparedHtml } from '../prepared-html';
 import { contentAiTexts as texts } from '../texts';
 import { TranslationCaches } from '../translation-caches';
 import { ContentTranslateStore } from './content-translate.store';
@@ -59,7 +59,7 @@ export class ArticleTranslation {
         const isSignedOut = /^(Not authenticated|login)$/.test(article.error);
         return await this.notices.showToast(isSignedOut ? texts.signInToRead : article.error);
       }
-      const english = prepareContentHtml(article.contentHtml?.trim() ?? '');
+      const english = preparedHtml(article.contentHtml ?? '');
       if (!english) return await this.notices.showToast(texts.noContent);
       await uncover();
       await this.openContentTranslatePage(english, request.title || article.title || 'Content', context, display);
@@ -78,10 +78,10 @@ export class ArticleTranslation {
     context: ContentAiContext,
     display: ContentTranslateDisplayOptions,
   ): Promise<void> {
-    const english = prepareContentHtml(html.trim());
+    const english = preparedHtml(html);
     if (!english) return this.notices.showToast(texts.nothingToTranslate);
     const shown = this.withReturnUrl(display, title, context);
-    const found = await this.findTranslation(english, context);
+    const found = await this.findTranslation(english, title, context);
     if (found) {
       return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown, title);
     }
@@ -92,19 +92,19 @@ export class ArticleTranslation {
     if (await this.runner.runWithProgressSheet(title)) await this.navigateToTranslatePage();
   }
 
-  private async findTranslation(english: string, context: ContentAiContext): Promise<FoundTranslation | null> {
+  private async findTranslation(english: string, title: string, context: ContentAiContext): Promise<FoundTranslation | null> {
     const known = this.caches.peekArticleHtmlTranslation(context, english);
-    if (known) return { html: known.persianHtml, title: '' };
+    if (known) return { html: known.persianHtml, title: title || known.title };
     const prepared = await this.caches.fetchPretranslatedHtml(context);
     if (prepared && !isUntranslatedResult(english, prepared.html)) {
-      this.caches.rememberArticleHtmlTranslation(context, english, prepared.html, prepared.title);
+      this.caches.rememberArticleHtmlTranslation(context, english, prepared.html, prepared.title || title);
       void this.caches.persistCachedHtmlTranslation(context, prepared.html, english);
       return prepared;
     }
     const cached = await this.caches.fetchCachedHtmlTranslation(context, english);
     if (!cached || isUntranslatedResult(english, cached)) return null;
-    this.caches.rememberArticleHtmlTranslation(context, english, cached);
-    return { html: cached, title: '' };
+    this.caches.rememberArticleHtmlTranslation(context, english, cached, title);
+    return { html: cached, title };
   }
 
   private async openCachedArticleTranslation(
@@ -115,7 +115,7 @@ export class ArticleTranslation {
     display: ContentTranslateDisplayOptions,
     englishTitle?: string,
   ): Promise<void> {
-    const html = prepareContentHtml(stripTranslationMarkers(persian.trim()));
+    const html = preparedHtml(stripTranslationMarkers(persian));
     const sources = { plan: { blocks: [], markedHtml: html }, sourceHtml: english, englishHtml: english, englishTitle };
     this.begin(sources, { contentHtml: html, status: 'complete' }, title, context, display);
     await this.navigateToTranslatePage();

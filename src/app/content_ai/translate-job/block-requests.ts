@@ -1,4 +1,3 @@
-import type { ContentAiContext } from '../content-ai-records';
 import { mapWithConcurrency } from '../map-with-concurrency';
 import { partsOf, translatedTexts, type BlockTexts } from '../markup/block-answer';
 import { isCitation, isEnglishProse, isUntranslatedResult } from '../markup/english-text';
@@ -11,29 +10,21 @@ import {
   splitBatchReply,
   type TranslationBatch,
 } from '../markup/translation-prompts';
-import { orNothing, type Translator } from '../translator';
+import type { TranslationRun } from '../translation-run';
 
 /** The texts of a block, "unchanged" (names, references), or "missing" when nobody gave them whole. */
 export type BlockAnswer = BlockTexts | 'unchanged' | 'missing';
 
 const retriesAtATime = 2;
-/** After so many requests in a row without an answer the translator is not there. */
-const mostFailures = 12;
 
 /** What one translation asks of the translator, and what it makes of the answers. */
 export class BlockRequests {
-  private failures = 0;
-
-  constructor(
-    private readonly translator: Translator,
-    private readonly context: ContentAiContext,
-    private readonly signal: AbortSignal,
-  ) {}
+  constructor(private readonly run: TranslationRun) {}
 
   /** The answers in the order of the blocks. Those that came back damaged are asked once more, alone. */
   async requestBatchTranslation(batch: TranslationBatch): Promise<BlockAnswer[]> {
     const { blocks } = batch;
-    const reply = blocks.length > 1 ? await this.ask(buildBatchTranslationPrompt(batch)) : undefined;
+    const reply = blocks.length > 1 ? await this.run.ask(buildBatchTranslationPrompt(batch)) : undefined;
     const answers = splitBatchReply(reply ?? '', blocks);
     return mapWithConcurrency(blocks, (block) => this.answerFor(block, answers.get(block.id)), retriesAtATime);
   }
@@ -43,7 +34,7 @@ export class BlockRequests {
     const together = judge(block, first);
     if (together && (together !== 'unchanged' || isCitation(source))) return together;
     const isTranslated = (reply: string) => typeof judge(block, reply) === 'object';
-    const reply = await this.ask(buildBlockTranslationPrompt(block), isTranslated);
+    const reply = await this.run.ask(buildBlockTranslationPrompt(block), isTranslated);
     if (!reply) return 'missing';
     const alone = judge(block, reply);
     if (!alone) return this.requestParts(block);
@@ -61,16 +52,6 @@ export class BlockRequests {
     const textsOf = (answer: BlockAnswer, place: number) =>
       typeof answer === 'object' ? answer : markedTexts(parts[place].sourceText);
     return new Map(answers.flatMap((answer, place) => [...textsOf(answer, place)]));
-  }
-
-  private async ask(prompt: string, isUsable: (reply: string) => boolean = () => true): Promise<string | undefined> {
-    const known = this.translator.getCachedTranslation(prompt);
-    if (known && isUsable(known)) return known;
-    if (this.failures >= mostFailures) return undefined;
-    const { context, signal } = this;
-    const reply = await orNothing(this.translator.requestTranslation(prompt, context, { selection: true, signal }));
-    this.failures = reply ? 0 : this.failures + 1;
-    return reply;
   }
 }
 

@@ -18,7 +18,8 @@ type Language = 'fa' | 'en';
 
 interface SessionRecord {
   job: Partial<ContentTranslateJob> | null;
-  state: ContentTranslateState;
+  /** The text on show stands there once, not again as that of its language: a long chapter would not fit. */
+  state: Omit<ContentTranslateState, 'persianHtml' | 'englishHtml'> & Partial<Pick<ContentTranslateState, 'persianHtml' | 'englishHtml'>>;
 }
 
 /**
@@ -218,8 +219,11 @@ export class ContentTranslateStore {
     if (!state?.contentHtml.trim()) return this.clearSession();
     // A restored job is never translated again, so its blocks need not be kept.
     const job = this.job && { ...this.job, plan: undefined, sourceHtml: undefined, englishHtml: undefined };
+    const onShow = state.viewLanguage === 'en' ? 'englishHtml' : 'persianHtml';
+    const isTwice = state[onShow] === state.contentHtml;
+    const record: SessionRecord = { job, state: { ...state, ...(isTwice && { [onShow]: undefined }) } };
     try {
-      sessionStorage.setItem(contentTranslateKey, JSON.stringify({ job, state } as SessionRecord));
+      sessionStorage.setItem(contentTranslateKey, JSON.stringify(record));
     } catch {
       this.clearSession();
     }
@@ -243,8 +247,10 @@ export class ContentTranslateStore {
     const state = record?.state;
     if (!state) return;
     if (typeof state.contentHtml !== 'string' || !state.contentHtml.trim()) return this.clearSession();
-    const englishHtml = (state.englishHtml || record?.job?.englishHtml || record?.job?.sourceHtml || '').trim();
     const viewLanguage = state.viewLanguage === 'en' ? 'en' : 'fa';
+    const { contentHtml, persianHtml = viewLanguage === 'fa' ? contentHtml : '' } = state;
+    const known = state.englishHtml ?? (viewLanguage === 'en' ? contentHtml : '');
+    const englishHtml = (known || record?.job?.englishHtml || record?.job?.sourceHtml || '').trim();
     this.job = record?.job
       ? ({ englishHtml, sourceHtml: englishHtml, plan: { blocks: [], markedHtml: '' }, ...record.job } as ContentTranslateJob)
       : null;
@@ -253,6 +259,7 @@ export class ContentTranslateStore {
       ...state,
       bookVersion: state.bookVersion ?? finiteVersion(record?.job?.context?.bookVersion),
       englishHtml,
+      persianHtml,
       viewLanguage,
       ...fontOf(viewLanguage),
       ...(isRunning(state) && { status: 'error', statusLabel: '', errorMessage: contentAiTexts.interrupted }),
@@ -260,7 +267,7 @@ export class ContentTranslateStore {
   }
 }
 
-export const isRunning = ({ status }: ContentTranslateState) => status === 'ready' || status === 'translating';
+export const isRunning = ({ status }: Pick<ContentTranslateState, 'status'>) => status === 'ready' || status === 'translating';
 
 const filled = (text: string | undefined) => text?.trim() || undefined;
 

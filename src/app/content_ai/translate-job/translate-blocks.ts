@@ -5,6 +5,7 @@ import { mapWithConcurrency } from '../map-with-concurrency';
 import { MarkedArticle } from '../markup/marked-article';
 import type { TranslationPlan } from '../markup/translation-plan';
 import { buildTranslationBatches, type TranslationBatch } from '../markup/translation-prompts';
+import { TranslationRun } from '../translation-run';
 import { Translator } from '../translator';
 import { BlockRequests, type BlockAnswer } from './block-requests';
 
@@ -55,7 +56,7 @@ export class BlockTranslator {
     const stop = () => run.abort();
     signal?.addEventListener('abort', stop);
     if (signal?.aborted) stop();
-    const requests = new BlockRequests(this.translator, context, run.signal);
+    const requests = new BlockRequests(new TranslationRun(this.translator, context, { selection: true, signal: run.signal }));
     const translateBatch = async (batch: TranslationBatch) => {
       const batchAnswers = await requests.requestBatchTranslation(batch);
       if (run.signal.aborted) throw new TranslateCancelledError();
