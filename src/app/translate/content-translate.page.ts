@@ -136,7 +136,9 @@ export class ContentTranslatePage {
     return state && viewOfTranslation(state);
   });
   private readonly sourceHtml = computed(() => this.state()?.contentHtml ?? '');
-  protected readonly contentHtml = computed(() => prepareContentHtml(stripTranslationMarkers(this.sourceHtml())));
+  private readonly contentHtml = computed(() => prepareContentHtml(stripTranslationMarkers(this.sourceHtml())));
+  /** One for each article, also where two have the same words: what belongs to one must not stay at the other. */
+  protected readonly text = computed(() => ({ article: this.articleKey(), html: this.contentHtml() }));
   protected readonly canDecreaseFont = computed(() => canDecreaseFontScale(this.state()?.fontScale ?? 1));
   protected readonly canIncreaseFont = computed(() => canIncreaseFontScale(this.state()?.fontScale ?? 1));
 

@@ -42,7 +42,7 @@ export class TranslationPdf {
     const isCurrent = this.exports.begin();
     this.pdfGenerating.set(true);
     this.pdfError.set('');
-    const error = await this.make(state, html).then(
+    const error = await this.make(state, html, isCurrent).then(
       () => '',
       (failure: unknown) => failureText(failure, pdfTexts.failed),
     );
@@ -51,7 +51,7 @@ export class TranslationPdf {
     this.pdfError.set(error);
   }
 
-  private async make(state: ContentTranslateState, html: string): Promise<void> {
+  private async make(state: ContentTranslateState, html: string, isCurrent: () => boolean): Promise<void> {
     const { bookId, contentId, fontScale, bodyShell } = state;
     const rtl = state.viewLanguage !== 'en';
     const title = rtl ? await this.title.inPersian(state) : state.englishTitle || state.title;
@@ -60,6 +60,7 @@ export class TranslationPdf {
     const article = await this.withPictures(bookId, html);
     const htmlContent = rtl ? inPersian(article) : article;
     const extras = rtl ? await this.preparePersianPdfExtras(state, bookType, outlineContentId, htmlContent) : {};
+    if (!isCurrent()) return;
     const contentTitle = title.trim() || translateTexts.content;
     const request = { bookId, contentId, contentTitle, htmlContent, bookType, fontScale, rtl, outlineContentId, ...extras };
     await firstValueFrom(this.books.downloadContentPdf(request), { defaultValue: undefined });
