@@ -27,6 +27,7 @@ export class InBookSearch {
       const { book, mode } = this.sources.of(bookId, options);
       if (mode === 'offline') {
         if (book && this.reader.isGenericBook(book)) return this.reader.searchGenericBookFts(book, query);
+        if (book && this.reader.shouldUseOfflineData(book, mode)) return this.reader.searchLocalBook(book, { searchText: query });
         return throwError(() => new Error(inBookSearchTexts.onlyDownloaded));
       }
       const kinds = { searchTopics: true, searchGraphics: false, searchVideos: false };

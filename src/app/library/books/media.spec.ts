@@ -117,4 +117,9 @@ it('searches a book offline only where its package is, and says so', async () =>
   await expect(firstValueFrom(books.searchBookFts('b1', 'Ward', 'sepsis', reference))).rejects.toThrow('ابتدا کتاب را دانلود کنید');
   await expect(firstValueFrom(books.searchBookFts('b1', 'Ward', 'sepsis', offline))).rejects.toThrow('هنوز آماده نیست.\nپوشه: Ward_Medicine');
   expect(openCalls()).toEqual([]);
+
+  const downloaded = libraryWithServer({ packages });
+  shellThatReads({ searchLocalBook: () => ({ searchResult: [{ contentId: 7, title: 'Sepsis' }] }) });
+  const found = await firstValueFrom(downloaded.books.searchBookFts('b1', 'Ward', 'sepsis', reference));
+  expect(found).toMatchObject([{ id: '7', title: 'Sepsis' }]);
 });
