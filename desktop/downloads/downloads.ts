@@ -192,9 +192,9 @@ export class Downloads {
   }
 
   private clearStrays(): void {
-    const folder = join(this.books.path, archives);
     const files = [...this.known.values()].flatMap(({ path, archive }) => [path, archive]);
-    const found = existsSync(folder) ? readdirSync(folder).map((name) => join(folder, name)) : [];
+    const folders = this.books.all.map((root) => join(root, archives)).filter((folder) => existsSync(folder));
+    const found = folders.flatMap((folder) => readdirSync(folder).map((name) => join(folder, name)));
     for (const stray of found.filter((file) => !files.includes(file))) rmSync(stray, { force: true });
   }
 }

@@ -54,6 +54,20 @@ describe('the books folder', () => {
     assert.equal(shelf.has('Atlas'), false);
   });
 
+  it('leaves the books of earlier folders readable, and deletes them where they lie', async () => {
+    place(join(home, 'books/Atlas'));
+    const disk = join(home, 'disk');
+    mkdirSync(disk);
+    storageOperations(books, shelf).setBooksStoragePath({ path: disk });
+    open();
+    place(join(disk, 'Ward'));
+    assert.deepEqual([books.path, shelf.has('Atlas'), shelf.has('Ward')], [disk, true, true]);
+    storageOperations(books, shelf).resetBooksStoragePath();
+    assert.deepEqual([books.path, shelf.has('Atlas'), shelf.has('Ward')], [books.defaultPath, true, true]);
+    await shelf.remove('Ward');
+    assert.deepEqual([shelf.has('Ward'), readdirSync(disk)], [false, ['.talvora']]);
+  });
+
   it('gets back the edition that a killed shell was replacing, and nothing that was being deleted', () => {
     place(join(home, 'books/.talvora/replaced/Atlas'));
     place(join(home, 'books/.talvora/removed/Old'));

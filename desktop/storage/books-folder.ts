@@ -5,20 +5,33 @@ import { readJson, writeJson } from './json-file.ts';
 
 const isFolder = (path: string) => existsSync(path) && statSync(path).isDirectory();
 
+interface Settings {
+  booksFolder?: string;
+  formerFolders?: string[];
+}
+
 /** The folder in which packages are kept: the shell's own, or one that the reader chose. */
 export class BooksFolder {
   readonly defaultPath: string;
   private readonly settings: string;
   private chosen: string | null;
+  private former: string[];
 
   constructor(home: string) {
     this.defaultPath = join(home, 'books');
     this.settings = join(home, 'settings.json');
-    this.chosen = readJson<{ booksFolder?: string }>(this.settings)?.booksFolder ?? null;
+    const { booksFolder = null, formerFolders = [] } = readJson<Settings>(this.settings) ?? {};
+    this.chosen = booksFolder;
+    this.former = formerFolders;
   }
 
   get path(): string {
     return this.chosen ?? this.defaultPath;
+  }
+
+  /** With the folders of earlier choices, from which books are still read. */
+  get all(): string[] {
+    return [this.path, ...this.former];
   }
 
   get state() {
@@ -28,8 +41,10 @@ export class BooksFolder {
   choose(path: string): boolean {
     const isOwn = resolve(path) === this.defaultPath;
     if (!isOwn && (!isAbsolute(path) || !isFolder(path))) return false;
+    const known = this.all;
     this.chosen = isOwn ? null : resolve(path);
-    writeJson(this.settings, { booksFolder: this.chosen ?? undefined });
+    this.former = known.filter((folder) => folder !== this.path);
+    writeJson(this.settings, { booksFolder: this.chosen ?? undefined, formerFolders: this.former } satisfies Settings);
     return true;
   }
 

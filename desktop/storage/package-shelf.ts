@@ -22,6 +22,18 @@ async function moveAway(place: string, to: string): Promise<void> {
   if (isThere(place)) await rename(place, to);
 }
 
+function tidy(root: string): void {
+  for (const name of namesIn(join(root, replaced))) {
+    if (!isThere(join(root, name))) renameSync(join(root, replaced, name), join(root, name));
+  }
+  for (const folder of [unpacking, replaced, removed]) rmSync(join(root, folder), { recursive: true, force: true });
+}
+
+function nameOf(folderName: string): string {
+  if (!isPlainName(folderName)) throw new Error(`Not a folder name: ${folderName}`);
+  return folderName;
+}
+
 /**
  * The installed packages. A package comes and goes by a single renaming, so whenever the shell is killed each folder
  * is either whole or not there.
@@ -34,10 +46,10 @@ export class PackageShelf {
     this.tidy();
   }
 
-  /** Where a package lies or would lie. */
+  /** Where a package lies, perhaps in a folder that the reader has since exchanged for another, or would lie. */
   placeOf(folderName: string): string {
-    if (!isPlainName(folderName)) throw new Error(`Not a folder name: ${folderName}`);
-    return join(this.books.path, folderName);
+    const places = this.books.all.map((root) => join(root, nameOf(folderName)));
+    return places.find(isThere) ?? places[0];
   }
 
   has(folderName: string): boolean {
@@ -46,8 +58,7 @@ export class PackageShelf {
 
   /** Puts the package of an archive in place of what stood there, once every file of it has been written. */
   install(archive: string, folderName: string, onPercent: (percent: number) => void, signal?: AbortSignal): Promise<void> {
-    const place = this.placeOf(folderName);
-    return this.inTurn(place, async () => {
+    return this.inTurn(nameOf(folderName), async () => {
       const root = this.books.open();
       const draft = join(root, unpacking, folderName);
       await rm(draft, { recursive: true, force: true });
@@ -59,6 +70,8 @@ export class PackageShelf {
         await moveAway(join(root, folderName), old);
         await rename(draft, join(root, folderName));
         await rm(old, { recursive: true, force: true });
+        // An older edition in another folder is no longer read; a disk that cannot be written keeps it.
+        await this.removeFrom(this.books.all.filter((other) => other !== root), folderName).catch(() => undefined);
       } catch (error) {
         signal?.throwIfAborted();
         const told = inWords(error);
@@ -70,18 +83,13 @@ export class PackageShelf {
   }
 
   remove(folderName: string): Promise<void> {
-    const place = this.placeOf(folderName);
-    return this.inTurn(place, async () => {
-      const rest = join(this.books.path, removed, folderName);
-      await moveAway(place, rest);
-      await rm(rest, { recursive: true, force: true });
-    });
+    return this.inTurn(nameOf(folderName), () => this.removeFrom(this.books.all, folderName));
   }
 
   /** Shows a package that lies elsewhere as one of these; false when there is none. */
   link(source: string, folderName: string): boolean {
-    const place = this.placeOf(folderName);
     if (!holdsDatabases(source)) return false;
+    const place = join(this.books.path, nameOf(folderName));
     if (resolve(source) === place || this.has(folderName)) return true;
     this.books.open();
     rmSync(place, { recursive: true, force: true });
@@ -91,12 +99,16 @@ export class PackageShelf {
 
   /** Puts back what a killed shell had taken away, and clears what it had begun; never what is being done now. */
   tidy(): void {
-    if (this.running) return;
-    const root = this.books.path;
-    for (const name of namesIn(join(root, replaced))) {
-      if (!isThere(join(root, name))) renameSync(join(root, replaced, name), join(root, name));
+    if (!this.running) this.books.all.forEach(tidy);
+  }
+
+  private async removeFrom(roots: readonly string[], folderName: string): Promise<void> {
+    for (const root of roots) {
+      const rest = join(root, removed, folderName);
+      if (!isThere(join(root, folderName))) continue;
+      await moveAway(join(root, folderName), rest);
+      await rm(rest, { recursive: true, force: true });
     }
-    for (const folder of [unpacking, replaced, removed]) rmSync(join(root, folder), { recursive: true, force: true });
   }
 
   /** Two works on one folder never overlap. */
