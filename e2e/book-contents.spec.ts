@@ -58,7 +58,7 @@ test('a level that does not load says so and comes when asked again', async ({ p
   await page.goto(await contentsAddress(page));
   await expect(page.getByText('Contents are closed')).toBeVisible();
   await workAgain(page, '**/pwa/book/loadToc');
-  await page.getByRole('button', { name: 'تلاش دوباره' }).click();
+  await page.getByRole('button', { name: 'تلاش مجدد' }).click();
   await expect(row(page, 'Illnesses')).toBeVisible();
 });
 

@@ -102,14 +102,19 @@ test('a hub opened while the server was away opens its contents when it is back'
   await expect(button(page, 'Illnesses')).toBeVisible({ timeout: 10_000 });
 });
 
-test('a level that does not load can be asked for again', async ({ page }) => {
-  await goWrong(page, '**/pwa/book/loadToc', 'status=503');
-  await page.goto((await findBook(page)).address);
-  await expect(page.getByRole('alert')).toBeVisible();
-  await workAgain(page, '**/pwa/book/loadToc');
-  await press(page, 'تلاش مجدد');
-  await expect(button(page, 'Illnesses')).toBeVisible();
-});
+for (const [what, address] of [
+  ['whose record', '**/app/book/meta?*'],
+  ['whose contents', '**/pwa/book/loadToc'],
+]) {
+  test(`a hub ${what} the server refuses says so and can ask again`, async ({ page }) => {
+    await goWrong(page, address, 'status=503');
+    await page.goto((await findBook(page)).address);
+    await expect(page.getByRole('alert')).toBeVisible();
+    await workAgain(page, address);
+    await press(page, 'تلاش مجدد');
+    await expect(button(page, 'Illnesses')).toBeVisible();
+  });
+}
 
 test('a book without a package says how to get one, and opens by itself when it is there', async ({ page, phone }) => {
   await signIn(page, phone);

@@ -52,6 +52,7 @@ export class HubBook {
   readonly loadingBook = signal(true);
   readonly loadError = signal('');
   readonly serverPackageReady = signal(false);
+  private readonly readingRecord = signal(false);
   readonly mode = signal<OfflineMode>('online');
   readonly offlineState = signal<OfflinePackageState>('none');
   readonly tocLang = signal<'en' | 'fa'>('en');
@@ -74,6 +75,12 @@ export class HubBook {
   readonly canShowContent = computed(() => canShowContent(this.facts()));
   readonly showEmbeddedToc = computed(() => showEmbeddedToc(this.facts()));
   readonly lockedSearchText = computed(() => lockedSearchText(this.facts()));
+  /** Why an online book shows no contents although the server is there: its record is being read, or could not be. */
+  readonly missingRecord = computed((): 'coming' | 'failed' | null => {
+    const { hasBook, loadError, mode, isApiAvailable, serverPackageReady } = this.facts();
+    if (!hasBook || loadError || mode === 'offline' || !isApiAvailable || serverPackageReady) return null;
+    return this.readingRecord() ? 'coming' : 'failed';
+  });
   readonly onlineUnavailable = computed(() => this.mode() === 'online' && !this.connectivity.onlineSignal());
 
   /** The way back to the hub from a sign-in. */
@@ -94,6 +101,7 @@ export class HubBook {
   async open(address: HubAddress, given?: MedicalBook | null): Promise<void> {
     this.address = address;
     const isCurrent = this.requests.begin();
+    this.readingRecord.set(false);
     const { bookId } = address;
     if (getBookId(this.book()) !== bookId) this.book.set(null);
     if (!bookId) return this.fail(hubTexts.notFound);
@@ -197,10 +205,11 @@ export class HubBook {
   }
 
   /** Online reading needs the server's word that the book is there. */
-  private async refreshRecord(): Promise<void> {
+  async refreshRecord(): Promise<void> {
     const asked = this.book();
     if (!asked) return;
     const isCurrent = this.requests.begin();
+    this.readingRecord.set(true);
     try {
       const reply = await firstValueFrom(this.books.loadBookById(asked.id));
       const book = this.book();
@@ -215,6 +224,8 @@ export class HubBook {
       this.serverPackageReady.set(false);
       this.loadError.set(message);
       this.changes.next();
+    } finally {
+      if (isCurrent()) this.readingRecord.set(false);
     }
   }
 

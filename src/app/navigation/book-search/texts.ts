@@ -1,3 +1,5 @@
+import { listTexts } from '../texts';
+
 export const bookSearchTexts = {
   back: 'Back',
   title: 'نتایج جستجو',
@@ -14,6 +16,7 @@ export const bookSearchTexts = {
   none: 'نتیجه‌ای پیدا نشد',
   noneFor: (query: string) => `عبارت «${query}» در این کتاب یافت نشد. عبارت دیگری در باکس بالا امتحان کنید.`,
   noBook: 'Book not found.',
+  toBooks: listTexts.toBooks,
   empty: 'عبارت جستجو را وارد کنید.',
   signIn: 'برای جستجو در کتاب ابتدا وارد شوید.',
   goToSignIn: 'ورود به حساب',

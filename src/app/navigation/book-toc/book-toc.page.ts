@@ -123,11 +123,12 @@ export class BookTocPage {
   onBack(): void {
     const stack = this.parentStack();
     if (stack.length > 1) return this.goToLevel(stack.slice(0, -1), true);
-    navigateBackWithFallback(this.router, addressOf('/bookhub', { bookId: this.bookId(), bookTitle: this.bookTitle() }));
+    const [bookId, bookTitle] = [this.bookId(), this.bookTitle()];
+    navigateBackWithFallback(this.router, bookId ? addressOf('/bookhub', { bookId, bookTitle }) : '/books');
   }
 
   reload(): void {
-    if (this.bookId()) void this.loadLevel(this.parentStack().at(-1) ?? 0);
+    void this.loadLevel(this.parentStack().at(-1) ?? 0);
   }
 
   private readQuery(query: ParamMap): void {

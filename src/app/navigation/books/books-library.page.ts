@@ -101,6 +101,7 @@ export class BooksLibraryPage {
     () => !this.list.appliedQuery() && this.pinnedDisplayBooks().length > 1,
   );
 
+  protected readonly retry: () => void;
   private arrivedBooks: MedicalBook[] = [];
   private rememberTimer?: ReturnType<typeof setTimeout>;
   private searchTimer?: ReturnType<typeof setTimeout>;
@@ -108,7 +109,7 @@ export class BooksLibraryPage {
 
   constructor() {
     addIcons({ alertCircleOutline, arrowBackOutline, cloudOfflineOutline, searchOutline, star });
-    followConnection({
+    this.retry = followConnection({
       begin: (ready) => void this.list.search(this.searchQuery(), ready),
       isEmpty: () => !this.list.books().length,
     });

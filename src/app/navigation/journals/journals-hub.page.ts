@@ -78,11 +78,12 @@ export class JournalsHubPage {
     failureText: () => journalsTexts.loadFailed,
   });
 
+  protected readonly retry: () => void;
   private searchTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
     addIcons({ alertCircleOutline, arrowBackOutline, checkmarkCircleOutline, cloudOfflineOutline, newspaperOutline });
-    followConnection({
+    this.retry = followConnection({
       begin: (ready) => this.reload(ready),
       isEmpty: () => !this.list.books().length,
     });
@@ -104,7 +105,7 @@ export class JournalsHubPage {
     void this.list.search(this.searchQuery());
   }
 
-  protected reload(ready?: Promise<unknown>): void {
+  private reload(ready?: Promise<unknown>): void {
     clearTimeout(this.searchTimer);
     void this.list.search(this.searchQuery(), ready);
     void this.reloadFilters(ready);

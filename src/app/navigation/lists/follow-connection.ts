@@ -12,9 +12,9 @@ interface ConnectedList {
 
 /**
  * Begins a list now, and again when the server goes: what is on the device then takes its place. When the server
- * returns, a filled list stays with the reader, an empty one is tried again.
+ * returns, a filled list stays with the reader, an empty one is tried again. Answers what tries again at once.
  */
-export function followConnection(list: ConnectedList): void {
+export function followConnection(list: ConnectedList): () => void {
   const connectivity = inject(ConnectivityService);
   const storedBooks = inject(LegacyMigrationService);
 
@@ -31,4 +31,8 @@ export function followConnection(list: ConnectedList): void {
   connectivity.isOnline$.pipe(skip(1), takeUntilDestroyed()).subscribe((isOnline) => {
     if (!isOnline || list.isEmpty()) begin();
   });
+  return () => {
+    void connectivity.refresh();
+    begin();
+  };
 }
