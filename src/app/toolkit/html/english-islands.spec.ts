@@ -10,6 +10,7 @@ it.each<[string, string[]]>([
   ['روزانه amoxicillin 500 میلی‌گرم، INR 2–3 باشد', ['amoxicillin', 'INR', '2–3']],
   ['کلیرانس 10 تا 30 mL/min: 250 تا 500 mg', ['30 mL/min', '500 mg']],
   ['Fig. 21.1 سه جا، دیابت type 2 در بزرگسالان', ['Fig. 21.1', 'type 2']],
+  ['• 3.0 × baseline یا بیشتر', ['3.0 × baseline']],
   ['Graphic 200101 Version 2.0', ['Graphic 200101 Version 2.0']],
   ['۵–۱۰ روز، 48 ساعت و وارفارین (Warfarin)', []],
 ])('finds the measures of "%s"', (text, measures) => {

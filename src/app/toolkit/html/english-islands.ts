@@ -49,7 +49,7 @@ function isolateInLines(root: Element): void {
 
 /** Persian letters, and the signs that belong to Persian words and sentences; Persian digits are none of them. */
 const persianOrBreak = /([\u0600-\u065f\u066a\u066d-\u06ef\u06fa-\u08ff\ufb1d-\ufdff\ufe70-\ufefc\u200c«»\n]+)/;
-const leadingSigns = /^[\s.,;:!?)\]/*]+/;
+const leadingSigns = /^[\s.,;:!?)\]/*•▪●◦]+/;
 const trailingSigns = /[\s.,;:!?([/*–-]+$/;
 /** A bare number stands the same in both directions; only with a sign or a unit can it turn round. */
 const canTurnRound = /[0-9۰-۹].*[a-zµμ<>≤≥=±×]|[a-zµμ<>≤≥=±×].*[0-9۰-۹]|[0-9]\s*[%°–/-]/i;
