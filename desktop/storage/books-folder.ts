@@ -31,7 +31,7 @@ export class BooksFolder {
 
   /** With the folders of earlier choices, from which books are still read. */
   get all(): string[] {
-    return [this.path, ...this.former];
+    return [...new Set([this.path, ...this.former, this.defaultPath])];
   }
 
   get state() {
