@@ -55,6 +55,7 @@ import { prepareContentHtml } from '../toolkit/html/prepare';
 import { canDecreaseFontScale, canIncreaseFontScale, decreaseFontScale, increaseFontScale } from '../toolkit/reading/font-scale';
 import { stopSpeaking } from '../toolkit/speech/read-aloud';
 import { englishChapterUrl, pageBeforeTranslation, resolveTranslateBackTarget } from './back-target';
+import { ArticleWindows } from './interaction/article-windows';
 import { ContentTranslateInteractionService } from './interaction/content-translate-interaction.service';
 import { openOutlineInPersian } from './outline-language';
 import { placeInBody } from './place-in-body';
@@ -77,6 +78,7 @@ import { displayOf, viewOfTranslation } from './translate-view';
     ArticleBookmark,
     ArticleHighlights,
     ArticlePdf,
+    ArticleWindows,
     ContentTranslateInteractionService,
     ImageViewer,
     NotesOpener,
@@ -209,6 +211,7 @@ export class ContentTranslatePage {
     this.isEntered.set(false);
     stopSpeaking();
     this.overlays.leave();
+    this.interactionService.forget();
     if (this.dismissing) this.translateStore.clear();
     else this.translateStore.markCancelled();
   }

@@ -3,21 +3,14 @@ import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { openExternalUrl } from '../../core/links/open-external-url';
 import { latestRequest } from '../../core/state/latest-request';
-import { DialogsService } from '../../core/ui/dialogs.service';
-import { loadAhead } from '../../core/ui/load-ahead';
 import type { BodyShell } from '../../content_ai/content-ai-records';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import { ContentTranslateStore } from '../../content_ai/translate-job/content-translate.store';
 import { BookService } from '../../library/books/book.service';
-import { ArticlePdf } from '../../reader/book-content/article-pdf';
 import { readArticleTap, readLink, type ArticleJump, type TappedArticle } from '../../reader/book-content/article-tap';
 import { BookChapters, fragmentOfRelatedObject, type OpenBook } from '../../reader/book-content/book-chapters';
-import { resolveFigureCaption } from '../../reader/tools/figures/article-figures';
-import { ImageViewer } from '../../reader/tools/figures/image-viewer';
-import { ReaderOverlays } from '../../reader/tools/reader-overlays';
 import { applyChapterView } from '../../toolkit/chapter-layout/chapter-views';
 import { collectGraphicIds } from '../../toolkit/media/article-graphics';
-import type { VideoLinkTarget } from '../../toolkit/media/video-click';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import {
   revealAbstractReference,
@@ -26,6 +19,7 @@ import {
   revealLexiReferences,
 } from '../../toolkit/reveal/reveal';
 import { interactionTexts as texts } from '../texts';
+import { ArticleWindows } from './article-windows';
 import { contributorsPlace, readTopicTap, type TopicTap } from './topic-tap';
 
 export interface ContentTranslateInteractionConfig {
@@ -43,11 +37,6 @@ export interface ContentTranslateInteractionConfig {
 /** The article of the translation page; readers that stay alive behind it have bodies of the same names. */
 export const translatedBody = '.content-translate-body';
 
-const contributors = () => import('../../reader/tools/topic/contributors-dialog.component').then((m) => m.ContributorsDialogComponent);
-const gallery = () => import('../../reader/tools/topic/persian-gallery.component').then((m) => m.PersianGalleryComponent);
-const tableDialog = () => import('../../reader/book-content/table-dialog.component').then((m) => m.TableDialogComponent);
-const videoDialog = () => import('../../reader/book-content/video-dialog.component').then((m) => m.VideoDialogComponent);
-
 type Tap<Kind extends TopicTap['kind']> = Extract<TopicTap, { kind: Kind }>;
 
 const noArticle: ContentTranslateInteractionConfig = {
@@ -58,26 +47,24 @@ const noArticle: ContentTranslateInteractionConfig = {
 @Injectable()
 export class ContentTranslateInteractionService {
   private readonly router = inject(Router);
-  private readonly articlePdf = inject(ArticlePdf);
   private readonly books = inject(BookService);
   private readonly chapters = inject(BookChapters);
   private readonly contentAi = inject(ContentAiService);
-  private readonly dialogs = inject(DialogsService);
-  private readonly overlays = inject(ReaderOverlays);
-  private readonly pictures = inject(ImageViewer);
   private readonly store = inject(ContentTranslateStore);
+  private readonly windows = inject(ArticleWindows);
   private readonly requests = latestRequest();
   private article = noArticle;
   private scroller: ContentScroller | null = null;
-
-  constructor() {
-    loadAhead(contributors, gallery, tableDialog, videoDialog);
-  }
 
   configure(article: ContentTranslateInteractionConfig, scroller: ContentScroller | null): void {
     this.requests.cancel();
     this.article = article;
     this.scroller = scroller;
+  }
+
+  /** The page is left: what was asked for must not open over the next one. */
+  forget(): void {
+    this.requests.cancel();
   }
 
   get openBook(): OpenBook {
@@ -92,7 +79,7 @@ export class ContentTranslateInteractionService {
     event.preventDefault();
     event.stopPropagation();
     if (tap && !(figure && staysAtFigure(tap))) void this.follow(tap);
-    else void this.openFigure(figure!);
+    else void this.windows.openFigure(figure!, this.article.contentId);
   }
 
   /** All figures of the article: those that its text names and those that the library knows. */
@@ -100,17 +87,11 @@ export class ContentTranslateInteractionService {
     const isCurrent = this.requests.begin();
     const { bookId, contentId } = this.article;
     const known = await firstValueFrom(this.books.loadContentGraphics(bookId, contentId)).catch(() => []);
-    if (isCurrent()) await this.openGraphicModal(texts.graphics, [...new Set([...collectGraphicIds(html), ...known])]);
+    if (isCurrent()) await this.windows.openGraphics(texts.graphics, [...new Set([...collectGraphicIds(html), ...known])], this.article);
   }
 
-  async openContributorsFromTools(): Promise<void> {
-    const { bookId, contentId } = this.article;
-    const showInTopic = () => this.scrollToTarget(contributorsPlace);
-    await this.overlays.present({
-      component: await contributors(),
-      componentProps: { bookId, contentId, showInTopic },
-      cssClass: 't-sheet topic-contributors',
-    });
+  openContributorsFromTools(): Promise<void> {
+    return this.windows.openContributors(this.article, () => this.scrollToTarget(contributorsPlace));
   }
 
   private get tapped(): TappedArticle {
@@ -129,13 +110,15 @@ export class ContentTranslateInteractionService {
       case 'view':
         return applyChapterView(document.querySelector<HTMLElement>(translatedBody)!, tap.view);
       case 'video':
-        return this.openVideoPlayer(tap.video);
+        return this.article.bodyShell === 'book-content'
+          ? this.windows.openVideo(tap.video, this.article.bookId)
+          : this.windows.openReferenceVideo(tap.video, this.article.bookId);
       case 'table':
         return this.openTable(tap);
       case 'pdf':
-        return this.openArticlePdf(tap.pdfId);
+        return this.windows.openArticlePdf(this.article.bookId, tap.pdfId);
       case 'graphics':
-        return this.openGraphicModal(tap.title, tap.ids);
+        return this.windows.openGraphics(tap.title, tap.ids, this.article);
       case 'contributors':
         return this.openContributorsFromTools();
       case 'chapter reference':
@@ -162,6 +145,11 @@ export class ContentTranslateInteractionService {
         return this.openTranslatedArticle(tap);
     }
     return undefined;
+  }
+
+  private async openTable({ table }: Tap<'table'>): Promise<void> {
+    const link = await this.windows.openTable(table);
+    if (link) await this.follow(readLink(link, this.tapped));
   }
 
   private scrollToTarget(id: string): Promise<boolean> {
@@ -207,44 +195,6 @@ export class ContentTranslateInteractionService {
       outlineTitle: outlineTitle || article.outlineTitle || topicTitle || title,
       returnUrl,
     });
-  }
-
-  private async openGraphicModal(title: string, ids: string[]): Promise<void> {
-    const { bookId, contentId, bookVersion } = this.article;
-    const openVideo = (video: VideoLinkTarget) => void this.openVideoPlayer(video);
-    await this.overlays.present({
-      component: await gallery(),
-      componentProps: { title, ids, context: { bookId, contentId, bookVersion }, openVideo },
-      cssClass: 't-sheet persian-gallery',
-    });
-  }
-
-  private async openVideoPlayer(video: VideoLinkTarget): Promise<void> {
-    const componentProps = { video, bookId: this.article.bookId };
-    await this.overlays.present({ component: await videoDialog(), componentProps, cssClass: 't-sheet reader-video' });
-  }
-
-  private async openArticlePdf(pdfId: string): Promise<void> {
-    await this.articlePdf.openArticlePdf(this.article.bookId, pdfId);
-    const error = this.articlePdf.articlePdfError();
-    if (error) await this.dialogs.toast(error, { color: 'danger', duration: 3200 });
-  }
-
-  private async openFigure(figure: HTMLImageElement): Promise<void> {
-    const { src, id } = figure;
-    const fileName = id || `figure-${this.article.contentId}`;
-    await this.pictures.open({ src, caption: resolveFigureCaption(figure), fileName }, null);
-  }
-
-  private async openTable({ table }: Tap<'table'>): Promise<void> {
-    const link = await this.overlays.present<HTMLElement>({
-      component: await tableDialog(),
-      componentProps: { table, language: 'fa' },
-      cssClass: 't-sheet reader-table',
-    });
-    if (!link) return;
-    await this.overlays.settled();
-    await this.follow(readLink(link, this.tapped));
   }
 }
 
