@@ -4,10 +4,12 @@ import type { Page } from '@playwright/test';
 import { pendingHistoryPrefix } from '../src/app/core/settings/storage-keys.ts';
 import { signInOnDesktop, test } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect } from './support/journey.ts';
+import { expect as baseExpect } from './support/journey.ts';
 import { NetworkCable } from './support/network-cable.ts';
 import { article, selectWords } from './support/reader.ts';
 
+/** Starting two programs and a browser takes its time where other journeys run beside. */
+const expect = baseExpect.configure({ timeout: 20_000 });
 const title = 'Procedures, One at a Time';
 const reader = '09125550003';
 
@@ -36,7 +38,7 @@ async function plug(isIn: boolean): Promise<void> {
   }, isIn);
 }
 
-const shown = (text: string) => expect(front(page).getByText(text, { exact: true })).toBeVisible({ timeout: 10_000 });
+const shown = (text: string) => expect(front(page).getByText(text, { exact: true })).toBeVisible();
 
 async function downloadBook(): Promise<void> {
   await press(page, 'Download');
@@ -51,7 +53,7 @@ test('a download waits for the reader and for the network, goes on by itself, an
   await press(page, 'Resume download');
   await shown('Downloading…');
   await plug(false);
-  await expect(page.getByText('دانلود به‌صورت خودکار متوقف شد.')).toBeVisible({ timeout: 10_000 });
+  await expect(page.getByText('دانلود به‌صورت خودکار متوقف شد.')).toBeVisible();
   await page.getByRole('button', { name: 'متوجه شدم' }).click();
   await shown('Paused');
   cable.bytesPerSecond = Infinity;
