@@ -22,7 +22,13 @@ export class AiNotices {
     if (this.presentingOfflineAlert) return;
     this.presentingOfflineAlert = true;
     try {
-      await this.dialogs.inform(texts.offlineHeader, texts.offline(action), texts.gotIt);
+      const alert = await this.dialogs.alert({
+        header: texts.offlineHeader,
+        message: texts.offline(action),
+        cssClass: 'network-offline-alert',
+        buttons: [{ text: texts.gotIt, role: 'cancel' }],
+      });
+      await alert.onDidDismiss();
     } finally {
       this.presentingOfflineAlert = false;
     }

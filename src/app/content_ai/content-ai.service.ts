@@ -80,7 +80,7 @@ export class ContentAiService {
     if (!isSelection && display) return this.articles.openContentTranslatePage(sourceHtml, title, context, display);
     const known = this.translator.getCachedTranslation(wanted);
     if (known) return this.results.showTranslationResult(wanted, known, title, isSelection);
-    const uncover = await this.dialogs.busy(isSelection ? resultTexts.translatingSelection : texts.translating);
+    const uncover = await this.dialogs.busy(isSelection ? resultTexts.translatingSelection : resultTexts.translatingText);
     try {
       const translation = await this.translator.requestTranslation(wanted, context, { selection: isSelection });
       await uncover();

@@ -50,6 +50,7 @@ export const resultTexts = {
   notCopied: 'کپی انجام نشد.',
   nothingToCopy: 'متنی برای کپی وجود ندارد.',
   translatingSelection: 'Translating…',
+  translatingText: 'در حال ترجمه...',
 } as const;
 
 export const summaryTexts = {

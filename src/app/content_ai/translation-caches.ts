@@ -7,7 +7,7 @@ import { isRefusal, type ServerReply } from '../core/transport/server-reply';
 import { withTimeLimit } from '../core/transport/time-limit';
 import { htmlToPlainText } from '../toolkit/reading/html-to-plain-text';
 import { finiteVersion, type ContentAiContext } from './content-ai-records';
-import { countPersianLetters, stripTranslationMarkers } from './markup/english-text';
+import { countPersianLetters, isMostlyEnglishProse, stripTranslationMarkers } from './markup/english-text';
 import { cachedTranslationIdCandidates, canonicalOutlineContentId, stripOutlineSuffix } from './outline-content-id';
 import { preparedHtml } from './prepared-html';
 import { RecentMap } from './recent-map';
@@ -67,7 +67,10 @@ export class TranslationCaches {
     const sourceHtml = preparedHtml(html);
     const { bookId } = context;
     if (!bookId.trim() || !sourceHtml) return null;
+    const end = performance.now() + 2 * cachedLimitMs;
     for (const contentId of cachedTranslationIdCandidates(context.contentId)) {
+      // The reader waits, and the older ids are many.
+      if (performance.now() >= end) break;
       const body = { bookId, contentId, sourceHtml, ...versionOf(context) };
       const reply = await this.ask('/pwa/book/getCachedContentTranslation', body, cachedLimitMs);
       if (!reply) continue;
@@ -100,7 +103,8 @@ export class TranslationCaches {
     const reply = await firstValueFrom(call.pipe(timeout(limitMs))).catch(() => null);
     if (isRefusal(reply) || reply?.cached !== true) return null;
     const html = preparedHtml(stripTranslationMarkers(reply.translation ?? ''));
-    return countPersianLetters(html) < fewestPersianLetters ? null : { html, title: reply.title?.trim() ?? '' };
+    const isTranslation = countPersianLetters(html) >= fewestPersianLetters && !isMostlyEnglishProse(html);
+    return !isTranslation ? null : { html, title: reply.title?.trim() ?? '' };
   }
 }
 

@@ -42,6 +42,7 @@ import { commonTexts, topNavTexts } from '../core/texts';
 import { ThemeService } from '../core/theme.service';
 import { ContentAiService } from '../content_ai/content-ai.service';
 import { stripTranslationMarkers } from '../content_ai/markup/english-text';
+import { preparedHtml } from '../content_ai/prepared-html';
 import { ContentTranslateStore, isRunning } from '../content_ai/translate-job/content-translate.store';
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { ArticlePdf } from '../reader/book-content/article-pdf';
@@ -51,7 +52,6 @@ import { NotesOpener } from '../reader/tools/notes/open-notes';
 import { ReaderOverlays } from '../reader/tools/reader-overlays';
 import { ArticleHighlights } from '../reader/tools/selection/article-highlights';
 import { SelectionMenuComponent } from '../reader/tools/selection/selection-menu.component';
-import { prepareContentHtml } from '../toolkit/html/prepare';
 import { canDecreaseFontScale, canIncreaseFontScale, decreaseFontScale, increaseFontScale } from '../toolkit/reading/font-scale';
 import { stopSpeaking } from '../toolkit/speech/read-aloud';
 import { englishChapterUrl, pageBeforeTranslation, resolveTranslateBackTarget } from './back-target';
@@ -138,7 +138,7 @@ export class ContentTranslatePage {
     return state && viewOfTranslation(state);
   });
   private readonly sourceHtml = computed(() => this.state()?.contentHtml ?? '');
-  private readonly contentHtml = computed(() => prepareContentHtml(stripTranslationMarkers(this.sourceHtml())));
+  private readonly contentHtml = computed(() => preparedHtml(stripTranslationMarkers(this.sourceHtml())));
   /** One for each article, also where two have the same words: what belongs to one must not stay at the other. */
   protected readonly text = computed(() => ({ article: this.articleKey(), html: this.contentHtml() }));
   protected readonly canDecreaseFont = computed(() => canDecreaseFontScale(this.state()?.fontScale ?? 1));

@@ -66,3 +66,16 @@ export function isCitation(text: string): boolean {
 export function isEnglishProse(text: string): boolean {
   return sentence.test(text) && text.trim().split(/\s+/).length > 5 && !publication.test(text);
 }
+
+const fewestLettersOfProse = 20;
+
+/** Whether most sentences of an article are English: a translation that was shared although it stopped early. */
+export function isMostlyEnglishProse(html: string): boolean {
+  let english = 0;
+  let persian = 0;
+  for (const { data } of textNodesUnder(readHtml(html).body, 'script, style')) {
+    if (countPersianLetters(data) >= fewestLettersOfProse) persian++;
+    else if (isEnglishProse(data)) english++;
+  }
+  return english > persian;
+}

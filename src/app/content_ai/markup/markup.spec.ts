@@ -1,7 +1,7 @@
 import { sampleChapters } from '../../../testing/sample-chapters';
 import { prepareContentHtml } from '../../toolkit/html/prepare';
 import { readHtml } from '../../toolkit/html/read-html';
-import { isUntranslatedResult, stripTranslationMarkers } from './english-text';
+import { isMostlyEnglishProse, isUntranslatedResult, stripTranslationMarkers } from './english-text';
 import { partsOf, translatedTexts } from './block-answer';
 import { MarkedArticle } from './marked-article';
 import { keepsAmounts } from './medical-numbers';
@@ -164,4 +164,12 @@ it.each([
   ['', true],
 ])('isUntranslatedResult(%s) is %s', (result, expected) => {
   expect(isUntranslatedResult('The source text', result)).toBe(expected);
+});
+
+it.each([
+  ['<p>بیمار را تا صبح زیر نظر بگیرید</p><p>Fluids should be given within the first hour</p>', false],
+  ['<p>بیمار را تا صبح زیر نظر بگیرید</p>' + '<p>Fluids should be given within the first hour</p>'.repeat(2), true],
+  ['<h2>درمان</h2><li>Warfarin</li><li>Smith J, et al. What is sepsis? 2019;3:1</li>', false],
+])('tells a translation from one that stopped early: %s', (html, expected) => {
+  expect(isMostlyEnglishProse(html)).toBe(expected);
 });

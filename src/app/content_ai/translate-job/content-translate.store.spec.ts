@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { AuthService } from '../../core/session/auth.service';
 import { contentTranslateKey } from '../../core/settings/storage-keys';
 import { buildTranslationPlan } from '../markup/translation-plan';
 import { ContentTranslateStore } from './content-translate.store';
@@ -76,6 +77,21 @@ describe('ContentTranslateStore', () => {
     store.begin(job, { contentHtml: '<p>One</p>', status: 'ready' });
     store.giveUp();
     expect(store.getSnapshot()).toBeNull();
+  });
+
+  it('is empty for the next user of the device, before and after a reload', () => {
+    const signIn = (username: string) =>
+      TestBed.inject(AuthService).setSession({ user: { username, token: 't', isCompleteInfo: true } });
+    for (const again of [() => {}, reload]) {
+      signIn('mina');
+      store.begin(job, { contentHtml: '<p>یک</p>', status: 'complete' });
+      TestBed.inject(AuthService).logout();
+      again();
+      expect(store.getSnapshot()).not.toBeNull();
+      signIn('reza');
+      expect(store.getSnapshot()).toBeNull();
+    }
+    TestBed.inject(AuthService).logout();
   });
 
   it('keeps no record of an earlier article when a new one does not fit', () => {

@@ -1,4 +1,5 @@
-import { Injectable } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
+import { AuthService } from '../../core/session/auth.service';
 import { contentTranslateKey } from '../../core/settings/storage-keys';
 import { Watched } from '../../core/state/watched';
 import { readFontScale, saveFontScale } from '../../toolkit/reading/font-scale';
@@ -17,6 +18,7 @@ import type { ContentTranslateJob, ContentTranslateState, FirstJobState } from '
 type Language = 'fa' | 'en';
 
 interface SessionRecord {
+  owner?: string;
   job: Partial<ContentTranslateJob> | null;
   /** The text on show stands there once, not again as that of its language: a long chapter would not fit. */
   state: Omit<ContentTranslateState, 'persianHtml' | 'englishHtml'> & Partial<Pick<ContentTranslateState, 'persianHtml' | 'englishHtml'>>;
@@ -28,6 +30,9 @@ interface SessionRecord {
  */
 @Injectable({ providedIn: 'root' })
 export class ContentTranslateStore {
+  private readonly auth = inject(AuthService);
+  /** Who opened the article: nobody else gets to see it. */
+  private owner = '';
   private job: ContentTranslateJob | null = null;
   private jobStarted = false;
   /** The article that was open in Persian when this job began. */
@@ -39,6 +44,9 @@ export class ContentTranslateStore {
 
   constructor() {
     this.restoreFromSession();
+    this.auth.session$.subscribe((session) => {
+      if (session && this.state.value && session.user.username !== this.owner) this.clear();
+    });
   }
 
   /** Ends when the job is cancelled, replaced or cleared. */
@@ -50,6 +58,7 @@ export class ContentTranslateStore {
     this.renewRun();
     const state = this.state.value;
     if (state && !isRunning(state)) this.before = { job: this.job, state };
+    this.owner = this.auth.username;
     this.job = job;
     this.jobStarted = false;
     const contentHtml = first.contentHtml.trim();
@@ -221,7 +230,7 @@ export class ContentTranslateStore {
     const job = this.job && { ...this.job, plan: undefined, sourceHtml: undefined, englishHtml: undefined };
     const onShow = state.viewLanguage === 'en' ? 'englishHtml' : 'persianHtml';
     const isTwice = state[onShow] === state.contentHtml;
-    const record: SessionRecord = { job, state: { ...state, ...(isTwice && { [onShow]: undefined }) } };
+    const record: SessionRecord = { owner: this.owner, job, state: { ...state, ...(isTwice && { [onShow]: undefined }) } };
     try {
       sessionStorage.setItem(contentTranslateKey, JSON.stringify(record));
     } catch {
@@ -254,6 +263,7 @@ export class ContentTranslateStore {
     this.job = record?.job
       ? ({ englishHtml, sourceHtml: englishHtml, plan: { blocks: [], markedHtml: '' }, ...record.job } as ContentTranslateJob)
       : null;
+    this.owner = record?.owner ?? this.auth.username;
     this.jobStarted = true;
     this.state.set({
       ...state,

@@ -9,7 +9,7 @@ import { BlockTranslator } from './translate-blocks';
 import type { ContentTranslateJob } from './translate-job';
 
 /** A long article takes a while to put together: its text follows the answers only as often as nobody notices. */
-const pausesPerText = 20;
+const pausesPerText = 60;
 
 type Progress = (translated: number, total: number) => void;
 
