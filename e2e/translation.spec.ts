@@ -132,9 +132,9 @@ test('a topic whose translation is cancelled leaves the Persian outline open', a
   await expect(page.locator('.content-viewer-body')).toBeVisible({ timeout: 30_000 });
 });
 
-test('answers that carry scripts, handlers and stray markers change only text', async ({ page }) => {
+test('answers that carry scripts, handlers, stray markers and explanations change only text', async ({ page }) => {
   await forgetTranslations(page);
-  for (const fault of ['ai=markup', 'ai=markers']) {
+  for (const fault of ['ai=markup', 'ai=markers', 'ai=chatty']) {
     await goWrong(page, translator, fault);
     await openChapter(page, ward, kidneyInjury);
     const shape = (body: Element) => [...body.querySelectorAll('*')].filter(({ localName }) => localName !== 'bdi').map(({ localName }) => localName);

@@ -7,6 +7,12 @@ type Answer = { translation?: string; summary?: string };
 const ways: Record<string, (text: string) => string> = {
   silent: () => '',
   markers: (text) => text.replace(/<<\/TX\|\d+>>/g, '<<').replace(/<<\/?BLK\|\d+>>/, ''),
+  // As translators do that were taught to be helpful.
+  chatty: (text) => {
+    const persianNumber = (number: string) => number.replace(/\d/g, (digit) => String.fromCharCode(0x06f0 + Number(digit)));
+    const retold = text.replace(/\|(\d+)>>/g, (_all, number: string) => `|${persianNumber(number)}>>`);
+    return `Here is the translation:\n\n${retold}\n\nNote: abbreviations were kept.`;
+  },
   markup: (text) => text.replace(/<<\/TX\|/g, '<img src="x" onerror="document.title=\'run\'"><script>document.title="run"</script>$&'),
 };
 
