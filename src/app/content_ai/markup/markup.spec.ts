@@ -23,6 +23,7 @@ describe('buildTranslationPlan', () => {
     ['no citation links', '<p>Aspirin <sup><a class="content-link">1</a></sup></p>', ['<<TX|0>>Aspirin <</TX|0>><sup><a class="content-link"><<TX|1>>1<</TX|1>></a></sup>']],
     ['list items with words of their own beside a link', '<ul><li>Stop warfarin, see <a class="content-link">Table 2</a></li></ul>', ['<<TX|0>>Stop warfarin, see <</TX|0>><a class="content-link"><<TX|1>>Table 2<</TX|1>></a>', '<<TX|0>>Table 2<</TX|0>>']],
     ['no list item whose words are all in a link', '<ul><li><a class="outline-link">Summary</a></li></ul>', ['<<TX|0>>Summary<</TX|0>>']],
+    ['the words of an item apart from the list within it', '<ul><li>Stop <b>now</b>:<ul><li>warfarin</li></ul></li></ul>', ['<<TX|0>>Stop <</TX|0>><b><<TX|1>>now<</TX|1>></b><<TX|2>>:<</TX|2>><ul><<MX|0>></ul>', '<<TX|0>>warfarin<</TX|0>>']],
     ['pictures as one marker', '<p>See <img src="a.png"> here</p>', ['<<TX|0>>See <</TX|0>><<MX|0>><<TX|1>> here<</TX|1>>']],
     ['the title of a link that is only a picture', '<a class="graphic" title="Heart sounds"><img src="a.png"></a>', ['<<MX|0>><span class="graphic-link-label"><<TX|0>>Heart sounds<</TX|0>></span>']],
   ])('takes %s', (_name, html, expected) => {

@@ -38,8 +38,8 @@ const neverTranslated = 'script, style, noscript, nav';
 const citations = 'sup, sub, .reference, #reference, #references';
 /** These hold words although they stand inside a figure. */
 const captions = '.figureCaption, .figureSection, .graphic_footnotes, .graphic_lgnd, #graphicVersion, table, td, th';
-const ownBlocksInListItems =
-  'a.outline-link, a.content-link, a[data-section-name], a[data-fragment-id], p, ul, ol, table';
+const linksInListItems = 'a.outline-link, a.content-link, a[data-section-name], a[data-fragment-id]';
+const blocksInListItems = 'p, ul, ol, table';
 
 /** Blocks inside other blocks are left to the outer one, but for these pairs: inner, outer. */
 const mayStandInside: [inner: string, outer: string][] = [
@@ -106,15 +106,14 @@ function isCandidate(element: Element): boolean {
   if (element.closest(mediaSelector) && !element.matches(captions)) return false;
   if (!blockTextNodes(element).length) return false;
   if (element.matches('a') && element.closest(citations)) return false;
-  return !element.matches('li') || hasOwnText(element);
+  return !element.matches('li') || isWholeItem(element);
 }
 
-/** Whether some of a list item's text lies in no block of its own. */
-function hasOwnText(item: Element): boolean {
-  return blockTextNodes(item).some((node) => {
-    const block = node.parentElement?.closest(ownBlocksInListItems);
-    return !block || !item.contains(block) || block === item;
-  });
+/** Items that hold other blocks, or nothing but links, leave these to themselves. */
+function isWholeItem(item: Element): boolean {
+  if (item.querySelector(blocksInListItems)) return false;
+  const isOwnWord = (text: Text) => holdsEnglishWords(text.data) && !text.parentElement!.closest(linksInListItems);
+  return !item.querySelector(linksInListItems) || blockTextNodes(item).some(isOwnWord);
 }
 
 function standsAlone(element: Element, candidates: ReadonlySet<Element>): boolean {
