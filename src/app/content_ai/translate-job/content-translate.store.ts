@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { AuthService } from '../../core/session/auth.service';
-import { contentTranslateKey } from '../../core/settings/storage-keys';
 import { Watched } from '../../core/state/watched';
 import { readFontScale, saveFontScale } from '../../toolkit/reading/font-scale';
 import {
@@ -13,16 +12,10 @@ import {
 } from '../../toolkit/reading/reading-fonts';
 import { finiteVersion } from '../content-ai-records';
 import { contentAiTexts } from '../texts';
-import type { ContentTranslateJob, ContentTranslateState, FirstJobState } from './translate-job';
+import { forgetStoredTranslation, storedTranslation, storeTranslation } from './stored-translation';
+import { isRunning, type ContentTranslateJob, type ContentTranslateState, type FirstJobState } from './translate-job';
 
 type Language = 'fa' | 'en';
-
-interface SessionRecord {
-  owner?: string;
-  job: Partial<ContentTranslateJob> | null;
-  /** The text on show stands there once, not again as that of its language: a long chapter would not fit. */
-  state: Omit<ContentTranslateState, 'persianHtml' | 'englishHtml'> & Partial<Pick<ContentTranslateState, 'persianHtml' | 'englishHtml'>>;
-}
 
 /**
  * The one article that is being translated or shown in Persian. Whoever translates takes `signal` along and writes
@@ -190,7 +183,7 @@ export class ContentTranslateStore {
     this.job = null;
     this.jobStarted = false;
     this.state.set(null);
-    this.clearSession();
+    forgetStoredTranslation();
   }
 
   /** Ends a job that came to nothing. Who asked for it from a Persian article has that one again. */
@@ -222,62 +215,21 @@ export class ContentTranslateStore {
     if (store) this.persistToSession();
   }
 
-  /** A record that does not fit is removed: after a reload it would show the article before this one. */
   private persistToSession(): void {
     const state = this.state.value;
-    if (!state?.contentHtml.trim()) return this.clearSession();
-    // A restored job is never translated again, so its blocks need not be kept.
-    const job = this.job && { ...this.job, plan: undefined, sourceHtml: undefined, englishHtml: undefined };
-    const onShow = state.viewLanguage === 'en' ? 'englishHtml' : 'persianHtml';
-    const isTwice = state[onShow] === state.contentHtml;
-    const record: SessionRecord = { owner: this.owner, job, state: { ...state, ...(isTwice && { [onShow]: undefined }) } };
-    try {
-      sessionStorage.setItem(contentTranslateKey, JSON.stringify(record));
-    } catch {
-      this.clearSession();
-    }
-  }
-
-  private clearSession(): void {
-    try {
-      sessionStorage.removeItem(contentTranslateKey);
-    } catch {
-      // Without a store there is no record either.
-    }
+    if (state?.contentHtml.trim()) storeTranslation({ owner: this.owner, job: this.job, state });
+    else forgetStoredTranslation();
   }
 
   private restoreFromSession(): void {
-    let record: SessionRecord | null = null;
-    try {
-      record = JSON.parse(sessionStorage.getItem(contentTranslateKey) ?? 'null') as SessionRecord | null;
-    } catch {
-      this.clearSession();
-    }
-    const state = record?.state;
-    if (!state) return;
-    if (typeof state.contentHtml !== 'string' || !state.contentHtml.trim()) return this.clearSession();
-    const viewLanguage = state.viewLanguage === 'en' ? 'en' : 'fa';
-    const { contentHtml, persianHtml = viewLanguage === 'fa' ? contentHtml : '' } = state;
-    const known = state.englishHtml ?? (viewLanguage === 'en' ? contentHtml : '');
-    const englishHtml = (known || record?.job?.englishHtml || record?.job?.sourceHtml || '').trim();
-    this.job = record?.job
-      ? ({ englishHtml, sourceHtml: englishHtml, plan: { blocks: [], markedHtml: '' }, ...record.job } as ContentTranslateJob)
-      : null;
-    this.owner = record?.owner ?? this.auth.username;
+    const stored = storedTranslation();
+    if (!stored) return;
+    this.owner = stored.owner ?? this.auth.username;
+    this.job = stored.job;
     this.jobStarted = true;
-    this.state.set({
-      ...state,
-      bookVersion: state.bookVersion ?? finiteVersion(record?.job?.context?.bookVersion),
-      englishHtml,
-      persianHtml,
-      viewLanguage,
-      ...fontOf(viewLanguage),
-      ...(isRunning(state) && { status: 'error', statusLabel: '', errorMessage: contentAiTexts.interrupted }),
-    });
+    this.state.set({ ...stored.state, ...fontOf(stored.state.viewLanguage) });
   }
 }
-
-export const isRunning = ({ status }: Pick<ContentTranslateState, 'status'>) => status === 'ready' || status === 'translating';
 
 const filled = (text: string | undefined) => text?.trim() || undefined;
 

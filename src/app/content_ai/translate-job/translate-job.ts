@@ -20,6 +20,8 @@ export interface ContentTranslateJob extends ContentTranslateDisplayOptions {
 /** "ready": prepared, not yet running. "error": stopped or not whole; the text as far as it got is there. */
 export type ContentTranslateStatus = 'ready' | 'translating' | 'complete' | 'error';
 
+export const isRunning = ({ status }: { status: ContentTranslateStatus }) => status === 'ready' || status === 'translating';
+
 /** What the translation page shows. */
 export interface ContentTranslateState {
   title: string;
