@@ -67,8 +67,18 @@ test('a highlight is shown in its article, and deleted from the list', async ({ 
     await save(page, '/pwa/book/saveContentInfo', { contentInfo });
   }
   await press(page, 'Highlights');
-  await sheet(page).getByRole('button', { name: /Atrial fibrillation.*2 highlights/ }).click();
-  await sheet(page).getByRole('button', { name: 'Delete highlight' }).first().click();
+  const openArticle = () => sheet(page).getByRole('button', { name: /Atrial fibrillation.*2 highlights/ }).click();
+  const askToDelete = () => sheet(page).getByRole('button', { name: 'Delete highlight' }).first().click();
+  await openArticle();
+  await askToDelete();
+  await expect(page.locator('ion-alert:focus, ion-alert :focus')).toBeVisible();
+  await page.goBack();
+  await expect(page.locator('ion-alert')).toHaveCount(0);
+  await expect(sheet(page)).toBeHidden();
+
+  await press(page, 'Highlights');
+  await openArticle();
+  await askToDelete();
   await page.getByRole('button', { name: 'حذف', exact: true }).click();
   await expect(sheet(page)).not.toContainText('first passage');
   await sheet(page).getByRole('button', { name: 'View highlight in text' }).click();

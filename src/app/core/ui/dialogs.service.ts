@@ -27,6 +27,14 @@ async function open<T extends { present(): Promise<void> }>(created: Promise<T>)
   return overlay;
 }
 
+/** The browser's Back answers a question with no: it never stays over the page before. */
+function closeOnBack(alert: HTMLIonAlertElement): void {
+  const close = () => void alert.dismiss();
+  // Not before it is there: an overlay that closed just now may still be taking its own step back.
+  alert.addEventListener('ionAlertDidPresent', () => window.addEventListener('popstate', close), { once: true });
+  void alert.onDidDismiss().then(() => window.removeEventListener('popstate', close));
+}
+
 /**
  * The one way to say or ask something over the page. The screen kit's overlays are loaded after the first
  * page, so that none carries them from the start. Texts are shown as text, line breaks included.
@@ -66,7 +74,15 @@ export class DialogsService {
   /** Any other alert. */
   async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
     const alerts = await this.load(alertController);
-    return open(alerts.create(options));
+    const alert = await open(alerts.create(options));
+    closeOnBack(alert);
+    return alert;
+  }
+
+  /** Ends when no alert is open any more. The screen kit keeps the page hidden when what lies over it goes at once. */
+  async closeAlert(): Promise<void> {
+    const alerts = await this.load(alertController);
+    await (await alerts.getTop())?.dismiss();
   }
 
   /** A choice of deeds, each with its handler. */

@@ -166,7 +166,7 @@ export class BookHubPage {
     const component = await panelModal();
     void this.lists.open(panel, book);
     const sheet = await this.dialogs.modal({ component, componentProps: { panel, lists: this.lists }, cssClass: 't-sheet' });
-    const gone = this.overlays.opened(() => void sheet.dismiss());
+    const gone = this.overlays.opened(() => void this.overlays.dismiss(sheet));
     const { data: item } = await sheet.onDidDismiss<KeptItem>();
     gone();
     this.lists.close();

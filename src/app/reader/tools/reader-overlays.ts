@@ -57,13 +57,19 @@ export class ReaderOverlays {
     let isClosed = false;
     const gone = this.opened(() => {
       isClosed = true;
-      void modal?.dismiss();
+      if (modal) void this.dismiss(modal);
     });
     modal = await this.dialogs.modal(options);
     if (isClosed) void modal.dismiss();
     const { data } = await modal.onWillDismiss<Answer>();
     gone();
     return data;
+  }
+
+  /** A question that the modal asks goes first. */
+  async dismiss(modal: HTMLIonModalElement): Promise<void> {
+    await this.dialogs.closeAlert();
+    await modal.dismiss();
   }
 
   /**
