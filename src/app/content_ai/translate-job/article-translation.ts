@@ -61,8 +61,8 @@ export class ArticleTranslation {
       }
       const english = preparedHtml(article.contentHtml ?? '');
       if (!english) return await this.notices.showToast(texts.noContent);
-      await uncover();
-      await this.openContentTranslatePage(english, request.title || article.title || 'Content', context, display);
+      // The cover stays while earlier translations are looked for: else nothing would move, and readers tap again.
+      await this.openContentTranslatePage(english, request.title || article.title || 'Content', context, display, uncover);
     } catch (error) {
       console.error('[ContentAiService] opening a translated article failed', error);
       await this.notices.showToast(texts.contentNotLoaded);
@@ -77,11 +77,13 @@ export class ArticleTranslation {
     title: string,
     context: ContentAiContext,
     display: ContentTranslateDisplayOptions,
+    uncover = async () => {},
   ): Promise<void> {
     const english = preparedHtml(html);
     if (!english) return this.notices.showToast(texts.nothingToTranslate);
     const shown = this.withReturnUrl(display, title, context);
     const found = await this.findTranslation(english, title, context);
+    await uncover();
     if (found) {
       return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown, title);
     }

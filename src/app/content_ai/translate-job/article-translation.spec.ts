@@ -1,0 +1,84 @@
+import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
+import { defer, of, throwError } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
+import { ApiClient } from '../../core/transport/api-client';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { DialogsService } from '../../core/ui/dialogs.service';
+import { BookService } from '../../library/books/book.service';
+import { ArticleTranslation } from './article-translation';
+import { ContentTranslateStore } from './content-translate.store';
+import { TranslateJobRunner } from './translate-job-runner';
+
+const english = '<p>Give fluids early</p>';
+const persian = '<p>زود مایع بدهید</p>';
+
+describe('ArticleTranslation', () => {
+  const run = vi.fn(async () => false);
+  const toast = vi.fn(async () => {});
+  let asked: string[];
+
+  const open = async (replies: Record<string, object>, article: object = { contentHtml: english, title: 'Sepsis' }) => {
+    sessionStorage.clear();
+    run.mockClear();
+    toast.mockClear();
+    asked = [];
+    const postPlain = (path: string) =>
+      defer(() => {
+        const name = path.split('/').at(-1)!;
+        asked.push(name);
+        return replies[name] ? of(replies[name]) : throwError(() => new Error('down'));
+      });
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ApiClient, useValue: { postPlain } },
+        { provide: BookService, useValue: { loadContent: () => of(article) } },
+        { provide: ConnectivityService, useValue: { isOnline: true } },
+        { provide: DialogsService, useValue: { busy: async () => async () => {}, toast } },
+        { provide: Router, useValue: { url: '/content-outline', navigate: async () => true } },
+        { provide: TranslateJobRunner, useValue: { runWithProgressSheet: run } },
+      ],
+    });
+    const auth = TestBed.inject(AuthService);
+    auth.setSession({ user: { username: 'mina', token: 't', isCompleteInfo: true } });
+    await openAgain();
+    auth.logout();
+    return TestBed.inject(ContentTranslateStore).getSnapshot();
+  };
+  const openAgain = () => TestBed.inject(ArticleTranslation).openTranslatedArticle({ bookId: 'b', contentId: ' c__outline_fa_v3 ' });
+
+  it('takes what the editors prepared, with its title, and shares it', async () => {
+    const state = await open({ getPretranslatedContent: { cached: true, translation: persian, title: 'سپسیس' } });
+    expect(state).toMatchObject({ contentId: 'c', status: 'complete', title: 'سپسیس', contentHtml: persian, englishHtml: english });
+    expect(asked).toEqual(['getPretranslatedContent', 'saveCachedContentTranslation']);
+  });
+
+  it.each([
+    ['copies that are none', { getPretranslatedContent: { cached: false, translation: persian }, getCachedContentTranslation: { cached: true, translation: '<p>سلام</p>' } }],
+    ['the English itself', { getPretranslatedContent: { cached: true, translation: english }, getCachedContentTranslation: { cached: true, translation: english } }],
+    ['failed look-ups', {}],
+  ])('translates anew after %s', async (_name, replies) => {
+    const state = await open(replies);
+    expect(state).toMatchObject({ status: 'ready', totalBlocks: 1 });
+    expect(run).toHaveBeenCalledOnce();
+  });
+
+  it('takes what other readers shared, and asks for it once', async () => {
+    await open({ getCachedContentTranslation: { cached: true, translation: persian } });
+    expect(asked).toEqual(['getPretranslatedContent', 'getCachedContentTranslation']);
+    TestBed.inject(AuthService).setSession({ user: { username: 'mina', token: 't', isCompleteInfo: true } });
+    await openAgain();
+    TestBed.inject(AuthService).logout();
+    expect(asked).toHaveLength(2);
+    expect(TestBed.inject(ContentTranslateStore).getSnapshot()).toMatchObject({ title: 'Sepsis', contentHtml: persian });
+  });
+
+  it.each([
+    [{ error: 'login' }, 'برای مشاهده محتوا باید وارد حساب کاربری شوید.'],
+    [{ error: 'در دسترس نیست' }, 'در دسترس نیست'],
+    [{ contentHtml: ' ' }, 'محتوایی برای ترجمه یافت نشد.'],
+  ])('says why %o does not open', async (article, message) => {
+    expect(await open({}, article)).toBeNull();
+    expect(toast).toHaveBeenCalledExactlyOnceWith(message, expect.anything());
+  });
+});
