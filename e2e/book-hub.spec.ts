@@ -76,8 +76,11 @@ test('the app’s and the browser’s Back mixed lead home, whatever was opened 
   await expect(page).toHaveURL('/home');
 });
 
-test('the contents can be walked in Persian', async ({ page }) => {
+test('the contents can be walked in Persian, and scroll between the search and the reader’s own lists', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 500 });
   await page.goto((await findBook(page)).address);
+  await expect(button(page, 'Illnesses')).toBeVisible();
+  await expect(button(page, 'History')).toBeInViewport({ ratio: 1 });
   await press(page, 'فارسی');
   const contents = page.locator('app-hub-contents');
   await expect(contents).toHaveAttribute('dir', 'rtl');
