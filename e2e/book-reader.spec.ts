@@ -280,14 +280,29 @@ test('the line that is being read stays where it is when the text grows or the p
   await expect(article(page)).toHaveCSS('font-size', /^19\.5/);
 });
 
-test('a link leads to another article, and Back to the line where it stood', async ({ page }) => {
-  await openChapter(page, 'Twelve Patients a Night', '3006');
-  const link = article(page).getByRole('link', { name: 'elsewhere' });
-  await link.scrollIntoViewIfNeeded();
-  const before = (await link.boundingBox())!.y;
-  await link.click();
-  await expect(page).toHaveURL(/contentId=med-21/);
-  await tool(page, 'Back').click();
-  await expect(link).toBeInViewport();
-  await expect.poll(async () => Math.abs((await link.boundingBox())!.y - before)).toBeLessThan(4);
+test.describe('a link leads to another article, and Back to the line where it stood', () => {
+  const links: [publisher: string, book: string, chapter: string, link: string, leadsTo: string][] = [
+    ['McGraw Hill', 'Essentials of Internal Medicine', '3002', 'Chapter 5', '2002'],
+    ['Oxford', ward, kidneyInjury, 'Chapter 2', '2001'],
+    ['Ovid', 'Twelve Patients a Night', '3006', 'elsewhere', '2001'],
+    ['ClinicalKey', 'Procedures, One at a Time', '3004', 'Nights on Call', '3008'],
+  ];
+  for (const [publisher, book, chapter, words, leadsTo] of links) {
+    test(publisher, async ({ page }) => {
+      await openChapter(page, book, chapter);
+      const section = article(page).getByRole('button', { name: 'Before the First Dose' });
+      if (publisher === 'McGraw Hill') await section.click();
+      const link = article(page).getByRole('link', { name: words, exact: true });
+      await link.scrollIntoViewIfNeeded();
+      // The chapters of some books are found by reading their contents first.
+      await expect(link).toHaveAttribute('data-content-id', leadsTo);
+      const before = (await link.boundingBox())!.y;
+      await link.click();
+      await expect(page).toHaveURL(new RegExp(`contentId=${leadsTo}`));
+      await expect(article(page)).toBeVisible();
+      await tool(page, 'Back').click();
+      await expect(link).toBeInViewport();
+      await expect.poll(async () => Math.abs((await link.boundingBox())!.y - before)).toBeLessThan(4);
+    });
+  }
 });

@@ -1,4 +1,4 @@
-import { drawingOf } from './drawings.ts';
+import { contentFile, drawingOf } from './drawings.ts';
 
 export interface Picture {
   id: string;
@@ -16,10 +16,16 @@ export const pictureNumber = (drawing: string) =>
 
 const drawingBehind = (id: string) => numbered[Number(id) - 7901] ?? id.replace(/^7(?=[24]\d{3}$)/, 'course-');
 
+/** Short films lie among the pictures of a book too. */
+async function filmOf(id: string): Promise<Picture | null> {
+  const bytes = await contentFile('videos', `${id}.mp4`);
+  return bytes && { id, type: 'mp4', text: '', bytes };
+}
+
 /** A picture that articles name by its id, or null. */
 export async function pictureOf(id: string): Promise<Picture | null> {
   const drawing = await drawingOf(drawingBehind(id));
-  if (!drawing) return null;
+  if (!drawing) return filmOf(id);
   const [, text = ''] = /<title>([^<]*)</.exec(drawing) ?? [];
   return { id, type: 'svg', text, bytes: Buffer.from(drawing) };
 }

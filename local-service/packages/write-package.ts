@@ -98,7 +98,8 @@ function writeArticles(path: string, book: Book): Set<string> {
         abstracts: abstracts.length ? gzipSync(JSON.stringify(abstracts)) : null,
       });
       index.run(number, searchableText(title), searchableText(visibleText(html)));
-      for (const id of [...images, ...Object.values(figureImages)]) pictures.add(id);
+      const films = Array.from(html.matchAll(/xlink:href="mm:([^"]+)"/g), ([, id]) => id);
+      for (const id of [...images, ...Object.values(figureImages), ...films]) pictures.add(id);
     });
   });
   return pictures;

@@ -66,6 +66,7 @@ export const pdfTexts = {
   notAvailable: 'PDF not available for this article.',
   loadFailed: 'Could not load PDF.',
   openFailed: 'Could not open PDF.',
+  windowBlocked: 'Popup blocked. Allow popups to open the PDF.',
 } as const;
 
 const persian = (value: number) => value.toLocaleString('fa-IR');

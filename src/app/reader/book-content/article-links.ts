@@ -8,7 +8,7 @@ import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { revealAbstractReference, revealContentSection, revealContentTarget } from '../../toolkit/reveal/reveal';
 import { ReaderOverlays } from '../tools/reader-overlays';
 import { ArticlePdf } from './article-pdf';
-import { readLink, type ArticleJump, type ArticleTap, type TappedArticle } from './article-tap';
+import { readArticleTap, type ArticleJump, type ArticleTap, type TappedArticle } from './article-tap';
 import { BookChapters, fragmentOfRelatedObject, type OpenBook } from './book-chapters';
 import { DrugBrands } from './drug-brands';
 import type { LoadedArticle } from './open-article';
@@ -140,6 +140,7 @@ export class ArticleLinks {
     });
     if (!link) return;
     await this.overlays.settled();
-    await this.follow(readLink(link, this.tapped));
+    const tap = readArticleTap(link, this.tapped);
+    if (tap) await this.follow(tap);
   }
 }

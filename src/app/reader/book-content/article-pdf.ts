@@ -60,7 +60,7 @@ export class ArticlePdf {
       await handOver(pdf, window);
       return '';
     } catch (error) {
-      return (error instanceof Error && error.message) || pdfTexts.openFailed;
+      return (error instanceof Error && error.message) || (window ? pdfTexts.openFailed : pdfTexts.windowBlocked);
     }
   }
 }

@@ -30,6 +30,7 @@ it.each<[string, string, ArticleTap | null]>([
   ['another article', '<a data-content-id="8" href="#"><b data-tap> </b></a>', { kind: 'article', contentId: '8', title: 'Content' }],
   ['this article', '<a data-content-id="7" href="#">words</a>', { kind: 'nothing' }],
   ['a script', '<a href="javascript:alert(1)">words</a>', { kind: 'nothing' }],
+  ['a drug without brands', '<a class="drugLink" href="#">words</a> <span>x</span>', { kind: 'nothing' }],
 ])('a tap on %s', (_, html, expected) => {
   expect(tap(prepareContentHtml(html))).toEqual(expected);
 });
@@ -42,4 +43,26 @@ it.each([
 ])('%s asks in other books for %s, in Oxford’s for %s', (html, elsewhere, oxford) => {
   const prepared = prepareContentHtml(html);
   expect([tap(prepared)?.kind, tap(prepared, { ...article, isOxford: true })?.kind]).toEqual([elsewhere, oxford]);
+});
+
+it('a drug’s name opens what the badge behind it does, also from the window of a table', () => {
+  const drug = '<a class="drugLink" href="#" data-mh-drug-id="5">words</a><span class="quenzari-ir" data-drug-id="12" data-drug-name="A"></span>';
+  expect(tap(drug)).toEqual({ kind: 'brands', drugId: 12, drugName: 'A' });
+});
+
+/** Each link would also answer to what stands further down. */
+it.each<[string, string, ArticleTap['kind']]>([
+  ['a badge in a link to a table', '<a class="popUpTable" href="https://example.org"><span data-tap class="quenzari-ir" data-drug-id="1"></span></a>', 'brands'],
+  ['a chapter view in a video', '<div class="content-clinicalkey-video-link" data-video-file="a.mp4"><button data-tap data-mhmedical-tab="video"></button></div>', 'view'],
+  ['a video in a link to another article', '<a class="content-clinicalkey-video-link" data-video-file="a.mp4" data-content-id="8">words</a>', 'video'],
+  ['the journal’s PDF with a place', '<a class="journal-pdf-link figlink" href="#f1">words</a>', 'pdf'],
+  ['a figure mention in a chapter reference', '<a class="figlink ChapterRef" href="#f1">words</a>', 'place'],
+  ['a chapter reference that is a related object', '<a class="ChapterRef related-object" href="#">words</a>', 'chapter reference'],
+  ['a related object with an address', '<a class="related-object" href="https://example.org">words</a>', 'related object'],
+  ['an address with a section', '<a href="https://example.org" data-content-id="8">words</a>', 'outside'],
+  ['a figure with another article', '<a class="graphicRef5" data-content-id="8" href="#">words</a>', 'place'],
+  ['a section with a place', '<a data-section-name="S" data-fragment-id="x" href="#x">words</a>', 'section'],
+  ['a citation with a place', '<a data-abstract-numbers="3" href="#x">words</a>', 'citation'],
+])('%s asks for the first of the two', (_, html, kind) => {
+  expect(tap(html, { ...article, isOxford: true })?.kind).toBe(kind);
 });

@@ -38,7 +38,7 @@ export interface TappedArticle {
 /** Null when the tap was on plain text. */
 export function readArticleTap(tapped: Element, article: TappedArticle): ArticleTap | null {
   const badge = tapped.closest<HTMLElement>('.quenzari-ir');
-  if (badge) return { kind: 'brands', drugId: Number(badge.dataset['drugId']) || 0, drugName: badge.dataset['drugName'] ?? '' };
+  if (badge) return brandsBehind(badge);
   const tab = tapped.closest<HTMLElement>('[data-mhmedical-tab]');
   if (tab) return { kind: 'view', view: tab.dataset['mhmedicalTab'] || 'content' };
   const video = resolveVideoLinkClick(tapped);
@@ -47,6 +47,10 @@ export function readArticleTap(tapped: Element, article: TappedArticle): Article
   if (table) return { kind: 'table', table };
   const anchor = tapped.closest<HTMLElement>('a');
   return anchor && readLink(anchor, article);
+}
+
+function brandsBehind({ dataset }: HTMLElement): ArticleTap {
+  return { kind: 'brands', drugId: Number(dataset['drugId']) || 0, drugName: dataset['drugName'] ?? '' };
 }
 
 function tableOf(tapped: Element): TableDialogContent | null {
@@ -86,6 +90,11 @@ const linkKinds: readonly ((link: Link) => ArticleTap | NoAnswer)[] = [
   ({ target, ...link }) => jump(link, target.contentId),
   ({ anchor, ...link }) => !anchor.dataset['fragmentId'] && jump({ anchor, ...link }, anchor.dataset['contentId']),
   ({ href }) => /^#./s.test(href) && place(href.slice(1)),
+  // A drug's name leads nowhere by itself; the badge behind it does.
+  ({ anchor }) => {
+    const next = anchor.nextElementSibling as HTMLElement | null;
+    return !!next?.matches('.drugLink + .quenzari-ir') && brandsBehind(next);
+  },
 ];
 
 export function readLink(anchor: HTMLElement, article: TappedArticle): ArticleTap {

@@ -53,8 +53,12 @@ export class BookChapters {
     const known = anchor.dataset['contentId']?.trim();
     if (known && !known.startsWith('mhmedical-chapter:')) return { kind: 'article', contentId: known, title: titleOfLink(anchor) };
     const number = chapterNumberOfLink(anchor);
-    const chapter = number === null ? null : (await this.ensureChapterContentMap(book)).get(number);
-    if (!chapter) return null;
+    if (number === null) return null;
+    const chapter = (await this.ensureChapterContentMap(book)).get(number);
+    if (!chapter) {
+      console.warn('[BookContent] No TOC match for chapter', number);
+      return null;
+    }
     anchor.dataset['contentId'] = chapter.contentId;
     anchor.dataset['mhmedicalChapter'] = String(number);
     return { kind: 'article', ...chapter };
@@ -71,11 +75,13 @@ export class BookChapters {
   }
 
   private async ensureChapterContentMap(book: OpenBook): Promise<ChapterContentMap> {
-    const walk = this.walks.get(book.bookId) ?? this.walkContents(book);
-    this.walks.set(book.bookId, walk);
+    // A new edition, or an older one on the device, may keep its chapters under other ids.
+    const edition = JSON.stringify([book.bookId, book.offlineMode, book.book?.version]);
+    const walk = this.walks.get(edition) ?? this.walkContents(book);
+    this.walks.set(edition, walk);
     const { chapters, isComplete } = await walk;
     // A level that did not arrive may do so when the next link asks.
-    if (!isComplete) this.walks.delete(book.bookId);
+    if (!isComplete) this.walks.delete(edition);
     return chapters;
   }
 

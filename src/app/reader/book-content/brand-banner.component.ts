@@ -38,7 +38,7 @@ import { brandTexts } from '../texts';
   styles: `
     :host { display: block; margin-bottom: 24px; overflow: hidden; border-radius: var(--t-round); background: var(--t-ok-soft); font: 400 14px / 1.6 var(--t-ui); }
     button { display: flex; align-items: center; gap: 12px; width: 100%; min-height: 52px; padding: 10px 14px; border: 0; background: none; color: var(--t-ink); font: inherit; text-align: start; cursor: pointer; }
-    .pill { font-size: 19px; }
+    .pill { font: 26px / 1 'Brand signs', var(--t-ui); }
     .head b { display: block; font-weight: 800; }
     small { display: block; color: var(--t-ink-2); font-size: 12.5px; }
     .head ion-icon { margin-inline-start: auto; color: var(--t-ink-2); font-size: 19px; transition: transform 0.2s; }

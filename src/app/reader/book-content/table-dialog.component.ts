@@ -41,7 +41,7 @@ export class TableDialogComponent {
   }
 
   protected follow(event: Event): void {
-    const link = (event.target as Element).closest('a');
+    const link = (event.target as Element).closest('a, .quenzari-ir');
     if (!link) return;
     event.preventDefault();
     void this.modal?.dismiss(link);

@@ -7,10 +7,19 @@ export const anyDose = 'all';
 const doseText = ({ name, title_fa, dosage_form, ingredients }: QuenzariProduct) =>
   [name, title_fa, dosage_form, ingredients].filter(Boolean).join(' ');
 
+/** A number before "mg". ".5 mg" is half of one, "TAB.5 mg" is five. */
+const milligrams = /((?:\d+|(?<![\p{L}\d]))[.,]\d+|\d+)\s*mg/giu;
+
 /** The doses that a product names, each written in one way: "2,5MG" and "2.5 mg" are the same. */
 export function dosesOf(product: QuenzariProduct): string[] {
-  const found = doseText(product).matchAll(/(\d+(?:[.,]\d+)?)\s*mg/gi);
-  return [...found].map(([, amount]) => `${amount.replace(',', '.')} mg`);
+  const found = doseText(product).matchAll(milligrams);
+  return [...found].map(([, amount]) => `${amountOf(amount)} mg`);
+}
+
+/** A comma before three digits parts thousands, unless nothing but zero stands before it. */
+function amountOf(written: string): string {
+  if (/^[1-9]\d{0,2},\d{3}$/.test(written)) return written.replace(',', '');
+  return written.replace(',', '.').replace(/^\./, '0.');
 }
 
 /** The doses of all products, the smallest first. */

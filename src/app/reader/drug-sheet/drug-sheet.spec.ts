@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
 import type { QuenzariDrugDetail, QuenzariManufacturer, QuenzariProduct } from '../../library/drugs/quenzari-records';
 import { QuenzariService } from '../../library/drugs/quenzari.service';
-import { anyDose, extractDoseOptions, filterBrands, splitFeatured } from './brand-filters';
+import { anyDose, dosesOf, extractDoseOptions, filterBrands, splitFeatured } from './brand-filters';
 import { QuenzariDrugSheetComponent } from './drug-sheet.component';
 
 const product = (name: string, title_fa = '') => ({ name, title_fa }) as QuenzariProduct;
@@ -16,6 +16,16 @@ const names = (list: QuenzariManufacturer[]) => list.map((brand) => brand.produc
 
 it('offers each dose once, the smallest first', () => {
   expect(extractDoseOptions(brands)).toEqual(['2.5 mg', '5 mg', '10 mg', '25 mg']);
+});
+
+it.each([
+  ['Ceftriaxone 1,000 mg', ['1000 mg']],
+  ['Digoxin 0,125mg', ['0.125 mg']],
+  ['Clonazepam .5 mg', ['0.5 mg']],
+  ['APIXABAN TAB.5MG', ['5 mg']],
+  ['Valsartan 160 mg / Amlodipine 5MG', ['160 mg', '5 mg']],
+])('reads in %s never another dose', (name, doses) => {
+  expect(dosesOf(product(name))).toEqual(doses);
 });
 
 it.each([

@@ -1,3 +1,4 @@
+import { openAncestorAccordions } from '../../toolkit/chapter-layout/accordions';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { scrollToElement } from '../../toolkit/reading/scroll-to-element';
 
@@ -51,6 +52,7 @@ export class PlaceKeeper {
 
   async returnTo({ block, below }: ReadingPlace): Promise<void> {
     const element = this.body.querySelectorAll(blocks)[block];
+    openAncestorAccordions(element);
     if (element) await scrollToElement(element, this.scroller, () => below, 0);
   }
 
