@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, loseConnection, sentTo, signIn, test, workAgain } from './support/journey.ts';
 import { article, openChapter, selectWords } from './support/reader.ts';
 
 const ward = 'Handbook of the Medical Ward';
@@ -204,9 +204,7 @@ test('a drug’s Iranian brands are one tap away, by dose', async ({ page }) => 
   await expect(sheet).toHaveCount(0);
   await expect(article(page)).toBeVisible();
 
-  // Dialogs are loaded a little after the page.
-  await page.waitForTimeout(1500);
-  await page.context().setOffline(true);
+  await loseConnection(page);
   // The app waits a moment before it believes that a connection is gone.
   await page.waitForTimeout(3000);
   await article(page).getByRole('link', { name: /برندهای ایرانی/ }).first().click();

@@ -1,4 +1,4 @@
-import { expect, test as base, type Page } from '@playwright/test';
+import { expect, test as base, type Page, type Response } from '@playwright/test';
 import { sessionKey, spotlightTourDonePrefix } from '../../src/app/core/settings/storage-keys.ts';
 
 interface Journey {
@@ -65,9 +65,18 @@ export async function workAgain(page: Page, address: string | RegExp): Promise<v
   await page.unroute(address);
 }
 
-/** Takes the network away once the app has loaded what it keeps for such times. */
+/**
+ * Takes the network away once the app has loaded what it keeps for such times: it begins with that a few seconds
+ * after the part that needs it has come.
+ */
 export async function loseConnection(page: Page): Promise<void> {
-  await page.waitForLoadState('networkidle');
+  let lastLoaded = Date.now();
+  const note = (response: Response) => {
+    if (response.request().resourceType() === 'script') lastLoaded = Date.now();
+  };
+  page.on('response', note);
+  await expect.poll(() => Date.now() - lastLoaded, { timeout: 30_000 }).toBeGreaterThan(4000);
+  page.off('response', note);
   await page.context().setOffline(true);
 }
 
