@@ -110,9 +110,7 @@ test('a highlight that could not be saved says so and goes, and offline none is 
   await tool(page, 'زرد').click();
   await expect(toast(page)).toBeVisible();
   await expect(article(page).locator('mark')).toHaveCount(0);
-  await page.context().setOffline(true);
-  // The app waits a moment before it believes that a connection is gone.
-  await page.waitForTimeout(3000);
+  await loseConnection(page);
   await selectWords(page, 'mostly silent');
   await tool(page, 'زرد').click();
   await expect(toast(page).last()).toContainText('باید به اینترنت وصل باشید');
@@ -205,8 +203,6 @@ test('a drug’s Iranian brands are one tap away, by dose', async ({ page }) => 
   await expect(article(page)).toBeVisible();
 
   await loseConnection(page);
-  // The app waits a moment before it believes that a connection is gone.
-  await page.waitForTimeout(3000);
   await article(page).getByRole('link', { name: /برندهای ایرانی/ }).first().click();
   await expect(page.getByText('نیاز به اینترنت دارد')).toBeVisible();
 });

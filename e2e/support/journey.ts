@@ -78,6 +78,8 @@ export async function loseConnection(page: Page): Promise<void> {
   await expect.poll(() => Date.now() - lastLoaded, { timeout: 30_000 }).toBeGreaterThan(4000);
   page.off('response', note);
   await page.context().setOffline(true);
+  // The app waits a moment before it believes that a connection is gone.
+  await page.waitForTimeout(4000);
 }
 
 /** The bodies that the page posts to a path from now on. */
