@@ -2,8 +2,8 @@ import { escapeHtml } from '../../toolkit/html/escape-html';
 import { prepareOutlineHtml } from '../../toolkit/html/prepare';
 import { readHtml } from '../../toolkit/html/read-html';
 import { classifyOutlineLink } from '../../toolkit/links/classify-outline-link';
+import { DocumentPlaces } from '../../toolkit/print/document-places';
 import type { PdfReference } from '../../toolkit/print/pdf-references';
-import { findFragmentTarget } from '../../toolkit/reveal/find-target';
 
 export { default as outlineSectionStyles } from './outline-section.css' with { loader: 'text' };
 
@@ -31,7 +31,7 @@ export function buildPdfOutlineSection({ outlineHtml, bodyHtml, contentId, refer
   const outline = readHtml(prepareOutlineHtml(outlineHtml.trim(), contentId)).body;
   if (!outline.innerHTML.trim()) return { bodyHtml, outlineSectionHtml: '' };
   const body = readHtml(bodyHtml).body;
-  const places = new Places(body, outline);
+  const places = new DocumentPlaces(body, 'pdf-outline', outline);
   for (const link of outline.querySelectorAll('a')) {
     const { graphicIds, sectionName, fragmentId, contentId: article } = classifyOutlineLink(link, contentId);
     const place = sectionName ?? fragmentId;
@@ -62,53 +62,6 @@ function entryOf(graphicIds: string[], references: readonly PdfReference[]): str
   const entries = graphicIds.map((id) => references.find(({ contentId }) => contentId === id));
   return entries.find(Boolean)?.anchorId;
 }
-
-const inTable = 'td, th, tr, thead, tbody, tfoot, col, colgroup';
-
-/** Where the names of an outline lead in the article. A place without an id gets one. */
-class Places {
-  private readonly known = new Map<string, string>();
-  private asked = 0;
-
-  constructor(
-    private readonly body: Element,
-    private readonly outline: Element,
-  ) {}
-
-  idOf(name: string): string | undefined {
-    const id = this.known.get(name) ?? this.find(name);
-    this.asked++;
-    if (id) this.known.set(name, id);
-    return id;
-  }
-
-  private find(name: string): string | undefined {
-    const found = findFragmentTarget(name, this.body, this.outline);
-    const place = found?.matches(inTable) ? tableOf(found) : found;
-    if (!place) return undefined;
-    if (!place.id.trim()) place.id = this.newId(name);
-    return place.id;
-  }
-
-  private newId(name: string): string {
-    const id = `pdf-outline-${slugOf(name) || this.asked}`;
-    return this.body.querySelector(`#${id}`) ? `${id}-${this.asked}` : id;
-  }
-}
-
-/** A printed page can be opened at a table, not at one of its cells; its frame shows more of it. */
-function tableOf(part: Element): Element {
-  const table = part.closest('table') ?? part;
-  const frame = table.parentElement;
-  return frame?.childElementCount === 1 && frame.localName !== 'body' ? frame : table;
-}
-
-const slugOf = (name: string) =>
-  name
-    .toLowerCase()
-    .replace(/[^a-z0-9]+/g, '-')
-    .replace(/^-|-$/g, '')
-    .slice(0, 48);
 
 /** A translated outline carries the directions of its English original. */
 function turnRightToLeft(outline: Element): void {

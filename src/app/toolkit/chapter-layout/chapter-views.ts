@@ -1,23 +1,9 @@
 import { convertSectionTabsToAccordions, setAccordionOpen } from './accordions';
 import { chapterViews, hasBlocks, markChapterBlocks } from './chapter-blocks';
+import { hasPublisherPage, removePublisherControls } from './publisher-controls';
 
 const barClass = 'mhmedical-content-tabs';
 const hiddenClass = 'mhmedical-filter-hidden';
-
-const publisherMarkup = '.widget-ArticleToolboxMain, .mgh-content-navbar, ul.tabs';
-
-/** Controls of the publisher's own page, none of which work here. */
-const publisherChrome =
-  '.mgh-content-navbar > .navbar-inner > .container > ul.nav, .mgh-content-navbar ul.nav, li.annotate, a.annotate, ' +
-  '.widget-CmeShowWidget, .selection-blurb, .navbar-gradient, .contentJumpLinks, .contentPrevNext, ' +
-  '.widget-AddFavorites, .add-favorite-container, a.add-favorite, .js-downloadTable, input[type="hidden"]';
-
-const separatorsOfNothing = '.figureLinks > .pipe:is(:first-child, :last-child)';
-
-/** The read-aloud service names its buttons like the wrappers of the text that it reads; text stays. */
-const readSpeakerButtons =
-  '[class*="readspeaker" i]:not(.tableContainer, ' +
-  ':has(table, p, .contentBody, .contentSection, .contentSectionTab, .figureSection))';
 
 const proseAndHeadings =
   '.contentBody, .contentJump, .clearAll, h2.mhmedical-section-heading, h2.expand-collapse-heading, ' +
@@ -28,19 +14,14 @@ const alwaysShown = `.${barClass}, .tableDialog, .mhmedical-table-dialog`;
 /** Gives a McGraw Hill chapter its tab bar, which narrows the chapter down to its figures, tables or videos. */
 export function buildChapterViewTabs(root: HTMLElement): void {
   const isKnown = !!root.querySelector(`.${barClass}`);
-  if (!isKnown && !root.querySelector(publisherMarkup)) return;
-  if (!isKnown) removeChrome(root);
+  if (!isKnown && !hasPublisherPage(root)) return;
+  if (!isKnown) removePublisherControls(root);
   convertSectionTabsToAccordions(root);
   markChapterBlocks(root);
   if (!isKnown) placeTabBar(root);
   const bar = root.querySelector<HTMLElement>(`.${barClass}`)!;
   if (!bar.dataset['mhmedicalTabsBound']) bindTabBar(root, bar);
   applyChapterView(root, 'content');
-}
-
-function removeChrome(root: HTMLElement): void {
-  for (const control of root.querySelectorAll(`${publisherChrome}, ${readSpeakerButtons}`)) control.remove();
-  for (const separator of root.querySelectorAll(separatorsOfNothing)) separator.remove();
 }
 
 /** Shows one view of the chapter; an unknown one is the full chapter. */

@@ -1,7 +1,7 @@
 import { textOf } from '../html/element-text';
 import { wrapContentTables } from './wrap-tables';
 
-const anyDialog = '.tableDialog, #tableDialog';
+export const anyTableDialog = '.tableDialog, #tableDialog';
 const pageControls = '.widget-AddFavorites, .add-favorite-container, a.add-favorite, .favorite, .js-downloadTable';
 
 /** Shows the tables of a McGraw Hill chapter, which the publisher keeps in dialogs, in their place in the text. */
@@ -11,7 +11,7 @@ export function buildTableCards(root: HTMLElement): void {
     for (const control of section.querySelectorAll(pageControls)) control.remove();
     for (const separator of section.querySelectorAll('.figureLinks .pipe')) if (!separatesLinks(separator)) separator.remove();
 
-    const dialog = section.querySelector<HTMLElement>(anyDialog);
+    const dialog = section.querySelector<HTMLElement>(anyTableDialog);
     if (dialog) {
       dialog.hidden = true;
       dialog.setAttribute('aria-hidden', 'true');
@@ -81,5 +81,5 @@ export function findTableDialog(element: Element): HTMLElement | null {
   const section =
     element.closest('.tableSection, .mhmedical-table-card') ??
     element.closest('.inlineFigure')?.closest('.tableSection, .contentBody');
-  return section?.querySelector<HTMLElement>(`${anyDialog}, .mhmedical-table-dialog`) ?? null;
+  return section?.querySelector<HTMLElement>(`${anyTableDialog}, .mhmedical-table-dialog`) ?? null;
 }

@@ -1,3 +1,4 @@
+import { sampleChapters } from '../../../testing/sample-chapters';
 import type { ContentInfo, GraphicPanel } from '../../core/library-access/book-records';
 import { readHtml } from '../html/read-html';
 import { preparePdfBodyHtml } from './pdf-body';
@@ -24,15 +25,40 @@ describe('preparing an article for paper', () => {
     expect(prepare(html).querySelectorAll('p img')).toHaveLength(2);
   });
 
+  it('puts tables that open in dialogs into the text, and leaves out what is only clicked', () => {
+    const body = prepare(sampleChapters.accessMedicine);
+    const table = [...body.querySelectorAll('.tableDialog')].find((dialog) => dialog.textContent.includes('Apixaban'))!;
+    expect(table.matches('[style], [hidden]')).toBe(false);
+    expect(table.closest('.tableSection')!.textContent.match(/Table 12-2\s*Usual doses/g)).toHaveLength(1);
+    expect(table.textContent).toContain('2.5 mg twice daily');
+    expect(body.textContent).toContain('Doses are for adults with normal liver function.');
+    expect(body.textContent).not.toMatch(/Annotate|Full Chapter|Listen|View Table|Download|Favorite|Next/);
+  });
+
   it('lets links lead into the document, or nowhere', () => {
     const links = [
       '<a href="#" data-fragment-id="dose">Dose</a>',
       '<a href="javascript:;" onclick="location.hash=\'#dose\'">Dose</a>',
       '<a href="#" data-content-id="77">another article</a>',
       '<a href="https://who.int">WHO</a>',
+      '<a href="content.aspx?sectionid=4">Chapter 5</a>',
+      '<a href="#gone">a place that is not there</a>',
+      '<a href="#cell">a cell</a>',
+      '<a data-abstract-numbers="12,13" href="#">12</a>',
     ];
-    const body = prepare(`${links.join('')}<h2 id="dose">Dose</h2>`);
-    expect([...body.querySelectorAll('a')].map((link) => link.getAttribute('href'))).toEqual(['#dose', '#dose', null, 'https://who.int']);
+    const places = '<h2 id="dose">Dose</h2><table id="t"><tr><td id="cell">x</td></tr></table><ol id="reference"><li id="reference-12"><a data-abstract-numbers="12" href="#">x</a></li></ol>';
+    const body = prepare(links.join('') + places);
+    expect([...body.querySelectorAll('a')].map((link) => link.getAttribute('href'))).toEqual([
+      '#dose', '#dose', null, 'https://who.int', null, null, '#t', '#reference-12', null,
+    ]);
+  });
+
+  it.each([
+    ['its first row names the columns', '<tr><th>Drug<th>Dose<tr><td>a<td>5 mg', 'DrugDose'],
+    ['a later row names them anew', '<tr><th>Drug<th>Dose<tr><td>a<td>5 mg<tr><th>Drug<th>Rate<tr><td>a<td>5 mL/h', undefined],
+    ['its first row is a title', '<tr><th colspan="2">Adults<tr><td>a<td>5 mg', undefined],
+  ])('repeats the head of a table when %s', (_, rows, head) => {
+    expect(prepare(`<table>${rows}</table>`).querySelector('thead')?.textContent).toBe(head);
   });
 });
 

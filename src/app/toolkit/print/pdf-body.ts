@@ -1,6 +1,9 @@
+import { layOutForPaper } from '../chapter-layout/chapter-on-paper';
 import { readHtml } from '../html/read-html';
-import { classifyContentLink } from '../links/classify-link';
+import { classifyContentLink, leadsOutside, type ContentLinkTarget } from '../links/classify-link';
 import { normalizeBookType } from './book-type';
+import { DocumentPlaces } from './document-places';
+import { repeatColumnNames } from './repeated-head';
 
 const searchMarks = 'mark.article-search-mark, mark.content-search-mark';
 const styleSheetNames = ['stylesheet', 'Stylesheet'];
@@ -12,22 +15,37 @@ export function preparePdfBodyHtml(html: string, options: { bookType?: string } 
   page.querySelectorAll(searchMarks).forEach((mark) => mark.replaceWith(...mark.childNodes));
   page.querySelectorAll('img').forEach((image) => image.removeAttribute('onclick'));
   page.querySelectorAll('link').forEach((link) => styleSheetNames.includes(link.rel) && link.remove());
-  page.querySelectorAll('a').forEach((anchor) => leadIntoDocument(anchor, page));
+  layOutForPaper(page.body);
+  page.querySelectorAll('table').forEach(repeatColumnNames);
+  const places = new DocumentPlaces(page.body, 'pdf-place');
+  page.querySelectorAll('a').forEach((anchor) => leadIntoDocument(anchor, places));
   if (bookType === 'uptodate2') moveImagesToGallery(page);
   return { bodyHtml: page.body.innerHTML, bookType };
 }
 
 /**
- * Many links stand on "#" because the app answers their click. On paper nobody does: those that mean a place in this
- * article get its address, the others lose theirs, else each of them would lead back to the first page.
+ * The app answers a click on most links; on paper nobody does. Those that mean a place in this article get its address,
+ * those that lead to no complete address lose theirs, else they would open a page that does not exist.
  */
-function leadIntoDocument(anchor: HTMLAnchorElement, page: Document): void {
-  const href = (anchor.getAttribute('href') ?? '').trim();
-  if (href && href !== '#' && !/^javascript:/i.test(href)) return;
-  const { fragmentId, sectionName, contentId } = classifyContentLink(anchor);
-  const place = contentId ? undefined : (fragmentId ?? sectionName);
-  if (place && (page.getElementById(place) || page.getElementsByName(place).length)) anchor.setAttribute('href', `#${place}`);
+function leadIntoDocument(anchor: Element, places: DocumentPlaces): void {
+  if (leadsOutside((anchor.getAttribute('href') ?? '').trim())) return;
+  const id = placeOf(classifyContentLink(anchor), anchor.ownerDocument, places);
+  if (id) anchor.setAttribute('href', `#${id}`);
   else anchor.removeAttribute('href');
+}
+
+function placeOf(target: ContentLinkTarget, page: Document, places: DocumentPlaces): string | undefined {
+  const { abstractNumbers, abstractFromReferenceList, lexiRefIds, sectionName, fragmentId, contentId } = target;
+  const reference = abstractNumbers ? `reference-${abstractNumbers[0]}` : lexiRefIds?.[0];
+  if (reference) return !abstractFromReferenceList && page.getElementById(reference) ? reference : undefined;
+  const name = sectionName ?? fragmentId;
+  return name && !contentId && isNamed(name, page) ? places.idOf(name) : undefined;
+}
+
+/** Told at once: a chapter without its references can have hundreds of links to places that it does not hold. */
+function isNamed(name: string, page: Document): boolean {
+  const ids = [name, `${name}-section`, `${name}-content`, `jumplink-${name}`];
+  return ids.some((id) => page.getElementById(id)) || page.getElementsByName(name).length > 0;
 }
 
 /** Pictures would tear this reference's dense text apart, so they follow it, and numbered links take their places. */

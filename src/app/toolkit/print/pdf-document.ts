@@ -6,6 +6,7 @@ import { countColumns, releaseWidths } from '../tables/table-markup';
 import { normalizeBookType } from './book-type';
 import { PdfReference, pdfReferenceLabels } from './pdf-references';
 import { printStyles } from './print-styles';
+import { repeatColumnNames } from './repeated-head';
 
 export interface PdfDocumentOptions {
   /** Multiplies the article's text sizes. */
@@ -118,6 +119,7 @@ function withOpenTables(html: string, rtl: boolean): string {
     if (columns >= 7) table.classList.add('pdf-graphic-table--extra-wide');
     else if (columns >= 5) table.classList.add('pdf-graphic-table--wide');
     releaseWidths(table);
+    repeatColumnNames(table);
   }
   if (rtl) markEnglishIslands(page);
   return page.body.innerHTML;
