@@ -8,6 +8,10 @@ const halfSpace = '\u200c';
 /** Fewer letters than this are found only with the very blanks that were saved. */
 const fewestLooseLetters = 4;
 
+/** Fewer letters than this are found only in one piece. */
+const fewestSplitLetters = 8;
+const longestGap = 300;
+
 /**
  * The text of an article that carries no highlight yet, read once however many highlights are looked up in it.
  *
@@ -22,6 +26,8 @@ export class ArticleTextMap {
   private readonly offsets: Uint32Array;
   private readonly free: LetterRow;
   private readonly taken = new Map<Text, TextPiece[]>();
+  /** All letters of the article, also those of highlights. */
+  private whole?: string;
 
   constructor(private readonly root: Element) {
     this.nodes = highlightableTextNodes(root);
@@ -57,6 +63,29 @@ export class ArticleTextMap {
     return marked;
   }
 
+  /**
+   * The same for a text that was saved without the words of an older highlight inside it, when that one has been
+   * removed since: its own two ends stand a little apart. Only for texts that the article nowhere has in one piece.
+   */
+  takeAround(highlightText: string): TextPiece[] | null {
+    const words = withoutHalfSpaces(foldSpaces(highlightText)).split(' ');
+    const letters = words.join('');
+    if (letters.length < fewestSplitLetters || this.wholeText().includes(letters)) return null;
+    const ends = words.slice(0, -1).map((_, index) => words.slice(0, index + 1).join('').length);
+    const found = this.free.placeAround(letters, ends, longestGap);
+    if (!found) return null;
+    const { start, gapStart, gapEnd, end } = found;
+    const marked = this.piecesBetween(start, end, this.piecesBetween(gapStart, gapEnd)).filter(canBeMarked);
+    for (const piece of marked) this.remember(piece);
+    this.free.cutOut(gapEnd, end);
+    this.free.cutOut(start, gapStart);
+    return marked;
+  }
+
+  private wholeText(): string {
+    return (this.whole ??= this.root.textContent.replace(/[\s\u200c]+/g, ''));
+  }
+
   /** The first place with the same blanks, else the first with the same letters. Half-spaces make no difference. */
   private matchHighlightText(text: string): { start: number; end: number } | null {
     const wanted = withoutHalfSpaces(text);
@@ -72,8 +101,8 @@ export class ArticleTextMap {
     return letters.length < fewestLooseLetters ? null : first;
   }
 
-  /** The free text from one free letter up to another, with the blanks between them. */
-  private piecesBetween(start: number, end: number): TextPiece[] {
+  /** The free text from one free letter up to another, with the blanks between them, less a gap in it. */
+  private piecesBetween(start: number, end: number, gap: readonly TextPiece[] = []): TextPiece[] {
     const firstPlace = this.free.places[start];
     const lastPlace = this.free.places[end - 1];
     const firstNode = this.nodeAt(firstPlace);
@@ -83,7 +112,8 @@ export class ArticleTextMap {
       const node = this.nodes[index];
       let startOffset = index === firstNode ? this.offsets[firstPlace] : 0;
       const endOffset = index === lastNode ? this.offsets[lastPlace] + 1 : node.length;
-      for (const other of this.taken.get(node) ?? []) {
+      const taken = this.taken.get(node) ?? [];
+      for (const other of gap.length ? inTextOrder([...taken, ...gap.filter((piece) => piece.node === node)]) : taken) {
         if (other.endOffset <= startOffset || other.startOffset >= endOffset) continue;
         if (startOffset < other.startOffset) pieces.push({ node, startOffset, endOffset: other.startOffset });
         startOffset = other.endOffset;
@@ -94,8 +124,7 @@ export class ArticleTextMap {
   }
 
   private remember(piece: TextPiece): void {
-    const others = this.taken.get(piece.node) ?? [];
-    this.taken.set(piece.node, [...others, piece].sort((one, other) => one.startOffset - other.startOffset));
+    this.taken.set(piece.node, inTextOrder([...(this.taken.get(piece.node) ?? []), piece]));
   }
 
   /** The node that holds a letter: the last one that begins at or before it. */
@@ -110,6 +139,8 @@ export class ArticleTextMap {
     return low;
   }
 }
+
+const inTextOrder = (pieces: TextPiece[]) => pieces.sort((one, other) => one.startOffset - other.startOffset);
 
 /** What `\s` matches, and the half-space; asked for every character of an article, so without a pattern. */
 function isBlank(code: number): boolean {

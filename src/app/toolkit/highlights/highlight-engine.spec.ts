@@ -124,6 +124,29 @@ describe('highlights', () => {
     expect(root.textContent).toBe(article(html).textContent);
   });
 
+  it('come back after a reload when an older one inside them has been removed', () => {
+    const sentence = '<p>Give the first dose <b>within</b> an hour of shock. Give blood.</p><p>The first hour of shock.</p>';
+    const root = article(sentence);
+    applyHighlight(between(root, 'dose', 'an'), 'green', root);
+    const text = applyHighlight(between(root, 'Give', 'shock'), 'yellow', root)!;
+    expect(text).toBe('Give the first hour of shock');
+    removeHighlightByText(root, 'dose within an');
+    const made = root.innerHTML;
+    const reopened = article(sentence);
+    restoreHighlights(reopened, [saved(text)]);
+    expect(reopened.innerHTML).toBe(made);
+  });
+
+  it.each([
+    ['stands inside a longer one', '<p>take a daily low dose now. Daily use of a dose.</p>', [saved('take a daily low dose now'), saved('daily low dose')], 1],
+    ['has its words far apart', `<p>treat early ${'and wait '.repeat(60)} with antibiotics</p>`, [saved('treat early with antibiotics')], 0],
+    ['is short', '<p>low or high dose</p>', [saved('low dose')], 0],
+  ])('are not made up of scattered words when their text %s', (_, html, records, expected) => {
+    const root = article(html);
+    restoreHighlights(root, records);
+    expect(marked(root)).toHaveLength(expected);
+  });
+
   it('are found and removed by their text', () => {
     const root = article('<p>low dose, high dose</p>');
     restoreHighlights(root, [saved('low dose'), saved('high dose')]);

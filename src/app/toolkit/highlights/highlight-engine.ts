@@ -35,16 +35,17 @@ export function restoreHighlights(root: Element, records: readonly SavedHighligh
 
   const map = new ArticleTextMap(root);
   const placed: PlacedPiece[] = [];
-  let before: number;
-  do {
-    before = placed.length;
-    // A highlight made around an older one is found only once the older one has its place.
+  const placeThoseThat = (take: (text: string) => TextPiece[] | null) => {
+    const before = waiting.length;
     waiting = waiting.filter(({ highlightedText, colour }) => {
-      const pieces = map.take(highlightedText);
+      const pieces = take(highlightedText);
       pieces?.forEach((piece) => placed.push({ piece, colour, key: highlightKeyFor(highlightedText) }));
       return !pieces;
     });
-  } while (placed.length > before);
+    return waiting.length < before;
+  };
+  // A highlight made around an older one is found only once the older one has its place.
+  while (placeThoseThat((text) => map.take(text)) || placeThoseThat((text) => map.takeAround(text)));
   wrapPieces(placed);
 }
 

@@ -26,9 +26,42 @@ export class LetterRow {
     }
   }
 
+  /**
+   * Where the letters stand in two parts with others between them, the fewer the better. `ends` says where the first
+   * part may end.
+   */
+  placeAround(wanted: string, ends: readonly number[], longestGap: number): SplitPlace | null {
+    const codes = Array.from({ length: wanted.length }, (_, index) => wanted.charCodeAt(index));
+    const { length } = codes;
+    let best: SplitPlace | null = null;
+    let gap = longestGap;
+    for (let start = 0; start + length < this.length; start++) {
+      let same = 0;
+      while (this.letters[start + same] === codes[same]) same++;
+      for (const first of ends) {
+        if (first > same) break;
+        for (let wide = 1; wide <= gap && start + length + wide <= this.length; wide++) {
+          let index = first;
+          while (index < length && this.letters[start + wide + index] === codes[index]) index++;
+          if (index < length) continue;
+          best = { start, gapStart: start + first, gapEnd: start + first + wide, end: start + length + wide };
+          gap = wide - 1;
+        }
+      }
+    }
+    return best;
+  }
+
   cutOut(start: number, end: number): void {
     this.letters.copyWithin(start, end, this.length);
     this.places.copyWithin(start, end, this.length);
     this.length -= end - start;
   }
+}
+
+export interface SplitPlace {
+  start: number;
+  gapStart: number;
+  gapEnd: number;
+  end: number;
 }
