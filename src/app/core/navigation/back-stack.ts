@@ -67,17 +67,21 @@ export function installBackStack(router: Router, location: Location): void {
       push(normalizeBackStackUrl(event.urlAfterRedirects));
     }
   });
-  passLeftPages(router, location, () => previousBackStackEntry() ?? newest());
-  location.subscribe(() => followBrowser(router, location));
+  const isGoingBack = passLeftPages(router, location, () => previousBackStackEntry() ?? '/home');
+  location.subscribe(() => followBrowser(router, location, isGoingBack()));
 }
 
-/** The browser's own Back returns to an entry below, its Forward to a page that the stack no longer holds. */
-function followBrowser(router: Router, location: Location): void {
+/**
+ * The browser's own Back returns to an entry below, or to a page from before the stack began; its Forward to a page
+ * that the stack no longer holds.
+ */
+function followBrowser(router: Router, location: Location, isGoingBack: boolean): void {
   // The browser writes some characters of an address in another way than the router.
   const shown = normalizeBackStackUrl(router.serializeUrl(router.parseUrl(location.path())));
   const known = backStackEntries.lastIndexOf(shown);
-  if (known < 0) push(shown);
-  else backStackEntries.length = known + 1;
+  if (known >= 0) backStackEntries.length = known + 1;
+  else if (isGoingBack) resetBackStack(shown);
+  else push(shown);
 }
 
 /** The back action of a page. The location is not needed; the pages have it at hand for their other ways back. */
@@ -154,11 +158,14 @@ export function dropBackStackTop(): void {
   replaceNext = false;
 }
 
-/** What's New begins a stack of its own, so that back from it leaves it. */
+/**
+ * What's New begins a stack of its own, so that back from it leaves it. The page before stays in the browser's
+ * history: in its place, the browser's Back would lead out of the app.
+ */
 export function openWhatsNew(router: Router): void {
   blurActiveElement();
   resetBackStackToWhatsNew();
-  replaceWith(router, '/whats-new');
+  void router.navigateByUrl('/whats-new');
 }
 
 export function resetBackStackToWhatsNew(): void {

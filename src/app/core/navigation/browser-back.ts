@@ -25,11 +25,12 @@ function addressOf({ url }: BrowserEntry, router: Router, location: Location): s
 
 /**
  * The app's own way back replaces the browser's newest entry, so that pages which were left long ago stay below it.
- * The browser's Back passes over them, to the page to which the app would go back as well.
+ * The browser's Back passes over them, to the page to which the app would go back as well. Answers with a test that
+ * tells, while the browser changes its entry, whether it goes back.
  */
-export function passLeftPages(router: Router, location: Location, backTarget: () => string): void {
+export function passLeftPages(router: Router, location: Location, backTarget: () => string): () => boolean {
   const browser = (window as { navigation?: BrowserHistory }).navigation;
-  if (!browser) return;
+  if (!browser) return () => false;
   const place = () => browser.currentEntry?.index ?? 0;
   const begin = place();
   let shown = begin;
@@ -49,4 +50,5 @@ export function passLeftPages(router: Router, location: Location, backTarget: ()
     event.stopImmediatePropagation();
     history.go(wanted.index - reached);
   };
+  return () => place() < shown;
 }
