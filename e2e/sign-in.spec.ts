@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { sessionKey } from '../src/app/core/settings/storage-keys.ts';
+import { front, press } from './support/front-page.ts';
 import { codeFor, expect, goWrong, ownDigits, sentTo, signIn, test, workAgain } from './support/journey.ts';
 
 const confirmPin = '/cursor/confirmPin';
@@ -140,6 +141,22 @@ test('the sign-in says when the service does not answer, and keeps what was type
   await workAgain(page, '**/cursor/*');
   await button(page, 'دریافت کد تأیید').click();
   await expect(codeField(page)).toBeFocused();
+});
+
+test('who is no longer known to the service signs in again and comes back to the book', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/home');
+  await page.evaluate((key) => {
+    const session = JSON.parse(localStorage.getItem(key) ?? '');
+    localStorage.setItem(key, JSON.stringify({ ...session, user: { ...session.user, token: 'forgotten' } }));
+  }, sessionKey);
+  await page.goto('/books');
+  await press(page, 'Procedures, One at a Time');
+  await expect(front(page).getByText('نشست شما پایان یافته است.')).toBeVisible();
+  await press(page, 'ورود');
+  await signInByCode(page, phone);
+  await expect(page).toHaveURL(/\/bookhub/);
+  await press(page, 'About this book');
 });
 
 test('the profile is for who is signed in', async ({ page, phone }) => {

@@ -1,5 +1,5 @@
 import { bookUpdatingMessage } from '../messages';
-import { isSessionConflictReply, resolveApiErrorMessage, sessionConflictMessage } from './api-error-message';
+import { isSessionConflictReply, resolveApiErrorMessage, sessionConflictMessage, sessionEndedMessage } from './api-error-message';
 import { isNetworkErrorMessage } from './network-error';
 
 it.each([
@@ -8,6 +8,7 @@ it.each([
   [{ message: ' Book not found ', error: 'ENOENT' }, 'Book not found'],
   [{ message: '  ', customError: 'Ask again', error: 'x' }, 'Ask again'],
   [{ error: 'Token user mismatch' }, sessionConflictMessage],
+  [{ success: false, error: 'login' }, sessionEndedMessage],
   [{ error: true }, 'fallback'],
   [undefined, 'fallback'],
 ])('finds the words for a refused call: %o', (reply, shown) => {

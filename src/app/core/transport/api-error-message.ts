@@ -6,12 +6,20 @@ import type { ServerReply } from './server-reply';
 export const sessionConflictMessage =
   'لطفا از حساب کاربری خود خارج شوید و با شماره موبایل یا یوزر پسورد خود وارد برنامه شوید';
 
-const tokenMismatch = 'Token user mismatch';
+/** Shown when the server no longer knows the session. */
+export const sessionEndedMessage = 'نشست شما پایان یافته است. دوباره وارد حساب کاربری خود شوید.';
 
-const readable = (text: unknown) => {
+/** What the server says to the app rather than to its reader. */
+const codes = new Map([
+  ['Token user mismatch', sessionConflictMessage],
+  ['login', sessionEndedMessage],
+]);
+
+/** The server's text as a reader may see it; empty when it gave none. */
+export function readable(text: unknown): string {
   const trimmed = typeof text === 'string' ? text.trim() : '';
-  return trimmed === tokenMismatch ? sessionConflictMessage : trimmed;
-};
+  return codes.get(trimmed) ?? trimmed;
+}
 
 export function isSessionConflictMessage(text: unknown): boolean {
   return sameText(readable(text), sessionConflictMessage);

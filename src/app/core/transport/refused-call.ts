@@ -1,4 +1,5 @@
 import { map, type OperatorFunction } from 'rxjs';
+import { readable } from './api-error-message';
 import { isRefusal } from './server-reply';
 
 /** The server refused a call that it answered. Its reply stands in `error`, where failed requests have theirs. */
@@ -20,6 +21,5 @@ export function answered<Reply>(list?: keyof Reply & string): OperatorFunction<R
 
 /** The reason that the server gave in the `error` member of its reply, or the fallback when it gave none. */
 export function refusalReason(failure: unknown, fallback: string): string {
-  const reason = (failure as { error?: { error?: unknown } | null } | null)?.error?.error;
-  return (typeof reason === 'string' && reason.trim()) || fallback;
+  return readable((failure as { error?: { error?: unknown } | null } | null)?.error?.error) || fallback;
 }

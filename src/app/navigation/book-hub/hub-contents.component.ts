@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import {
@@ -10,10 +11,12 @@ import {
   folderOutline,
 } from 'ionicons/icons';
 import { isTocFolder } from '../../core/toc/toc';
-import { isSessionConflictMessage } from '../../core/transport/api-error-message';
+import { isSessionConflictMessage, sessionEndedMessage } from '../../core/transport/api-error-message';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { ListSkeletonComponent } from '../lists/list-skeleton.component';
-import { contentsTexts, listTexts } from '../texts';
+import { go, signInWay } from '../open-article/page-way';
+import { contentsTexts, hubTexts, listTexts } from '../texts';
+import { HubBook } from './hub-book';
 import { HubContents } from './hub-contents';
 
 /** The card with a level of the book's contents. */
@@ -26,10 +29,14 @@ import { HubContents } from './hub-contents';
   styleUrl: './hub-contents.component.css',
 })
 export class HubContentsComponent {
+  private readonly hub = inject(HubBook);
+  private readonly router = inject(Router);
   protected readonly contents = inject(HubContents);
-  protected readonly texts = { ...contentsTexts, ...listTexts };
+  protected readonly texts = { ...contentsTexts, ...listTexts, signIn: hubTexts.signIn };
   protected readonly isFolder = isTocFolder;
   protected readonly isSessionConflict = isSessionConflictMessage;
+  /** Asking again helps only after another sign-in. */
+  protected readonly needsSignIn = computed(() => this.contents.tocError() === sessionEndedMessage);
 
   constructor() {
     addIcons({
@@ -40,5 +47,9 @@ export class HubContentsComponent {
       documentTextOutline,
       folderOutline,
     });
+  }
+
+  protected signIn(): void {
+    void go(this.router, signInWay(this.hub.returnUrl()));
   }
 }

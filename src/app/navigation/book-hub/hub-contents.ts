@@ -1,7 +1,8 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, skip } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
 import { isTocFolder, joinTocPath, tocNodeContentId, type TocNode } from '../../core/toc/toc';
 import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
@@ -45,6 +46,9 @@ export class HubContents {
 
   constructor() {
     this.hub.changes.pipe(takeUntilDestroyed()).subscribe(() => this.reloadEmbeddedToc());
+    // A new session may get what the one before was refused.
+    const laterSessions = inject(AuthService).session$.pipe(skip(1), takeUntilDestroyed());
+    laterSessions.subscribe(() => this.tocError() && void this.loadTocLevel());
   }
 
   reloadEmbeddedToc(): void {

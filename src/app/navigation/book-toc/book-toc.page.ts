@@ -15,6 +15,7 @@ import { firstValueFrom } from 'rxjs';
 import { dropBackStackTop, navigateBackWithFallback, previousBackStackEntry } from '../../core/navigation/back-stack';
 import { latestRequest } from '../../core/state/latest-request';
 import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/toc/toc';
+import { readable } from '../../core/transport/api-error-message';
 import { BookService } from '../../library/books/book.service';
 import { OfflineContextService } from '../../library/reading-mode/offline-context.service';
 import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
@@ -188,7 +189,7 @@ export class BookTocPage {
     if (!isCurrent()) return;
     this.loading.set(false);
     const failure = level ? level.customError || level.error : texts.notLoaded;
-    if (failure || !level) return this.error.set(String(failure));
+    if (failure || !level) return this.error.set(readable(String(failure)));
     this.parentName.set(level.parentName || this.bookTitle() || texts.root);
     this.items.set(level.list ?? []);
   }

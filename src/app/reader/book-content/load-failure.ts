@@ -1,4 +1,9 @@
-import { isSessionConflictMessage, isSessionConflictReply, sessionConflictMessage } from '../../core/transport/api-error-message';
+import {
+  isSessionConflictMessage,
+  isSessionConflictReply,
+  sessionConflictMessage,
+  sessionEndedMessage,
+} from '../../core/transport/api-error-message';
 import { notSignedIn } from '../../library/books/texts';
 import type { ContentPayload } from '../../library/records/content-records';
 import { readerTexts } from '../texts';
@@ -7,7 +12,7 @@ import { readerTexts } from '../texts';
 export function loadFailureOf(payload: ContentPayload): string | null | undefined {
   const { error, contentHtml } = payload;
   if (error === 'login') return isSessionConflictReply(payload) ? sessionConflictMessage : null;
-  if (error === notSignedIn) return null;
+  if (error === notSignedIn || error === sessionEndedMessage) return null;
   if (error) return isSessionConflictMessage(error) ? sessionConflictMessage : error;
   return contentHtml ? undefined : readerTexts.noContent;
 }
