@@ -3,6 +3,7 @@ import { after, before, describe, it } from 'node:test';
 import { deflateSync } from 'node:zlib';
 import type { FastifyInstance } from 'fastify';
 import { Library } from './content/library.ts';
+import { pictureOf } from './content/pictures.ts';
 import { buildService } from './service.ts';
 
 let service: FastifyInstance;
@@ -56,6 +57,19 @@ describe('the library', () => {
       }),
     );
     assert.deepEqual(lost, []);
+  });
+
+  it('names only pictures that it has', async () => {
+    const named = new Set(
+      new Library().books.flatMap(({ contents }) =>
+        contents.allArticles.flatMap(({ print }) =>
+          Array.from(print().html.matchAll(/<img [^>]+/g), ([image]) => (/ id="([^"]+)/.exec(image) ?? / src="(?:[^"]*\/)?([^"]+)/.exec(image))?.[1] ?? image),
+        ),
+      ),
+    );
+    const missing = await Promise.all([...named].map(async (id) => ((await pictureOf(id)) ? [] : [id])));
+    assert.ok(named.size > 10);
+    assert.deepEqual(missing.flat(), []);
   });
 
   it('can be as long as a test needs it, with books that open', async () => {

@@ -28,5 +28,5 @@ export function resolveTranslateReturnUrl(inputs: TranslateReturnInputs, fallbac
 }
 
 function contentIdOf(url: string): string | undefined {
-  return new URLSearchParams(url.split('?')[1] ?? '').get('contentId')?.trim();
+  return new URLSearchParams(url.split(/[?#]/)[1] ?? '').get('contentId')?.trim();
 }

@@ -51,6 +51,13 @@ describe('where an article comes from', () => {
     expect(answer).toEqual({ error: noInternetMessage });
   });
 
+  it.each([200, 502])('is no lost connection when the server answers %i with what nobody can read', async (status) => {
+    const { books, expectCall } = libraryWithServer();
+    const answer = firstValueFrom(books.loadContent('b1', 'c1'));
+    expectCall('/pwa/book/loadContent/sara').error(new ProgressEvent('error'), { status });
+    expect(await answer).toEqual({ error: 'Could not load content.' });
+  });
+
   it('is nowhere when a book is read offline that is not on the device', async () => {
     const { books, asked, setOnline } = libraryWithServer();
     const path = '/pwa/book/loadContent/sara';

@@ -1,3 +1,4 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, firstValueFrom, from, map, of, switchMap, timeout, type Observable } from 'rxjs';
 import { localDataReadErrorMessage, noInternetMessage } from '../../core/messages';
@@ -96,7 +97,10 @@ export class ArticleSource {
     fallback: string,
   ): Observable<Reply> {
     const failed = (failure: unknown): Observable<Reply> => {
-      if (!source.mayFallBack) return of({ error: mapOnlineContentApiError(failure, noInternetMessage) } as Reply);
+      // A server that answers, however badly, is no lost connection.
+      const hasAnswered = failure instanceof HttpErrorResponse && failure.status > 0;
+      const unexplained = hasAnswered ? fallback : noInternetMessage;
+      if (!source.mayFallBack) return of({ error: mapOnlineContentApiError(failure, unexplained) } as Reply);
       return standIn() ?? of({ error: resolveApiErrorMessage(failureBody(failure), fallback) } as Reply);
     };
     if (!this.connectivity.isApiAvailable) return failed(null);

@@ -32,12 +32,13 @@ import {
 import { noInternetMessage } from '../../core/messages';
 import { goingBack } from '../../core/navigation/back-stack';
 import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/settings/storage-keys';
-import { commonTexts, topNavTexts } from '../../core/texts';
+import { commonTexts, notReadyTexts, topNavTexts } from '../../core/texts';
 import { ThemeService } from '../../core/theme.service';
 import { loadReadingFonts } from '../../core/ui/load-reading-fonts';
 import { BookService } from '../../library/books/book.service';
 import { goBackFromBookContent } from '../../toolkit/back/reader-back-navigation';
 import { stopSpeaking } from '../../toolkit/speech/read-aloud';
+import { readerTexts } from '../texts';
 import { ArticleBookmark } from '../tools/article-bookmark';
 import { ImageViewer, openFigureByKeyboard } from '../tools/figures/image-viewer';
 import { NotesOpener } from '../tools/notes/open-notes';
@@ -110,10 +111,15 @@ export class BookContentPage {
   protected readonly look = new ReadingLook(bookContentFontScaleKey);
   protected readonly scroller = viewChild.required(IonContent);
   protected readonly outlineFabKey = bookContentOutlineFabKey;
-  protected readonly retryText = commonTexts.retry;
   protected readonly isDark = this.theme.isDark;
   protected readonly themeLabel = computed(() => (this.isDark() ? topNavTexts.day : topNavTexts.night));
   protected readonly isOffline = computed(() => this.open.error() === noInternetMessage);
+  /** An address that names no article will not do so later. */
+  protected readonly wayOn = computed(() =>
+    this.open.error() === readerTexts.noIds
+      ? { text: notReadyTexts.back, go: () => this.onBack() }
+      : { text: commonTexts.retry, go: () => void this.loadContent() },
+  );
   protected readonly isMakingPdf = computed(() => this.tools.pdfGenerating() || this.articlePdf.articlePdfOpening());
   protected readonly searchOpen = signal(false);
   protected readonly searchQuery = signal('');
@@ -185,10 +191,6 @@ export class BookContentPage {
   protected async openStudyPack(): Promise<void> {
     const section = await this.ai.openStudyPack();
     if (section) await this.links.reveal({ section, fragment: '', outlineLabel: '' });
-  }
-
-  protected retry(): void {
-    void this.loadContent();
   }
 
   protected async onArticleOutlineClick(): Promise<void> {

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { latestRequest } from '../../core/state/latest-request';
 import { BookService } from '../../library/books/book.service';
+import { isReferenceBook } from '../../library/records/book-kinds';
 import type { ContentPayload } from '../../library/records/content-records';
 import { isPublisherBookType } from '../../toolkit/back/reader-back-navigation';
 import { readerTexts } from '../texts';
@@ -116,6 +117,6 @@ export class OpenArticle {
 
   private supportsArticleOutline(): boolean {
     const type = this.book.bookType();
-    return type === 'uptodate2' || isPublisherBookType(type);
+    return isReferenceBook({ type }) || isPublisherBookType(type);
   }
 }

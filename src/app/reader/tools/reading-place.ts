@@ -1,4 +1,4 @@
-import { openAncestorAccordions } from '../../toolkit/chapter-layout/accordions';
+import { accordionsIn, isAccordionOpen, setAccordionOpen } from '../../toolkit/chapter-layout/accordions';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { scrollToElement } from '../../toolkit/reading/scroll-to-element';
 
@@ -7,10 +7,11 @@ const blocks = 'p, li, tr, h1, h2, h3, h4, h5, figcaption, dt, dd';
 /** How long scrolling must have paused, in milliseconds. */
 const pause = 120;
 
-/** Where somebody was in an article: a piece of its text and how far below the top of the page it stood. */
+/** How somebody left an article. */
 export interface ReadingPlace {
-  block: number;
-  below: number;
+  openSections: boolean[];
+  /** A piece of text and how far below the top of the page it stood; null at the beginning, where every article starts. */
+  line: { block: number; below: number } | null;
 }
 
 /**
@@ -43,17 +44,19 @@ export class PlaceKeeper {
     this.sizes.disconnect();
   }
 
-  /** Null at the beginning, where every article starts. */
-  get place(): ReadingPlace | null {
+  get place(): ReadingPlace {
     // Something may lie over the text just now.
     const line = this.area.scrollTop < 1 ? null : (this.lineInSight() ?? this.line);
-    return line && { block: [...this.body.querySelectorAll(blocks)].indexOf(line.element), below: line.below };
+    return {
+      openSections: accordionsIn(this.body).map(isAccordionOpen),
+      line: line && { block: [...this.body.querySelectorAll(blocks)].indexOf(line.element), below: line.below },
+    };
   }
 
-  async returnTo({ block, below }: ReadingPlace): Promise<void> {
-    const element = this.body.querySelectorAll(blocks)[block];
-    openAncestorAccordions(element);
-    if (element) await scrollToElement(element, this.scroller, () => below, 0);
+  async returnTo({ openSections, line }: ReadingPlace): Promise<void> {
+    for (const [index, section] of accordionsIn(this.body).entries()) setAccordionOpen(section, openSections[index]);
+    const element = line && this.body.querySelectorAll(blocks)[line.block];
+    if (element) await scrollToElement(element, this.scroller, () => line.below, 0);
   }
 
   /** Pictures that arrive change the article's height too; the browser minds those itself. */

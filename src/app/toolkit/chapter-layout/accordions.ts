@@ -4,6 +4,14 @@ const accordionClass = 'mhmedical-accordion';
 const headerClass = 'mhmedical-accordion__header';
 const contentParts = '.contentBody, .contentSection';
 
+export function accordionsIn(root: Element): Element[] {
+  return [...root.querySelectorAll(`.${accordionClass}`)];
+}
+
+export function isAccordionOpen(accordion: Element): boolean {
+  return accordion.classList.contains('is-open');
+}
+
 /** Opens or closes a chapter section. */
 export function setAccordionOpen(accordion: Element, isOpen: boolean): void {
   accordion.classList.toggle('is-open', isOpen);
@@ -60,7 +68,7 @@ function convert(section: HTMLElement): void {
   header.addEventListener('click', (event) => {
     event.preventDefault();
     event.stopPropagation();
-    setAccordionOpen(section, !section.classList.contains('is-open'));
+    setAccordionOpen(section, !isAccordionOpen(section));
   });
 }
 

@@ -1,4 +1,4 @@
-import { convertSectionTabsToAccordions, setAccordionOpen } from './accordions';
+import { accordionsIn, convertSectionTabsToAccordions, setAccordionOpen } from './accordions';
 import { chapterViews, hasBlocks, markChapterBlocks } from './chapter-blocks';
 import { hasPublisherPage, removePublisherControls } from './publisher-controls';
 
@@ -39,7 +39,7 @@ export function applyChapterView(root: HTMLElement, view: string): void {
 }
 
 function hideAllBut(root: HTMLElement, block: string): void {
-  for (const accordion of root.querySelectorAll('.mhmedical-accordion')) setAccordionOpen(accordion, true);
+  for (const accordion of accordionsIn(root)) setAccordionOpen(accordion, true);
   for (const section of root.querySelectorAll<HTMLElement>('.contentSection, .contentSectionTab')) {
     if (section.matches('.contentSectionTab')) section.classList.remove('collapsed');
     if (section.style.display === 'none') section.style.display = '';

@@ -1,0 +1,43 @@
+import { TestBed } from '@angular/core/testing';
+import { AuthService } from '../../../core/session/auth.service';
+import { ArticleHighlights } from './article-highlights';
+import { SelectionMenuComponent } from './selection-menu.component';
+
+const settled = () => new Promise((done) => setTimeout(done, 60));
+
+it('a tap follows a link unless it selects text or ends a selection', async () => {
+  document.body.innerHTML = '<article class="book-content-body"><p>Give calcium <a href="#x">at once</a></p></article>';
+  const body = document.querySelector('article')!;
+  const link = body.querySelector('a')!;
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: ArticleHighlights, useValue: {} },
+      { provide: AuthService, useValue: { isAuthenticated: true, sessionSignal: () => ({}) } },
+    ],
+  });
+  const menu = TestBed.createComponent(SelectionMenuComponent);
+  menu.componentRef.setInput('body', body);
+  await menu.whenStable();
+  /** Whether the menu claims the tap, and whether it stops what the browser would do. */
+  const tap = () => {
+    let claimed = false;
+    const event = new MouseEvent('click', { bubbles: true, cancelable: true });
+    body.addEventListener('click', (tapped) => (claimed = menu.componentInstance.claimsTap(tapped)), { once: true });
+    link.dispatchEvent(event);
+    return { claimed, stopped: event.defaultPrevented };
+  };
+
+  expect(tap()).toEqual({ claimed: false, stopped: false });
+
+  document.getSelection()!.selectAllChildren(body);
+  await settled();
+  expect(menu.componentInstance.highlightToolbarOpen()).toBe(true);
+  expect(tap()).toEqual({ claimed: true, stopped: false });
+
+  document.getSelection()!.selectAllChildren(link);
+  await settled();
+  document.getSelection()!.removeAllRanges();
+  expect(tap()).toEqual({ claimed: true, stopped: true });
+  expect(menu.componentInstance.highlightToolbarOpen()).toBe(false);
+  expect(tap()).toEqual({ claimed: false, stopped: false });
+});
