@@ -139,4 +139,13 @@ describe('sign-in', () => {
     const { user } = await ask('/cursor/completeProfile', { ...profile, phone: '9120000006' });
     assert.deepEqual([user.phone, user.expertiseName], ['09120000006', 'پزشکی عمومی']);
   });
+
+  it("opens the user's panel on the maker's site to whoever brings their token", async () => {
+    const { token } = await signIn('nophone-b');
+    const profile = { token, firstName: '<i>سارا', lastName: 'نوری', expertiseId: 'expertise-2', phone: '09120000007' };
+    await ask('/cursor/completeProfile', profile);
+    const panel = (key: string) => fetch(`${address}/dashboard/token?token=${key}`);
+    assert.match(await (await panel(token)).text(), /&lt;i&gt;سارا نوری/);
+    assert.equal((await panel('none')).status, 401);
+  });
 });

@@ -11,9 +11,9 @@ const gibibyte = 1024 ** 3;
 it.each([
   [undefined, 'کارت'],
   [-5, 'کارت'],
-  [500 * 1024, 'کارت — حدود 1 MB آزاد'],
-  [gibibyte, 'کارت — حدود 1.0 GB آزاد'],
-  [1.5 * gibibyte, 'کارت — حدود 1.5 GB آزاد'],
+  [500 * 1024, 'کارت — حدود \u20661 MB\u2069 آزاد'],
+  [gibibyte, 'کارت — حدود \u20661.0 GB\u2069 آزاد'],
+  [1.5 * gibibyte, 'کارت — حدود \u20661.5 GB\u2069 آزاد'],
 ])('labels a volume with %s free bytes', (availableBytes, label) => {
   expect(locationLabel({ id: 'sd', label: 'کارت', availableBytes: availableBytes as number, isPrimary: false })).toBe(label);
 });

@@ -30,5 +30,6 @@ export const bookStorageTexts = {
   internalStorage: 'حافظه داخلی',
   chosenLocation: 'محل انتخاب‌شده',
   locationFailed: 'تنظیم محل ذخیره‌سازی ناموفق بود.',
-  freeSpace: (amount: string) => ` — حدود ${amount} آزاد`,
+  /** Number and unit keep their order within the Persian line. */
+  freeSpace: (amount: string) => ` — حدود \u2066${amount}\u2069 آزاد`,
 } as const;

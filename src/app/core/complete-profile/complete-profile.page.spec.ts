@@ -28,9 +28,9 @@ describe('CompleteProfilePage', () => {
   });
 
   function open(user: Partial<SessionUser> = {}) {
-    auth.setSession({ user: { username: 'sara', token: 't1', isCompleteInfo: false, ...user } } as never);
+    const known = { firstName: ' سارا ', lastName: 'احمدی', expertiseId: 'e1', ...user };
+    auth.setSession({ user: { username: 'sara', token: 't1', isCompleteInfo: false, ...known } } as never);
     const page = TestBed.runInInjectionContext(() => new CompleteProfilePage());
-    page.form.patchValue({ firstName: ' سارا ', lastName: 'احمدی', expertiseId: 'e1' });
     const sent = () => http.match((request) => request.url.endsWith(path));
     return { page, sent, view: page as unknown as { [name: string]: () => unknown } };
   }
@@ -49,9 +49,8 @@ describe('CompleteProfilePage', () => {
     expect(sent().map(({ request }) => request.body.phone)).toEqual(expected ? [expected] : []);
   });
 
-  it('takes no name of blanks', () => {
-    const { page, sent } = open({ phone: '09123456789' });
-    page.form.patchValue({ firstName: '   ' });
+  it.each(['   ', null as never])('takes no name from "%s"', (firstName) => {
+    const { page, sent } = open({ phone: '09123456789', firstName });
     page.submit();
     expect([sent().length, page.form.controls.firstName.touched]).toEqual([0, true]);
   });
@@ -76,6 +75,7 @@ describe('CompleteProfilePage', () => {
   it.each([
     [{ success: false, persionError: 'شماره تکراری است', error: 'Duplicate' }, 200, 'شماره تکراری است'],
     [{ success: true }, 200, profileTexts.notSaved],
+    [null, 200, profileTexts.notSaved],
     [{ error: 'Bad token' }, 401, 'Bad token'],
     ['<html>', 502, commonTexts.somethingFailed],
   ])('after %o with status %i it says "%s", and the session and the form stay', (body, status, text) => {

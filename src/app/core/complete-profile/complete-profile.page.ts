@@ -103,7 +103,7 @@ export class CompleteProfilePage implements OnDestroy {
       .completeProfile(entered.firstName, entered.lastName, entered.phone, entered.expertiseId)
       .pipe(finalize(() => this.loading.set(false)))
       .subscribe({
-        next: (reply) => isSameUser() && this.takeReply(reply, entered),
+        next: (reply) => isSameUser() && this.takeReply(reply ?? {}, entered),
         error: (failure: unknown) => {
           this.errorMessage.set(failureReason(failure) || commonTexts.somethingFailed);
           this.isUnreachable.set(failure instanceof HttpErrorResponse && failure.status === 0);
@@ -132,8 +132,13 @@ export class CompleteProfilePage implements OnDestroy {
   private prefillFromSession(): void {
     const user = this.auth.session?.user;
     if (!user) return;
-    const { firstName = '', lastName = '', phone = '', expertiseId = '' } = user;
-    this.form.setValue({ firstName, lastName, phone, expertiseId });
+    // The server may have sent null for what it does not know.
+    this.form.setValue({
+      firstName: user.firstName ?? '',
+      lastName: user.lastName ?? '',
+      phone: user.phone ?? '',
+      expertiseId: user.expertiseId ?? '',
+    });
     if (user.expertiseName) this.expertise.prefill(user.expertiseName);
   }
 

@@ -78,6 +78,12 @@ export class LoginPage implements SignInView, ViewWillEnter, ViewWillLeave, OnDe
     return this.router.navigate(['/complete-profile'], { queryParams: { returnUrl }, replaceUrl: true });
   }
 
+  /** The code still stands there: with the cursor in it, Enter sends it again. */
+  protected accountsClosed(): void {
+    this.flow.dismissAccountPicker();
+    if (!this.flow.loading()) this.focusField();
+  }
+
   protected back(): void {
     navigateBack(this.location, this.router);
   }

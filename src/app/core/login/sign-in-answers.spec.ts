@@ -33,6 +33,7 @@ it.each([
   [new HttpErrorResponse({ status: 401, error: { error: 'Invalid password' } }), 'رمز عبور اشتباه است.'],
   [new HttpErrorResponse({ status: 400, error: { message: 'Missing parameters' } }), 'اطلاعات ورودی ناقص است.'],
   [new HttpErrorResponse({ status: 502, error: '<html>' }), somethingWrong],
+  [new HttpErrorResponse({ status: 200, error: { error: new SyntaxError('Unexpected token <'), text: '<' } }), somethingWrong],
   [new Error('Login failed'), 'ورود ناموفق بود.'],
   [undefined, somethingWrong],
 ])('tells of the failure %o', (failure, text) => expect(extractError(failure)).toBe(text));

@@ -2,7 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { NEVER, Subject, of, throwError, type Observable } from 'rxjs';
 import type { SmsOtpService } from '../phone/one-time-code';
 import type { AuthApiService, SignInResult, SignInStartReply } from '../session/auth-api.service';
-import { loginTexts } from '../texts';
+import { commonTexts, loginTexts } from '../texts';
 import type { ServerReply } from '../transport/server-reply';
 import { SignInFlow } from './sign-in-flow';
 
@@ -146,6 +146,22 @@ describe('the two ways', () => {
     expect(flow.passwordForm.value).toEqual({ username: '', password: '' });
   });
 
+  it('an answer takes nobody away who turned to the other way meanwhile', async () => {
+    const { flow, server } = startFlow();
+    const answer = new Subject<SignInStartReply>();
+    server.start = answer;
+    flow.phoneForm.setValue({ phone });
+    flow.sendPin();
+    flow.onModeChange('password');
+    flow.passwordForm.patchValue({ username: 'sara' });
+    answer.next({ success: true });
+    answer.complete();
+    await settle();
+    expect([flow.step(), flow.passwordForm.value.username, flow.loading()]).toEqual(['username', 'sara', false]);
+    flow.onModeChange('phone');
+    expect([flow.step(), flow.infoMessage()]).toEqual(['code', loginTexts.codeSent]);
+  });
+
   it('a phone number of a password account leads to the password', async () => {
     const { flow, server, sms, calls } = startFlow();
     server.start = of({ success: true, username: 'sara' });
@@ -191,6 +207,10 @@ describe('the two ways', () => {
     flow.forgetPassword();
     await settle();
     expect([flow.infoMessage(), flow.errorMessage()]).toEqual(['', 'کاربر یافت نشد.']);
+    server.newPassword = of(null) as never;
+    flow.forgetPassword();
+    await settle();
+    expect([flow.infoMessage(), flow.errorMessage()]).toEqual(['', commonTexts.somethingFailed]);
   });
 
   it('a request that fails says so and keeps what was typed', async () => {

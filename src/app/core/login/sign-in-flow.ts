@@ -72,10 +72,7 @@ export class SignInFlow {
   verifyUsername(): void {
     const { username } = this.passwordForm.controls;
     if (!this.passes(username)) return;
-    const identifier = username.value.trim();
-    this.run(this.authApi.sendPhoneOrUsername(identifier, { preferPassword: true }), (reply) =>
-      this.handleSendPinResponse(reply, identifier),
-    );
+    this.start(username.value.trim(), { preferPassword: true });
   }
 
   forgetPassword(): void {
@@ -106,11 +103,7 @@ export class SignInFlow {
     const number = this.phone;
     phone.setValue(number);
     this.beginPinAutofill();
-    this.run(
-      this.authApi.sendPhoneOrUsername(number),
-      (reply) => this.handleSendPinResponse(reply, number),
-      () => this.stopPinAutofill(),
-    );
+    this.start(number);
   }
 
   changePhone(): void {
@@ -167,6 +160,19 @@ export class SignInFlow {
 
   private get phone(): string {
     return normalizePhoneNumber(this.phoneForm.controls.phone.value);
+  }
+
+  private start(identifier: string, options?: { preferPassword: true }): void {
+    const asked = this.mode();
+    this.run(
+      this.authApi.sendPhoneOrUsername(identifier, options),
+      (reply) => {
+        // Whoever turned to the other way meanwhile is left to type there; a sent code waits for them.
+        if (this.mode() === asked) this.handleSendPinResponse(reply, identifier);
+        else if (asked === 'phone' && readStartReply(reply).next === 'code') this.pinSent.set(true);
+      },
+      () => this.stopPinAutofill(),
+    );
   }
 
   private handleSendPinResponse(reply: SignInStartReply, identifier: string): void {
@@ -245,7 +251,10 @@ export class SignInFlow {
     this.clearMessages();
     call
       .pipe(
-        concatMap(async (answer) => handle(answer)),
+        concatMap(async (answer) => {
+          if (!answer) throw new Error(); // An empty reply grants nothing.
+          return handle(answer);
+        }),
         finalize(() => this.loading.set(false)),
       )
       .subscribe({

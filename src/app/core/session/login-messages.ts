@@ -51,6 +51,7 @@ export function loginReplyErrorText(reply: SignInReply): string {
 export function failureReason(failure: unknown): string {
   const body = (failure as { error?: unknown } | null)?.error;
   const said = body && typeof body === 'object' ? (body as ServerReply) : {};
-  const text = said.persionError || said.error || said.message;
+  // A reply that cannot be read comes with the reader's own complaint, which says nothing to the user.
+  const text = said.persionError || (said.error instanceof Error ? '' : said.error) || said.message;
   return String(text || (failure instanceof Error ? failure.message : ''));
 }
