@@ -12,7 +12,9 @@ import { IonIcon } from '@ionic/angular/ion-icon';
   host: { dir: 'rtl', '[attr.role]': "tone() === 'bad' ? 'alert' : 'status'" },
   template: `
     <span class="picture" [class]="tone()"><ion-icon [name]="icon()" aria-hidden="true" /></span>
-    <p dir="auto">{{ text() }}</p>
+    @if (text()) {
+      <p dir="auto">{{ text() }}</p>
+    }
     @if (action()) {
       <button type="button" class="t-button" [class.t-line]="tone() !== 'hello'" (click)="act.emit()">{{ action() }}</button>
     }
@@ -28,7 +30,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 })
 export class PageStateComponent {
   readonly icon = input.required<string>();
-  readonly text = input.required<string>();
+  readonly text = input('');
   readonly action = input('');
   readonly tone = input<'plain' | 'bad' | 'hello' | 'offline'>('plain');
   readonly act = output();
