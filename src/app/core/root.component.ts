@@ -10,8 +10,12 @@ import { blurActiveElement, goingBack, installBackStack, navigateBackWithFallbac
 import { globalBackFallback } from './navigation/global-back-fallback';
 import { isDesktopShell } from './platform/runtime';
 import { ThemeService } from './theme.service';
+import { loadAhead } from './ui/load-ahead';
 import { VersionCheckService } from './update/version-check.service';
 import { WhatsNewNotifierService } from './whats-new/whats-new-notifier.service';
+
+/** Persian notices appear on English pages just when the connection has gone, and letters with it. */
+const persianLetters = [400, 600, 800].map((weight) => () => document.fonts.load(`${weight} 1em Vazirmatn`, 'آ'));
 
 /** The frame around every page, and what belongs to no page: theme, back button and notices. */
 @Component({
@@ -34,6 +38,7 @@ export class RootComponent implements OnInit {
     inject(ThemeService);
     inject(NativeChromeService).initialize();
     inject(DownloadNetworkAlertService);
+    loadAhead(...persianLetters);
     this.news = inject(WhatsNewNotifierService);
   }
 
