@@ -41,7 +41,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
       :host(.tall) div, :host(.square) div { border: 1px solid var(--t-line); border-radius: 18px; background: var(--t-surface); box-shadow: var(--t-shadow); }
       :host(.tall) div::before, :host(.square) div::before { display: none; }
       :host(.tall) .cover { width: 84px; }
-      .dot { align-self: start; margin-top: 12px; }
+      .dot { align-self: start; }
     }
   `,
 })
