@@ -22,7 +22,7 @@ import type { PagedBooks } from './paged-books';
   template: `<ion-spinner name="dots" aria-hidden="true" />{{ text() }}`,
   // It begins 120 px above its place, so that it comes into view before the end does.
   styles: `
-    :host { position: relative; display: flex; align-items: center; justify-content: center; gap: 10px; height: 64px; margin-top: -120px; padding-top: 120px; pointer-events: none; color: var(--t-ink-2); font-size: var(--t-s); }
+    :host { position: relative; display: flex; align-items: center; justify-content: center; gap: 10px; height: 184px; margin-top: -120px; padding-top: 120px; pointer-events: none; color: var(--t-ink-2); font-size: var(--t-s); }
   `,
 })
 export class EndOfListComponent {
