@@ -33,7 +33,7 @@ test('journals are found by publisher, specialty and words, and open their hub',
 test('journals that could not be loaded come when the server is back', async ({ page, context }) => {
   await goWrong(page, /\/app\/journal\//, 'status=503');
   await page.goto('/journals');
-  await expect(page.getByText('هنوز ژورنالی ثبت نشده است.')).toBeVisible();
+  await expect(page.getByRole('alert')).toContainText('Could not load journals');
   await workAgain(page, /\/app\/journal\//);
   await loseConnection(page);
   await expect(page.getByText('هیچ ژورنال دانلودشده‌ای')).toBeVisible({ timeout: 10_000 });

@@ -15,6 +15,8 @@ export interface LibraryResultPage {
   /** Books in the whole list. */
   total: number;
   hasMore: boolean;
+  /** The server was asked and gave no answer: these are only the books that the device knows. */
+  isUnanswered?: boolean;
 }
 
 export interface LibraryReply extends ServerReply {

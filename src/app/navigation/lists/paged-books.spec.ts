@@ -83,6 +83,15 @@ it('ends with the words of a failed page, and begins anew with the next search',
   expect(list.error()).toBe('');
 });
 
+it('does not take silence for an empty list', async () => {
+  void list.search('heart');
+  asked[0].reply.next({ books: [], page: 0, pageSize: 20, total: 0, hasMore: false, isUnanswered: true });
+  await vi.waitFor(() => expect(list.error()).toBe('failed'));
+  void list.search('zzz');
+  await answer(1, [], false);
+  expect([list.error(), list.isLoading()]).toEqual(['', false]);
+});
+
 it('is refreshed in place', async () => {
   void list.search('');
   await answer(0, ['a', 'b']);

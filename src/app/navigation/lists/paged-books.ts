@@ -79,6 +79,8 @@ export class PagedBooks {
       for (let page = first; ; page++) {
         const reply = await this.ask(page);
         if (!isCurrent()) return;
+        // Nothing found would be a claim that nobody made.
+        if (!page && reply.isUnanswered && !reply.books.length) throw new Error();
         const hasGrown = this.take(reply, first ? this.loaded() : []);
         if (!first || hasGrown || !reply.hasMore) break;
         if (page === first + (this.source.extraPages ?? 0)) {
