@@ -64,6 +64,21 @@ describe('AuthService', () => {
     expect(localStorage.getItem(medicalAiThreadsKey('id:1'))).toBeNull();
   });
 
+  it('follows whoever signs out or in in another window', () => {
+    auth().setSession({ user: sara });
+    const seen: (string | undefined)[] = [];
+    auth().session$.subscribe((session) => seen.push(session?.user.username));
+    const elsewhere = (user?: SessionUser) => {
+      if (user) localStorage.setItem(sessionKey, JSON.stringify({ user }));
+      else localStorage.removeItem(sessionKey);
+      window.dispatchEvent(new StorageEvent('storage', { key: sessionKey }));
+    };
+    elsewhere(sara);
+    elsewhere();
+    elsewhere({ ...sara, id: '8', username: 'reza' });
+    expect(seen).toEqual(['sara', undefined, 'reza']);
+  });
+
   it('keeps the old session when the new one cannot be stored', () => {
     auth().setSession({ user: sara });
     vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {

@@ -82,6 +82,10 @@ export class AuthService {
   /** The session for templates and computed values. */
   readonly sessionSignal = this.current.signal;
 
+  constructor() {
+    window.addEventListener('storage', ({ key }) => (key === sessionKey || key === null) && this.followOtherWindows());
+  }
+
   get session(): AuthSession | null {
     return this.current.value;
   }
@@ -171,6 +175,12 @@ export class AuthService {
       platform: this.device.getPlatform(),
       ...fields,
     } as GuestPayload;
+  }
+
+  /** Whoever signs out, or signs in, in one window of the app does so in all of them. */
+  private followOtherWindows(): void {
+    const stored = this.readStoredSession();
+    if (JSON.stringify(stored?.user) !== JSON.stringify(this.session?.user)) this.current.set(stored);
   }
 
   private stamp({ user }: Pick<AuthSession, 'user'>): AuthSession {
