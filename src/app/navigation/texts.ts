@@ -63,6 +63,8 @@ export const hubTexts = {
   downloading: 'Download in progress…',
   goOnlineOrDownload: 'Go Online or download this book first.',
   contentsLanguage: 'زبان فهرست',
+  opensOnline: 'فهرست کتاب پس از برقرار شدن اتصال همین‌جا باز می‌شود.',
+  opensDownloaded: 'فهرست کتاب پس از دانلود همین‌جا باز می‌شود.',
   signIn: 'ورود',
 } as const;
 

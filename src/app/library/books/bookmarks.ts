@@ -72,14 +72,15 @@ class Shelf<T extends ArticleBookmark> {
     this.copies = new ListsByBook(inject(CacheService), kind.cacheKey);
   }
 
+  /** Fails when neither the server nor the device can tell. */
   load(bookId: string): Observable<T[]> {
     return defer(() => {
       if (!this.auth.isAuthenticated) return of([]);
-      if (!this.connectivity.isOnline) return of(this.copies.of(bookId));
+      if (!this.connectivity.isOnline) return this.copies.kept(bookId);
       return this.calls.ask<Record<string, T[]>>('packed', this.kind.load, { bookId }, this.kind.list).pipe(
         map((reply) => reply[this.kind.list]),
         tap((bookmarks) => this.copies.replace(bookId, bookmarks)),
-        catchError(() => of(this.copies.of(bookId))),
+        catchError(() => this.copies.kept(bookId)),
       );
     });
   }
@@ -127,7 +128,7 @@ export class Bookmarks {
       const { bookIds } = this.auth;
       if (!bookIds.length) return of(this.articles.copies.all());
       return from(bookIds).pipe(
-        mergeMap((bookId) => this.articles.load(bookId)),
+        mergeMap((bookId) => this.articles.load(bookId).pipe(catchError(() => of([])))),
         reduce<ArticleBookmark[], ArticleBookmark[]>((all, list) => [...all, ...list], []),
       );
     }).pipe(map((all) => all.slice(0, limit)));

@@ -46,6 +46,7 @@ export class GraphicBookmarksService {
         tap((bookmarks) => {
           if (isSameUser()) this.setBook(bookId, new Set(bookmarks.map(({ graphicId }) => idOf(graphicId))));
         }),
+        catchError(() => of([])),
       );
     });
   }

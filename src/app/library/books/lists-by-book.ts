@@ -1,3 +1,4 @@
+import { of, throwError, type Observable } from 'rxjs';
 import type { CacheService } from '../../core/storage/cache.service';
 
 const longestGrownList = 200;
@@ -14,6 +15,12 @@ export class ListsByBook<T> {
   of(bookId: string): T[] {
     const list = this.read()[bookId];
     return Array.isArray(list) ? list : [];
+  }
+
+  /** In place of the server's answer. Fails where no copy is: an empty list would say that the person has nothing. */
+  kept(bookId: string): Observable<T[]> {
+    const list = this.read()[bookId];
+    return Array.isArray(list) ? of(list) : throwError(() => new Error('This list is not on the device'));
   }
 
   all(): T[] {

@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, type Observable } from 'rxjs';
 import { buildApiUrl } from '../../core/platform/api-address';
 import type { ContentInfo } from '../records/content-records';
 import { libraryWithServer, readBody, sessionOf, settled, type Reply } from '../testing/library-with-server';
@@ -99,9 +99,9 @@ describe('bookmarks', () => {
     const request = expectCall(load);
     auth.setSession(sessionOf('omid'));
     request.flush({ bookmarks: [bookmark('1')] });
-    expect(await late).toEqual([]);
+    await expect(late).rejects.toThrow();
     setOnline(false);
-    expect(await firstValueFrom(books.loadBookmarksForBook('b'))).toEqual([]);
+    await expect(firstValueFrom(books.loadBookmarksForBook('b'))).rejects.toThrow();
     auth.logout();
     expect(await firstValueFrom(books.saveBookmark(bookmark('1')))).toEqual({ error: 'Not authenticated' });
   });
@@ -135,6 +135,19 @@ describe('bookmarks', () => {
     expect(await firstValueFrom(buttons.toggle(figure))).toEqual({ bookmarked: false, error: 'Not authenticated' });
     expect(openCalls()).toEqual([]);
   });
+});
+
+it.each([
+  ['loadBookmarksForBook', '/app/book/loadBookmark', 'bookmarks'],
+  ['loadGraphicBookmarksForBook', '/app/book/loadGraphicBookmark', 'graphicBookmarks'],
+  ['loadHistoryForBook', '/app/book/loadHistory', 'histories'],
+] as const)('%s tells a list that nobody could load from an empty one', async (load, path, list) => {
+  const { books, asked, setOnline } = libraryWithServer();
+  const question = books[load]('b') as Observable<object[]>;
+  await expect(asked(question, path, 503)).rejects.toThrow();
+  expect((await asked(question, path, { [list]: [] })).answer).toEqual([]);
+  setOnline(false);
+  await expect(firstValueFrom(books[load]('c') as Observable<object[]>)).rejects.toThrow();
 });
 
 describe('reading history', () => {

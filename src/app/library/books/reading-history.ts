@@ -40,10 +40,11 @@ export class ReadingHistory {
     this.auth.session$.subscribe((session) => session?.user.username && void this.flush());
   }
 
+  /** Fails when neither the server nor the device can tell. */
   loadForBook(bookId: string): Observable<HistoryEntry[]> {
     return defer(() => {
       if (!this.auth.isAuthenticated) return of([]);
-      return this.ask(bookId).pipe(catchError(() => of(this.copies.of(bookId))));
+      return this.ask(bookId).pipe(catchError(() => this.copies.kept(bookId)));
     });
   }
 
@@ -108,7 +109,7 @@ export class ReadingHistory {
   }
 
   private ask(bookId: string): Observable<HistoryEntry[]> {
-    if (!this.connectivity.isOnline) return of(this.copies.of(bookId));
+    if (!this.connectivity.isOnline) return this.copies.kept(bookId);
     return this.calls
       .ask<{ histories: HistoryEntry[] }>('packed', '/app/book/loadHistory', { bookId }, 'histories')
       .pipe(map(({ histories }) => histories));

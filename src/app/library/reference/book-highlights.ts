@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, map, of, type Observable } from 'rxjs';
+import { defer, map, of, type Observable } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { PersonCalls } from '../../core/session/person-calls';
 import { removedHighlightColour } from '../../toolkit/highlights/highlight-colours';
@@ -14,13 +14,14 @@ export class BookHighlights {
   private readonly auth = inject(AuthService);
   private readonly calls = inject(PersonCalls);
 
+  /** They are on the server only, so a failure stays one: an empty list would say that there are none. */
   load(bookId: string): Observable<ContentInfo[]> {
     return defer(() => {
       if (!this.auth.isAuthenticated) return of([]);
       return this.calls
         .ask<{ contentInfo?: StoredHighlight[] | null }>('plain', '/pwa/book/loadHighlightsGroup', { bookId })
         .pipe(map(({ contentInfo }) => (contentInfo ?? []).map(normalise).filter(isShown)));
-    }).pipe(catchError(() => of([])));
+    });
   }
 }
 

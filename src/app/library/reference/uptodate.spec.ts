@@ -134,4 +134,7 @@ it('lists the highlights of a book, also those in the old form', async () => {
     ],
   });
   expect(await highlights).toEqual([{ bookId: 'b', contentId: '7', contentTitle: 'T', highlightedText: 'old', colour: 'yellow' }]);
+  const refused = firstValueFrom(uptodate.loadHighlights('b'));
+  answer('/pwa/book/loadHighlightsGroup', { error: 'busy' });
+  await expect(refused).rejects.toThrow();
 });

@@ -94,6 +94,7 @@ export class BookHubPage {
     const text = this.hub.pageError();
     return isSessionConflictMessage(text) ? '' : text;
   });
+  protected readonly isUnknownBook = computed(() => this.hub.loadError() === hubTexts.notFound);
   /** Closes the cover preview; null while there is none. */
   protected readonly coverPreview = signal<(() => void) | null>(null);
   protected readonly coverPreviewUrl = computed(() => {

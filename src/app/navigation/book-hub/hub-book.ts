@@ -77,8 +77,8 @@ export class HubBook {
   readonly lockedSearchText = computed(() => lockedSearchText(this.facts()));
   /** Why an online book shows no contents although the server is there: its record is being read, or could not be. */
   readonly missingRecord = computed((): 'coming' | 'failed' | null => {
-    const { hasBook, loadError, mode, isApiAvailable, serverPackageReady } = this.facts();
-    if (!hasBook || loadError || mode === 'offline' || !isApiAvailable || serverPackageReady) return null;
+    const { hasBook, mode, isApiAvailable, serverPackageReady } = this.facts();
+    if (!hasBook || mode === 'offline' || !isApiAvailable || serverPackageReady) return null;
     return this.readingRecord() ? 'coming' : 'failed';
   });
   readonly onlineUnavailable = computed(() => this.mode() === 'online' && !this.connectivity.onlineSignal());
@@ -205,7 +205,7 @@ export class HubBook {
   }
 
   /** Online reading needs the server's word that the book is there. */
-  async refreshRecord(): Promise<void> {
+  private async refreshRecord(): Promise<void> {
     const asked = this.book();
     if (!asked) return;
     const isCurrent = this.requests.begin();
@@ -232,8 +232,11 @@ export class HubBook {
   private followConnection(isOnline: boolean): void {
     if (this.mode() !== 'online') return;
     this.changes.next();
-    if (!isOnline || this.serverPackageReady() || this.loadingBook()) return;
     // The hub was opened while the server was away.
+    if (isOnline && !this.serverPackageReady() && !this.loadingBook()) this.tryAgain();
+  }
+
+  tryAgain(): void {
     if (this.book()) void this.refreshRecord();
     else if (this.address.bookId) void this.open(this.address);
   }

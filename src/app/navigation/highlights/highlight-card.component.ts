@@ -13,9 +13,9 @@ import { highlightTexts } from '../texts';
   selector: 'app-highlight-card',
   imports: [IonIcon, IonSpinner],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { '[style.--accent]': 'colour().underline', '[class.underlined]': 'isUnderlined()' },
+  host: { '[dir]': 'direction()', '[style.--accent]': 'colour().underline', '[class.underlined]': 'isUnderlined()' },
   template: `
-    <blockquote [dir]="direction()"><span>{{ highlight().highlightedText }}</span></blockquote>
+    <blockquote><span>{{ highlight().highlightedText }}</span></blockquote>
     <footer>
       <button type="button" class="t-tap" [attr.aria-label]="texts.delete" [title]="texts.delete" [disabled]="busy()" (click)="deleted.emit()">
         @if (busy()) {

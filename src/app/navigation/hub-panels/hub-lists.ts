@@ -2,7 +2,6 @@ import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom, forkJoin, type Observable } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
-import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
 import type { ArticleBookmark } from '../../library/books/bookmarks';
 import { groupHistoryByDay, type HistoryDayGroup, type MostViewedItem } from '../../library/books/history-views';
@@ -18,7 +17,6 @@ export type HubPanel = 'bookmarks' | 'history' | 'mostViews' | 'highlights';
 export class HubLists {
   private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
-  private readonly connectivity = inject(ConnectivityService);
   private readonly reference = inject(UpToDateService);
   private readonly requests = latestRequest();
   private readonly shownBook = signal<MedicalBook | null>(null);
@@ -76,8 +74,6 @@ export class HubLists {
       }
       case 'highlights': {
         const highlights = await ask(this.reference.loadHighlights(bookId));
-        // They are on the server only: without it, no answer does not mean that there are none.
-        if (!highlights.length && !this.connectivity.isOnline) throw new Error('The server is out of reach');
         return () => this.marks.highlightItems.set(highlights);
       }
       case 'mostViews': {

@@ -2,7 +2,6 @@ import { TestBed } from '@angular/core/testing';
 import { of, Subject, throwError } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
-import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
 import type { MedicalBook } from '../../library/records/medical-book';
@@ -18,7 +17,6 @@ const figure: GraphicBookmark = { bookId: '', bookTitle: '', contentId: '7', con
 const bookmark = { bookId: 'b1', bookTitle: 'Heart', contentId: '7', contentTitle: 'Sepsis' };
 
 const auth = { isAuthenticated: true, username: 'sara' };
-const connectivity = { isOnline: true };
 const books = {
   isUptodate2Book: (bookId: string) => bookId === uptodateBookId,
   resolveContentEntryRoute: vi.fn(),
@@ -30,13 +28,12 @@ const books = {
 const upToDate = { loadHighlights: vi.fn(), loadMostViews: vi.fn() };
 
 beforeEach(() => {
-  auth.isAuthenticated = connectivity.isOnline = true;
+  auth.isAuthenticated = true;
   TestBed.configureTestingModule({
     providers: [
       HubLists,
       { provide: AuthService, useValue: auth },
       { provide: BookService, useValue: books },
-      { provide: ConnectivityService, useValue: connectivity },
       { provide: UpToDateService, useValue: upToDate },
     ],
   });
@@ -103,17 +100,6 @@ describe('the lists of a book', () => {
     lists.close();
     await lists.open('bookmarks', heart);
     expect([lists.bookmarkItems(), lists.panelError()]).toEqual([[bookmark], 'Could not load data. Try again later.']);
-  });
-
-  it.each([
-    [true, ''],
-    [false, 'Could not load data. Try again later.'],
-  ])('say whether highlights could be asked for (online: %s)', async (isOnline, error) => {
-    connectivity.isOnline = isOnline;
-    upToDate.loadHighlights.mockReturnValue(of([]));
-    const lists = TestBed.inject(HubLists);
-    await lists.open('highlights', heart);
-    expect(lists.panelError()).toBe(error);
   });
 });
 

@@ -12,7 +12,9 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
           <i class="cover t-skeleton"></i>
         }
         <span>
-          <i class="t-skeleton" [style.width.%]="row[0]"></i>
+          @if (covers() === 'tall' || covers() === 'square') {
+            <i class="t-skeleton" [style.width.%]="row[0]"></i>
+          }
           <i class="t-skeleton" [style.width.%]="row[1]"></i>
           @if (covers() === 'tall') {
             <i class="tag t-skeleton"></i>
@@ -26,7 +28,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
   `,
   styles: `
     :host { display: block; }
-    div { position: relative; display: flex; align-items: center; gap: 14px; padding: 15px 16px; }
+    div { position: relative; display: flex; align-items: center; gap: 14px; min-height: 44px; padding: 0 16px; }
     div + div::before { content: ''; position: absolute; top: 0; right: 0; left: 0; height: 1px; background: var(--t-line); }
     .cover { width: 70px; aspect-ratio: 3 / 4; border-radius: 3px 6px 6px 3px; }
     span { flex: 1; display: grid; gap: 9px; }
@@ -36,6 +38,11 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
     :host(.tall) div, :host(.square) div { padding: 14px; }
     :host(.tall) div::before, :host(.square) div::before { left: 98px; }
     :host(.square) .cover { aspect-ratio: 1; border-radius: 10px; }
+    :host(.small) div { min-height: 58px; }
+    :host(.small) .cover { width: 36px; aspect-ratio: 1; border-radius: 11px; }
+    @media (min-width: 900px) {
+      div { min-height: 54px; }
+    }
     @media (min-width: 700px) {
       :host(.tall), :host(.square) { display: grid; grid-template-columns: repeat(auto-fill, minmax(320px, 1fr)); gap: 14px; border: 0; background: none; box-shadow: none; }
       :host(.tall) div, :host(.square) div { border: 1px solid var(--t-line); border-radius: 18px; background: var(--t-surface); box-shadow: var(--t-shadow); }
@@ -47,8 +54,8 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 })
 export class ListSkeletonComponent {
   readonly rows = input(8);
-  /** The form of the pictures beside the rows. Such rows are cards on a wide screen. */
-  readonly covers = input<'' | 'tall' | 'square'>('');
+  /** What stands beside the words. Rows with covers are cards on a wide screen. */
+  readonly covers = input<'' | 'small' | 'tall' | 'square'>('');
   protected readonly widths = [
     [94, 58],
     [86, 40],

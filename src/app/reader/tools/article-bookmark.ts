@@ -25,7 +25,7 @@ export class ArticleBookmark {
   async load({ bookId, contentId }: Pick<ShownArticle, 'bookId' | 'contentId'>): Promise<void> {
     this.show(false);
     const isCurrent = this.toggles.begin();
-    const bookmarks = await firstValueFrom(this.books.loadBookmarksForBook(bookId));
+    const bookmarks = await firstValueFrom(this.books.loadBookmarksForBook(bookId)).catch(() => []);
     if (isCurrent()) this.isBookmarked.set(bookmarks.some((bookmark) => String(bookmark.contentId).trim() === contentId.trim()));
   }
 
