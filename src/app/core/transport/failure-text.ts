@@ -2,6 +2,7 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { noInternetMessage } from '../messages';
 import { resolveApiErrorMessage } from './api-error-message';
 import { isNetworkErrorMessage } from './network-error';
+import { RefusedCall } from './refused-call';
 
 /** The words of an error that the app or the device raised, or the fallback when it has none. */
 export function errorText(error: unknown, fallback: string): string {
@@ -17,6 +18,7 @@ export function failureText(error: unknown, fallback: string): string {
   if (error instanceof HttpErrorResponse) {
     return error.status === 0 ? noInternetMessage : resolveApiErrorMessage(error.error, fallback);
   }
+  if (error instanceof RefusedCall) return resolveApiErrorMessage(error.error, fallback);
   const hasNoConnection = (error as Error | null)?.name === 'TimeoutError' || isNetworkErrorMessage(error);
   return hasNoConnection ? noInternetMessage : errorText(error, fallback);
 }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, of, throwError, type Observable } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
+import { failureText } from '../../core/transport/failure-text';
 import { answered } from '../../core/transport/refused-call';
 import type { ServerReply } from '../../core/transport/server-reply';
 import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
@@ -19,7 +20,7 @@ export class InBookSearch {
   private readonly reader = inject(OfflineBookReaderService);
   private readonly sources = inject(ReadSources);
 
-  /** Offline it fails with the text to show. */
+  /** Fails with the text to show, if there is one: words that nobody looked for are not missing in the book. */
   search(bookId: string, title: string, text: string, options?: BookRequestOptions): Observable<SearchResult[]> {
     return defer(() => {
       const query = text.trim();
@@ -35,7 +36,7 @@ export class InBookSearch {
       return this.api.postPlain<ServerReply & { ftsResult: FullTextHit[] }>('/pwa/book/ftsSearch', body).pipe(
         answered('ftsResult'),
         map(({ ftsResult }) => fullTextResults(ftsResult, { id: bookId, title }, query)),
-        catchError(() => of([])),
+        catchError((failure: unknown) => throwError(() => new Error(failureText(failure, '')))),
       );
     });
   }

@@ -1,5 +1,6 @@
 import { gzip } from 'pako';
 import { firstValueFrom, type Observable } from 'rxjs';
+import { noInternetMessage } from '../../core/messages';
 import { libraryWithServer, settled, type Reply } from '../testing/library-with-server';
 import { shellThatReads } from '../testing/shell-that-reads';
 import type { BookService } from './book.service';
@@ -29,7 +30,6 @@ describe('what cannot be had', () => {
     ['graphics', (books) => books.loadContentGraphics('b1', 'c1'), '/pwa/book/loadContentGraphics/sara', []],
     ['people', (books) => books.loadContentContributors('b1', 'c1'), '/pwa/book/loadContentContributors/sara', []],
     ['an abstract', (books) => books.loadContentAbstract('b1', 'c1', 1), '/pwa/book/loadAbstracts', null],
-    ['hits', (books) => books.searchBookFts('b1', 'Ward', 'sepsis'), '/pwa/book/ftsSearch', []],
   ];
   it.each(reads)('%s: the answer is empty after a refusal and a failure', async (_, read, path, nothing) => {
     const { books, asked } = libraryWithServer();
@@ -45,6 +45,15 @@ describe('what cannot be had', () => {
     await expect(firstValueFrom(books.loadSinglePdf('b1', 'p1'))).rejects.toThrow('Not authenticated');
     expect(openCalls()).toEqual([]);
   });
+});
+
+it.each<[Reply, string]>([
+  [{ error: 'closed' }, 'closed'],
+  [503, 'refused 503'],
+  [0, noInternetMessage],
+])('a search that ends in %j is not one without hits', async (reply, text) => {
+  const { books, asked } = libraryWithServer();
+  await expect(asked(books.searchBookFts('b1', 'Ward', 'sepsis'), '/pwa/book/ftsSearch', reply)).rejects.toThrow(text);
 });
 
 it('plays films of a package, in whatever form they are kept', async () => {

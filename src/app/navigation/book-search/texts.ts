@@ -17,6 +17,7 @@ export const bookSearchTexts = {
   noneFor: (query: string) => `عبارت «${query}» در این کتاب یافت نشد. عبارت دیگری در باکس بالا امتحان کنید.`,
   noBook: 'Book not found.',
   toBooks: listTexts.toBooks,
+  retry: listTexts.retry,
   empty: 'عبارت جستجو را وارد کنید.',
   signIn: 'برای جستجو در کتاب ابتدا وارد شوید.',
   goToSignIn: 'ورود به حساب',

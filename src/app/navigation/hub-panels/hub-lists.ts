@@ -30,7 +30,9 @@ export class HubLists {
   readonly mostViewItems = signal<MostViewedItem[]>([]);
   readonly marks = new HighlightListController(this.book, panelTexts.untitled);
 
-  async open(panel: HubPanel, book: MedicalBook): Promise<void> {
+  /** Again for the same book when none is given. */
+  async open(panel: HubPanel, book = this.shownBook()): Promise<void> {
+    if (!book) return;
     this.keepOnlyFor(book);
     this.resetViews();
     const isCurrent = this.requests.begin();

@@ -22,7 +22,7 @@ import type { ContentInfo } from '../../library/records/content-records';
 import { HighlightCardComponent } from '../highlights/highlight-card.component';
 import { ChoiceComponent, type Choice } from '../lists/choice.component';
 import { ListSkeletonComponent } from '../lists/list-skeleton.component';
-import { highlightTexts, panelTexts } from '../texts';
+import { highlightTexts, listTexts, panelTexts } from '../texts';
 import type { HubLists, HubPanel } from './hub-lists';
 import type { KeptItem } from './item-ways';
 
@@ -32,6 +32,15 @@ const tabs: Choice<BookmarkTab>[] = [
   { value: 'graphics', label: panelTexts.graphics },
   { value: 'articles', label: panelTexts.articles },
 ];
+
+/** What stands in place of an empty list. */
+const emptyLists = {
+  history: { icon: 'time-outline', nothing: panelTexts.noHistory },
+  mostViews: { icon: 'trending-up-outline', nothing: panelTexts.noMostViews },
+  graphics: { icon: 'image-outline', nothing: panelTexts.noGraphicBookmarks },
+  articles: { icon: 'bookmark-outline', nothing: panelTexts.noArticleBookmarks },
+  highlights: { icon: 'color-fill-outline', nothing: panelTexts.noHighlights },
+} as const;
 
 /** Null for a visit that some device stored without a readable time. */
 function timeOf(visit: string): Date | null {
@@ -56,7 +65,7 @@ export class HubPanelModal {
   readonly panel = input.required<HubPanel>();
   readonly lists = input.required<HubLists>();
 
-  protected readonly texts = { ...panelTexts, ...highlightTexts };
+  protected readonly texts = { ...panelTexts, ...highlightTexts, retry: listTexts.retry };
   protected readonly tabs = tabs;
   protected readonly timeOf = timeOf;
   protected readonly bookmarkTab = linkedSignal<HubPanel, BookmarkTab>({ source: this.panel, computation: () => 'graphics' });
@@ -66,6 +75,23 @@ export class HubPanelModal {
     this.panel() === 'bookmarks' && this.bookmarkTab() === 'graphics' ? this.marks().selectedGraphicContentGroup() : null,
   );
   protected readonly title = computed(() => this.figures()?.contentTitle ?? panelTexts.titles[this.panel()]);
+
+  private readonly shownList = computed(() => {
+    const panel = this.panel();
+    return panel === 'bookmarks' ? this.bookmarkTab() : panel;
+  });
+  protected readonly shown = computed(() => emptyLists[this.shownList()]);
+  protected readonly isEmpty = computed(() => {
+    const [lists, marks] = [this.lists(), this.marks()];
+    const items = {
+      history: lists.historyDayGroups,
+      mostViews: lists.mostViewItems,
+      graphics: marks.graphicBookmarkContentGroups,
+      articles: lists.bookmarkItems,
+      highlights: marks.highlightArticleGroups,
+    }[this.shownList()];
+    return !items().length;
+  });
 
   constructor() {
     addIcons({

@@ -6,7 +6,7 @@ import { BookService } from '../../library/books/book.service';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
 import type { MedicalBook } from '../../library/records/medical-book';
 import { UpToDateService } from '../../library/reference/uptodate.service';
-import { HubLists } from './hub-lists';
+import { HubLists, type HubPanel } from './hub-lists';
 import { HubPanelModal } from './hub-panel.modal';
 import { ItemWays, type KeptItem } from './item-ways';
 
@@ -103,18 +103,34 @@ describe('the lists of a book', () => {
   });
 });
 
+async function showSheet(panel: HubPanel, lists: HubLists, dismiss = vi.fn()): Promise<HTMLElement> {
+  const sheet = TestBed.createComponent(HubPanelModal);
+  sheet.componentRef.setInput('panel', panel);
+  sheet.componentRef.setInput('lists', lists);
+  sheet.componentInstance.modal = { dismiss } as unknown as HTMLIonModalElement;
+  await sheet.whenStable();
+  return sheet.nativeElement as HTMLElement;
+}
+
+it('says that there are no highlights only when the server said so', async () => {
+  upToDate.loadHighlights.mockReturnValueOnce(throwError(() => new Error('cut'))).mockReturnValueOnce(of([]));
+  const lists = TestBed.inject(HubLists);
+  await lists.open('highlights', heart);
+  const sheet = await showSheet('highlights', lists);
+  expect(sheet.innerText).toContain('Could not load data. Try again later.');
+  expect(sheet.innerText).not.toContain('No highlights yet.');
+  [...sheet.querySelectorAll('button')].find(({ innerText }) => innerText === 'تلاش مجدد')?.click();
+  await expect.poll(() => sheet.innerText).toContain('No highlights yet.');
+});
+
 it('lists visits without a readable time too, and counts two quick taps as one visit', async () => {
   const visit = (clickedItemId: string, dateAndTime: string) => ({ clickedItemId, clickedTitle: `Article ${clickedItemId}`, dateAndTime });
   books.loadHistoryForBook.mockReturnValue(of([visit('7', 'soon'), visit('8', '2026-02-03T08:05:00')]));
   const lists = TestBed.inject(HubLists);
   await lists.open('history', heart);
-  const sheet = TestBed.createComponent(HubPanelModal);
-  sheet.componentRef.setInput('panel', 'history');
-  sheet.componentRef.setInput('lists', lists);
   const dismiss = vi.fn();
-  sheet.componentInstance.modal = { dismiss } as unknown as HTMLIonModalElement;
-  await sheet.whenStable();
-  const rows = [...(sheet.nativeElement as HTMLElement).querySelectorAll<HTMLElement>('.row')];
+  const sheet = await showSheet('history', lists, dismiss);
+  const rows = [...sheet.querySelectorAll<HTMLElement>('.row')];
   expect(rows.map((row) => row.innerText.replace(/\s+/g, ' ').trim())).toEqual(['Article 7', 'Article 8 08:05']);
   rows[1].click();
   rows[1].click();
