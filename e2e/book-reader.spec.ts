@@ -274,6 +274,21 @@ test('the line that is being read stays where it is when the text grows or the p
   await expect(article(page)).toHaveCSS('font-size', /^19\.5/);
 });
 
+test('a link leads through the chapter, and every kind of Back to the line where it stood', async ({ page }) => {
+  await openChapter(page, ward, kidneyInjury);
+  const link = article(page).getByRole('link', { name: 'see Causes' });
+  const before = (await link.boundingBox())!.y;
+  for (const back of [() => tool(page, 'Back').click(), () => page.goBack()]) {
+    await link.click();
+    await expect(link).not.toBeInViewport();
+    await expect.poll(() => page.evaluate(() => !!history.state?.talvoraReaderOverlay)).toBe(true);
+    await back();
+    await expect.poll(async () => Math.abs((await link.boundingBox())!.y - before)).toBeLessThan(4);
+  }
+  await tool(page, 'Back').click();
+  await expect(page).toHaveURL(/\/bookhub/);
+});
+
 test.describe('a link leads to another article, and Back to the line where it stood', () => {
   const links: [publisher: string, book: string, chapter: string, link: string, leadsTo: string][] = [
     ['McGraw Hill', 'Essentials of Internal Medicine', '3002', 'Chapter 5', '2002'],

@@ -7,6 +7,7 @@ import { applyChapterView } from '../../toolkit/chapter-layout/chapter-views';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { revealAbstractReference, revealContentSection, revealContentTarget } from '../../toolkit/reveal/reveal';
 import { ReaderOverlays } from '../tools/reader-overlays';
+import { WayBack } from '../tools/way-back';
 import { ArticlePdf } from './article-pdf';
 import { readArticleTap, type ArticleJump, type ArticleTap, type TappedArticle } from './article-tap';
 import { BookChapters, fragmentOfRelatedObject, type OpenBook } from './book-chapters';
@@ -38,6 +39,7 @@ export class ArticleLinks {
   private readonly brands = inject(DrugBrands);
   private readonly pdf = inject(ArticlePdf);
   private readonly jumps = latestRequest();
+  private readonly ways = latestRequest();
   private place: ArticlePlace | null = null;
 
   constructor() {
@@ -46,6 +48,7 @@ export class ArticleLinks {
 
   show(place: ArticlePlace | null): void {
     this.jumps.cancel();
+    this.overlays.restart();
     this.place = place;
   }
 
@@ -59,7 +62,15 @@ export class ArticleLinks {
     return { ...this.book.options(), bookId: this.place?.query.bookId ?? '', isOxford: this.tapped.isOxford };
   }
 
-  async follow(tap: ArticleTap): Promise<void> {
+  async follow(tap: ArticleTap, link: Element): Promise<void> {
+    const isNewest = this.ways.begin();
+    const { place } = this;
+    const wayBack = new WayBack(link, this.overlays);
+    await this.lead(tap, link);
+    if (place && this.place === place && isNewest()) await wayBack.offer(place.scroller);
+  }
+
+  private async lead(tap: ArticleTap, link: Element): Promise<void> {
     switch (tap.kind) {
       case 'brands':
         this.brands.tryOpenQuenzariDrug(tap.drugId, tap.drugName, 'ir-badge');
@@ -70,7 +81,7 @@ export class ArticleLinks {
       case 'video':
         return this.openVideo(tap.video);
       case 'table':
-        return this.openTable(tap.table);
+        return this.openTable(tap.table, link);
       case 'pdf':
         return this.pdf.openArticlePdf(this.openBook.bookId, tap.pdfId);
       case 'chapter reference':
@@ -132,7 +143,7 @@ export class ArticleLinks {
     await this.overlays.present({ component: await videoDialog(), componentProps, cssClass: 't-sheet reader-video' });
   }
 
-  private async openTable(table: Extract<ArticleTap, { kind: 'table' }>['table']): Promise<void> {
+  private async openTable(table: Extract<ArticleTap, { kind: 'table' }>['table'], trigger: Element): Promise<void> {
     const link = await this.overlays.present<HTMLElement>({
       component: await tableDialog(),
       componentProps: { table },
@@ -141,6 +152,6 @@ export class ArticleLinks {
     if (!link) return;
     await this.overlays.settled();
     const tap = readArticleTap(link, this.tapped);
-    if (tap) await this.follow(tap);
+    if (tap) await this.lead(tap, trigger);
   }
 }

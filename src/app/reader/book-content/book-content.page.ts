@@ -268,6 +268,6 @@ export class BookContentPage {
     event.preventDefault();
     event.stopPropagation();
     if (figure) void this.pictures.openImageViewer(figure);
-    else if (tap) void this.links.follow(tap);
+    else if (tap) void this.links.follow(tap, tapped);
   }
 }

@@ -26,8 +26,20 @@ export class ReaderOverlays {
 
   /** Nothing of a page stays open over the next one. */
   leave(): void {
-    for (const layer of this.layers.splice(0)) layer.close(true);
+    this.closeAll();
     this.trap.unbind();
+  }
+
+  /** The page goes on with something else: Back no longer undoes what came before. */
+  restart(): void {
+    if (!this.layers.length) return;
+    this.closeAll();
+    this.trap.unbind();
+    this.trap.bind();
+  }
+
+  get newest(): unknown {
+    return this.layers.at(-1);
   }
 
   /** For the page's own back button: an open overlay uses the press up. */
@@ -35,13 +47,16 @@ export class ReaderOverlays {
     if (!this.trap.handleScreenBack()) this.leavePage();
   }
 
-  /** Counts something that the page shows itself. Call the answer when it was closed by other means than `close`. */
-  opened(close: () => void): () => void {
+  /**
+   * Counts something that the page shows itself. Call the answer when it was closed by other means than `close`, which
+   * hears whether Back was pressed or the page goes away.
+   */
+  opened(close: (isBack: boolean) => void): () => void {
     const layer: OverlayBackLayer = {
       isOpen: () => this.layers.includes(layer),
-      close: () => {
+      close: (isBack) => {
         this.forget(layer);
-        close();
+        close(isBack);
       },
     };
     this.layers.push(layer);
@@ -77,8 +92,11 @@ export class ReaderOverlays {
    * the new page again.
    */
   async settled(): Promise<void> {
-    const isSteppingBack = () => !this.layers.length && !!history.state?.talvoraReaderOverlay;
-    for (let tries = 0; isSteppingBack() && tries < 10; tries++) await new Promise((done) => setTimeout(done, 30));
+    for (let tries = 0; this.trap.isSteppingBack && tries < 10; tries++) await new Promise((done) => setTimeout(done, 30));
+  }
+
+  private closeAll(): void {
+    for (const layer of this.layers.splice(0)) layer.close(false);
   }
 
   private forget(layer: OverlayBackLayer): boolean {

@@ -37,6 +37,11 @@ export class OverlayBackTrap {
 
   constructor(private readonly options: OverlayBackOptions) {}
 
+  /** The browser has not done yet with the entries of closed overlays. */
+  get isSteppingBack(): boolean {
+    return this.closingFromPop;
+  }
+
   bind(): void {
     if (this.backButton) return;
     this.backButton = this.options.platform.backButton.subscribeWithPriority(priority, () => void this.handleBack(false));
