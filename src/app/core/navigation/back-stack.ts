@@ -164,7 +164,8 @@ export function dropBackStackTop(): void {
  */
 export function openWhatsNew(router: Router): void {
   blurActiveElement();
-  resetBackStackToWhatsNew();
+  // Begun by the page that opens, which is the sign-in for whoever has to sign in first.
+  backStackEntries = [];
   void router.navigateByUrl('/whats-new');
 }
 
