@@ -6,7 +6,7 @@ import type { BookImageRecord } from '../../library/records/content-records';
 import { readHtml } from '../../toolkit/html/read-html';
 import { fillSpringerFigureThumbnails } from '../../toolkit/media/springer-thumbnails';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
-import { resolveFigureCaption, resolveImageElementId } from '../tools/figures/article-figures';
+import { isInlineCalloutIcon, resolveFigureCaption, resolveImageElementId } from '../tools/figures/article-figures';
 import { ArticleImages } from '../tools/figures/article-images';
 import { ImageViewer } from '../tools/figures/image-viewer';
 import type { LoadedArticle } from './open-article';
@@ -61,6 +61,7 @@ export class ArticlePictures {
   async buildExportHtml({ html, imageIds }: LoadedArticle, withoutPictures = false): Promise<string> {
     const copy = readHtml(html);
     const images = [...copy.querySelectorAll('img')];
+    for (const image of images) image.classList.toggle('inline-callout-icon', isInlineCalloutIcon(image));
     const { images: shown } = this;
     if (!withoutPictures && shown) {
       await shown.complete([...imageIds, ...images.map(({ id }) => id)]);
