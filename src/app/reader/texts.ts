@@ -69,7 +69,8 @@ export const pdfTexts = {
   windowBlocked: 'Popup blocked. Allow popups to open the PDF.',
 } as const;
 
-const persian = (value: number) => value.toLocaleString('fa-IR');
+/** The drug reference leaves out counts that it does not know. */
+const persian = (value?: number | null) => Number(value ?? 0).toLocaleString('fa-IR');
 
 export const drugSheetTexts = {
   title: 'برندهای ایرانی',

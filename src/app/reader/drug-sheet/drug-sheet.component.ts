@@ -20,6 +20,7 @@ import type { Subscription } from 'rxjs';
 import { failureText } from '../../core/transport/failure-text';
 import type { QuenzariDrugDetail, QuenzariProduct } from '../../library/drugs/quenzari-records';
 import { QuenzariService } from '../../library/drugs/quenzari.service';
+import { withIsolatedIslands } from '../../toolkit/html/english-islands';
 import { drugSheetTexts } from '../texts';
 import { anyDose, extractDoseOptions, filterBrands, splitFeatured } from './brand-filters';
 
@@ -96,8 +97,10 @@ export class QuenzariDrugSheetComponent {
     return tones[place % tones.length];
   }
 
+  /** Unseen signs keep the parts, and the doses in them, in their order: Persian and English take turns here. */
   protected describe({ title_fa, dosage_form, ingredients }: QuenzariProduct): string {
-    return [title_fa, dosage_form, ingredients].filter(Boolean).join(' · ');
+    const parts = [title_fa, dosage_form, ingredients].filter(Boolean);
+    return parts.map((part) => `\u2068${withIsolatedIslands(part)}\u2069`).join(' · ');
   }
 
   private load(drugId: number, options: Parameters<QuenzariService['drug']>[1]): Subscription {

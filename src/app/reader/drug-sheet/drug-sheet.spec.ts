@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { of, Subject } from 'rxjs';
 import type { QuenzariDrugDetail, QuenzariManufacturer, QuenzariProduct } from '../../library/drugs/quenzari-records';
 import { QuenzariService } from '../../library/drugs/quenzari.service';
 import { anyDose, dosesOf, extractDoseOptions, filterBrands, splitFeatured } from './brand-filters';
@@ -43,6 +43,25 @@ it.each([
 it('lets the first three pinned companies stand apart, each once, and fills no gap', () => {
   const { featured, others } = splitFeatured(brands, [' PARS ', 'gone', 'pars', 'Arinteb']);
   expect([featured, others].map((list) => list.map(({ manufacturer }) => manufacturer))).toEqual([['Pars'], ['کیان‌فارمد', 'Arinteb']]);
+});
+
+it('keeps each dose before its unit among Persian words', async () => {
+  const detail = { drug: {}, iranBrands: [company('Pars', { ...product('Apix', 'آپیکسابان 2.5 mg'), dosage_form: 'Tablet' })] };
+  TestBed.configureTestingModule({ providers: [{ provide: QuenzariService, useValue: { drug: () => of(detail) } }] });
+  const sheet = TestBed.createComponent(QuenzariDrugSheetComponent);
+  sheet.componentRef.setInput('drugId', 1);
+  await sheet.whenStable();
+  sheet.nativeElement.querySelector('.qds-company button').click();
+  await sheet.whenStable();
+  const text = sheet.nativeElement.querySelector('li small').firstChild as Text;
+  const leftOf = (words: string) => {
+    const range = document.createRange();
+    range.setStart(text, text.data.indexOf(words));
+    range.setEnd(text, text.data.indexOf(words) + words.length);
+    return range.getBoundingClientRect().left;
+  };
+  const fromLeft = ['Tablet', '2.5', 'mg', 'آپیکسابان'];
+  expect([...fromLeft].sort((one, other) => leftOf(one) - leftOf(other))).toEqual(fromLeft);
 });
 
 it('never shows the answer for an earlier drug', async () => {
