@@ -64,6 +64,9 @@ test('a figure opens over the page, zooms, and Back returns to the text', async 
   await expect(tool(page, 'Bookmark figure')).toHaveAttribute('aria-pressed', 'true');
   await page.goBack();
   await expect(page.locator('app-image-viewer')).toHaveCount(0);
+  await article(page).locator('img[data-book-figure]').first().click();
+  await page.locator('app-image-viewer').click({ position: { x: 20, y: 20 } });
+  await expect(page.locator('app-image-viewer')).toHaveCount(0);
   await expect(article(page)).toBeVisible();
 });
 
@@ -86,6 +89,7 @@ test('highlights are there after a reload and on another device', async ({ page,
   await page.waitForTimeout(450);
   await tool(page, 'صورتی').click();
   await expect(mark).toHaveAttribute('data-colour', 'pink-underline');
+  await expect(mark).toHaveCSS('text-decoration-color', 'rgb(219, 39, 119)');
   await reload();
 
   const other = await (await browser.newContext()).newPage();
@@ -94,6 +98,11 @@ test('highlights are there after a reload and on another device', async ({ page,
   await expect(article(other).locator('mark', { hasText: words })).toHaveAttribute('data-colour', 'pink-underline');
   await other.context().close();
 
+  const menu = page.getByRole('toolbar', { name: 'Text selection tools' });
+  await mark.click();
+  await expect(menu).toBeVisible();
+  await page.mouse.click(20, 400);
+  await expect(menu).toHaveCount(0);
   await mark.click();
   await tool(page, 'Remove highlight').click();
   await expect(mark).toHaveCount(0);
@@ -211,6 +220,10 @@ test('a chapter that does not come says why, and comes when asked again', async 
   const path = '**/pwa/book/loadContent/*';
   await openChapter(page, ward, 'no-such-chapter');
   await expect(page.getByRole('alert')).toContainText('Content not found');
+  await tool(page, 'More tools').click();
+  await expect(tool(page, 'Save as PDF')).toBeDisabled();
+  await tool(page, 'Notes').click();
+  await expect(tool(page, 'Save notes')).toBeEnabled();
   for (const fault of ['status=503', 'cut', 'broken']) {
     await goWrong(page, path, fault);
     await openChapter(page, ward, kidneyInjury);
@@ -298,7 +311,9 @@ test.describe('a link leads to another article, and Back to the line where it st
   ];
   for (const [publisher, book, chapter, words, leadsTo] of links) {
     test(publisher, async ({ page }) => {
-      await openChapter(page, book, chapter);
+      await openChapter(page, book, chapter, { searchText: 'asked for once' });
+      await expect(page.locator('app-find-bar')).toBeVisible();
+      await tool(page, 'Search in article').click();
       const section = article(page).getByRole('button', { name: 'Before the First Dose' });
       if (publisher === 'McGraw Hill') await section.click();
       const link = article(page).getByRole('link', { name: words, exact: true });
@@ -311,6 +326,7 @@ test.describe('a link leads to another article, and Back to the line where it st
       await expect(article(page)).toBeVisible();
       await tool(page, 'Back').click();
       await expect(link).toBeInViewport();
+      await expect(page.locator('app-find-bar')).toHaveCount(0);
       await expect.poll(async () => Math.abs((await link.boundingBox())!.y - before)).toBeLessThan(4);
     });
   }

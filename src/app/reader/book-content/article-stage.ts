@@ -18,7 +18,7 @@ import { ReaderTools } from './reader-tools';
 const comesAfter = { highlights: 100, anchor: 280 };
 
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
-const keyOf = ({ bookId, contentId }: LoadedArticle) => JSON.stringify([bookId, contentId]);
+const keyOf = ({ bookId, contentId }: Pick<LoadedArticle, 'bookId' | 'contentId'>) => JSON.stringify([bookId, contentId]);
 
 interface Shown {
   article: LoadedArticle;
@@ -37,14 +37,19 @@ export class ArticleStage implements OnDestroy {
   private readonly links = inject(ArticleLinks);
   private readonly pictures = inject(ArticlePictures);
   private readonly tools = inject(ReaderTools);
-  /** Where the articles were left from which links led to others. */
-  private readonly places = new Map<string, ReadingPlace>();
+  /** Where the articles were left from which links led to others; null at their beginning. */
+  private readonly places = new Map<string, ReadingPlace | null>();
   private shown: Shown | null = null;
   /** The article's element once its text stands in it. */
   readonly body = signal<HTMLElement | null>(null);
 
   ngOnDestroy(): void {
     this.clear();
+  }
+
+  /** Whether this page has shown the article before. */
+  hasShown(article: Pick<LoadedArticle, 'bookId' | 'contentId'>): boolean {
+    return this.places.has(keyOf(article));
   }
 
   /** `reading` holds the article and what stands beside it; it was rendered just now and not painted yet. */
@@ -98,7 +103,6 @@ export class ArticleStage implements OnDestroy {
     const { article, keeper } = this.shown;
     const { place } = keeper;
     keeper.stop();
-    if (place) this.places.set(keyOf(article), place);
-    else this.places.delete(keyOf(article));
+    this.places.set(keyOf(article), place);
   }
 }

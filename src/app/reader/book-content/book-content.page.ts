@@ -55,7 +55,7 @@ import { readArticleTap } from './article-tap';
 import { DrugBrands } from './drug-brands';
 import { OpenArticle } from './open-article';
 import { ReaderBook } from './reader-book';
-import { hasAnchor, readReaderQuery } from './reader-query';
+import { hasAnchor, readReaderQuery, withNothingWanted } from './reader-query';
 import { ReaderTools } from './reader-tools';
 
 /** Reads a chapter of a publisher's book, or a journal article. */
@@ -185,7 +185,7 @@ export class BookContentPage {
   }
 
   protected openToolsMenu(): void {
-    void this.tools.openToolsMenu(() => this.open.article(), this.look);
+    void this.tools.openToolsMenu(this.look);
   }
 
   protected async openStudyPack(): Promise<void> {
@@ -234,11 +234,14 @@ export class BookContentPage {
     if (shown && address === this.shownAddress) return;
     this.shownAddress = address;
     const query = readReaderQuery(params);
-    this.query = { ...query, highlightText: query.highlightText || this.book.readFocusHighlightText() };
-    this.book.open(query);
     const navigation = this.router.currentNavigation();
     const isReturning = navigation?.trigger === 'popstate' || navigation?.extras.info === goingBack;
     const isShown = shown?.contentId === query.contentId && shown.bookId === query.bookId;
+    this.query =
+      isReturning && !isShown && this.stage.hasShown(query)
+        ? withNothingWanted(query)
+        : { ...query, highlightText: query.highlightText || this.book.readFocusHighlightText() };
+    this.book.open(query);
     if (isShown && hasAnchor(query.anchor)) void this.stage.reveal(query.anchor);
     else void this.loadContent(isReturning);
   }

@@ -35,6 +35,7 @@ export class OpenArticle {
   readonly error = signal('');
   readonly article = signal<LoadedArticle | null>(null);
   private readonly outlineExists = signal(false);
+  private asked: ShownArticle | null = null;
 
   readonly isOxford = computed(() => this.book.bookType().trim().toLowerCase() === 'oxford');
   readonly hasArticleOutline = this.outlineExists.asReadonly();
@@ -47,8 +48,9 @@ export class OpenArticle {
     this.error.set('');
     this.article.set(null);
     this.outlineExists.set(false);
-    const { bookId, contentId } = query;
-    if (!bookId || !contentId) return this.fail(readerTexts.noIds);
+    const { bookId, bookTitle, contentId, title } = query;
+    this.asked = bookId && contentId ? { bookId, bookTitle, contentId, title } : null;
+    if (!this.asked) return this.fail(readerTexts.noIds);
     const payload = await this.request(bookId, contentId);
     if (!isCurrent()) return null;
     const failure = loadFailureOf(payload);
@@ -66,6 +68,11 @@ export class OpenArticle {
     this.loading.set(false);
     void this.refreshArticleOutlineAvailability(query, article);
     return article;
+  }
+
+  /** The article that the reader's notes belong to; they can be read also when it did not come itself. */
+  get notedArticle(): ShownArticle | null {
+    return this.loading() ? null : (this.article() ?? this.asked);
   }
 
   /** An answer that arrives after the page was left changes nothing. */

@@ -30,6 +30,16 @@ export interface ReaderAnchor {
   outlineLabel: string;
 }
 
+/** What an address asks for once, on the way to the article: Back finds it as it was left. */
+const nothingWanted = {
+  highlightText: '',
+  searchText: '',
+  openFigureId: '',
+  anchor: { section: '', fragment: '', outlineLabel: '' },
+} satisfies Partial<ReaderQuery>;
+
+export const withNothingWanted = (query: ReaderQuery): ReaderQuery => ({ ...query, ...nothingWanted });
+
 export const hasAnchor = ({ section, fragment, outlineLabel }: ReaderAnchor) => !!(section || fragment || outlineLabel);
 
 export function readReaderQuery(query: ParamMap): ReaderQuery {

@@ -15,7 +15,7 @@ import type { ReadingLook } from '../tools/reading-look';
 import { ArticleAi } from './article-ai';
 import { ArticlePdf } from './article-pdf';
 import { ArticlePictures } from './article-pictures';
-import type { LoadedArticle } from './open-article';
+import { OpenArticle, type LoadedArticle } from './open-article';
 import { ReaderBook } from './reader-book';
 
 /** What the menu "Tools" offers for the shown article. */
@@ -25,6 +25,7 @@ export class ReaderTools {
   private readonly books = inject(BookService);
   private readonly dialogs = inject(DialogsService);
   private readonly book = inject(ReaderBook);
+  private readonly open = inject(OpenArticle);
   private readonly pictures = inject(ArticlePictures);
   private readonly notes = inject(NotesOpener);
   private readonly ai = inject(ArticleAi);
@@ -44,26 +45,30 @@ export class ReaderTools {
     this.pdfError.set('');
   }
 
-  /** `article` answers what the page shows when an entry is tapped. */
-  async openToolsMenu(article: () => LoadedArticle | null, look: ReadingLook): Promise<void> {
-    const pdfId = article()?.pdfId;
-    const withArticle = (act: (shown: LoadedArticle) => unknown) => () => {
-      const shown = article();
-      if (shown) void act(shown);
-    };
+  async openToolsMenu(look: ReadingLook): Promise<void> {
+    const pdfId = this.open.article()?.pdfId;
+    const disabled = !!this.open.error();
+    // Another article may be shown by the time an entry is tapped.
+    const withArticle = (act: (shown: LoadedArticle) => unknown) => ({
+      disabled,
+      handler: () => {
+        const shown = this.open.article();
+        if (shown) void act(shown);
+      },
+    });
     await this.dialogs.actionSheet({
       header: 'Tools',
       htmlAttributes: { dir: 'ltr' },
       buttons: [
-        { text: 'Save as PDF', icon: 'document-outline', handler: withArticle((shown) => this.exportPdf(shown, look.fontScale())) },
+        { text: 'Save as PDF', icon: 'document-outline', ...withArticle((shown) => this.exportPdf(shown, look.fontScale())) },
         ...(pdfId
-          ? [{ text: 'View article PDF', icon: 'newspaper-outline', handler: withArticle((shown) => this.articlePdf.openArticlePdf(shown.bookId, shown.pdfId)) }]
+          ? [{ text: 'View article PDF', icon: 'newspaper-outline', ...withArticle((shown) => this.articlePdf.openArticlePdf(shown.bookId, shown.pdfId)) }]
           : []),
-        { text: 'Notes', icon: 'create-outline', handler: withArticle((shown) => this.notes.openNotesModal(shown)) },
-        { text: 'Font family', icon: 'text-outline', handler: withArticle(() => look.openFontFamilyPicker()) },
-        { text: 'Summarize in Persian', icon: 'sparkles-outline', handler: () => void this.ai.summarizeContent('fa') },
-        { text: 'Summarize in English', icon: 'sparkles-outline', handler: () => void this.ai.summarizeContent('en') },
-        { text: 'Translate to Persian', icon: 'language-outline', handler: () => void this.ai.translateContent(look.fontFamilyId()) },
+        { text: 'Notes', icon: 'create-outline', handler: () => this.openNotes() },
+        { text: 'Font family', icon: 'text-outline', ...withArticle(() => look.openFontFamilyPicker()) },
+        { text: 'Summarize in Persian', icon: 'sparkles-outline', ...withArticle(() => this.ai.summarizeContent('fa')) },
+        { text: 'Summarize in English', icon: 'sparkles-outline', ...withArticle(() => this.ai.summarizeContent('en')) },
+        { text: 'Translate to Persian', icon: 'language-outline', ...withArticle(() => this.ai.translateContent(look.fontFamilyId())) },
         { text: 'Close', role: 'cancel' },
       ],
     });
@@ -82,6 +87,11 @@ export class ReaderTools {
     if (!isCurrent()) return;
     this.pdfGenerating.set(false);
     this.pdfError.set(error);
+  }
+
+  private openNotes(): void {
+    const { notedArticle } = this.open;
+    if (notedArticle) void this.notes.openNotesModal(notedArticle);
   }
 
   private async makePdf(article: LoadedArticle, fontScale: number): Promise<string> {

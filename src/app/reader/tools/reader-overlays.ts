@@ -13,6 +13,7 @@ export class ReaderOverlays {
   private readonly dialogs = inject(DialogsService);
   private readonly layers: OverlayBackLayer[] = [];
   private leavePage = () => {};
+  private isEntered = false;
   private readonly trap = new OverlayBackTrap({
     platform: inject(Platform),
     getLayers: () => this.layers,
@@ -21,11 +22,13 @@ export class ReaderOverlays {
 
   enter(leavePage: () => void): void {
     this.leavePage = leavePage;
+    this.isEntered = true;
     this.trap.bind();
   }
 
   /** Nothing of a page stays open over the next one. */
   leave(): void {
+    this.isEntered = false;
     this.closeAll();
     this.trap.unbind();
   }
@@ -66,8 +69,9 @@ export class ReaderOverlays {
     };
   }
 
-  /** Shows a modal and ends with what it was dismissed with, nothing for Back. */
+  /** Shows a modal and ends with what it was dismissed with, nothing for Back. What a left page waited for comes too late. */
   async present<Answer = void>(options: ModalOptions): Promise<Answer | undefined> {
+    if (!this.isEntered) return undefined;
     let modal: HTMLIonModalElement | null = null;
     let isClosed = false;
     const gone = this.opened(() => {

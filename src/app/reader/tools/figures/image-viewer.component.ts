@@ -27,7 +27,8 @@ export const wantsToSignIn = 'sign in';
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around it has its look from here.
   encapsulation: ViewEncapsulation.None,
-  host: { dir: 'ltr' },
+  // The dark around the tools and the caption closes the viewer.
+  host: { dir: 'ltr', '(click)': '$event.target === $event.currentTarget && close()' },
   templateUrl: './image-viewer.component.html',
   styleUrl: './image-viewer.component.css',
 })

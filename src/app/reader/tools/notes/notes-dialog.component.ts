@@ -6,6 +6,7 @@ import { closeOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { DialogsService } from '../../../core/ui/dialogs.service';
 import { BookService } from '../../../library/books/book.service';
+import { readerMarkTexts } from '../../../library/books/texts';
 import { resolveTextDirection } from '../../../toolkit/search/text-direction';
 import { notesTexts } from '../../texts';
 import type { ShownArticle } from '../shown-article';
@@ -89,7 +90,7 @@ export class NotesDialogComponent implements OnInit {
     } else if (this.isClosed) {
       void this.dialogs.toast(notesTexts.saveFailed, { color: 'danger', duration: 4000 });
     } else {
-      this.notesError.set(error);
+      this.notesError.set(error === readerMarkTexts.highlightNotSaved ? notesTexts.saveFailed : error);
     }
   }
 

@@ -73,8 +73,11 @@ describe('notes of an article', () => {
     await dialog.answer(saves[0].reply, { error: 'Too long' });
     expect([dialog.field()!.value, dialog.page.textContent.includes('Too long')]).toEqual(['new', true]);
     await dialog.save();
-    await dialog.answer(saves[1].reply, {});
-    expect(saves.map(({ notes }) => notes)).toEqual(['new', 'new']);
+    await dialog.answer(saves[1].reply, { error: 'Could not save highlight.' });
+    expect(dialog.page.textContent).toContain('Could not save notes.');
+    await dialog.save();
+    await dialog.answer(saves[2].reply, {});
+    expect(saves.map(({ notes }) => notes)).toEqual(['new', 'new', 'new']);
     expect(dialog.dismiss).toHaveBeenCalledOnce();
     expect((await open({ notes: 'later elsewhere' })).field()!.value).toBe('later elsewhere');
   });

@@ -15,6 +15,7 @@ describe('highlights of a shown article', () => {
   let toasts: string[];
   let body: HTMLElement;
   let highlights: ArticleHighlights;
+  let user: string;
   const settle = () => new Promise((done) => setTimeout(done));
   const shown = () => [...body.querySelectorAll('mark')].map((mark) => `${mark.textContent}:${mark.dataset['colour']}`);
   const mark = () => body.querySelector('mark')!;
@@ -31,6 +32,11 @@ describe('highlights of a shown article', () => {
   beforeEach(async () => {
     waiting = [];
     toasts = [];
+    user = 'sara';
+    const whileSameUser = () => {
+      const asked = user;
+      return () => user === asked;
+    };
     changes = new Subject();
     const books = {
       contentHighlightChanges$: changes,
@@ -51,7 +57,7 @@ describe('highlights of a shown article', () => {
       providers: [
         ArticleHighlights,
         { provide: BookService, useValue: books },
-        { provide: AuthService, useValue: { isAuthenticated: true } },
+        { provide: AuthService, useValue: { isAuthenticated: true, whileSameUser } },
         { provide: DialogsService, useValue: { toast: (text: string) => toasts.push(text) } },
       ],
     });
@@ -95,6 +101,15 @@ describe('highlights of a shown article', () => {
       expect(shown()).toEqual(['calcium:blue']);
     }
     expect(colours).toEqual(['green', 'pink', 'white', 'blue']);
+  });
+
+  it('stores nothing in the name of the next user', async () => {
+    highlights.apply(select('calcium'), 'green');
+    highlights.apply(select('Give'), 'green');
+    await settle();
+    user = 'omid';
+    await waiting[0].answer();
+    expect(waiting).toHaveLength(1);
   });
 
   it('loses a highlight that was removed on another page, of this article only', async () => {

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { AuthService } from '../../../core/session/auth.service';
 import { BookService } from '../../../library/books/book.service';
 import type { ContentInfo } from '../../../library/records/content-records';
 
@@ -9,13 +10,17 @@ import type { ContentInfo } from '../../../library/records/content-records';
  */
 @Injectable({ providedIn: 'root' })
 export class HighlightSaves {
+  private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
   private newest: Promise<unknown> = Promise.resolve();
   private onItsWay: { owner: object; text: string } | null = null;
 
   /** Ends with the reason why it was not stored, or with nothing. */
   send(record: ContentInfo, owner: object): Promise<string | undefined> {
+    const isSameUser = this.auth.whileSameUser();
     const saved = this.newest.then(async () => {
+      // What had to wait is never stored in the next user's name.
+      if (!isSameUser()) return undefined;
       this.onItsWay = { owner, text: record.highlightedText };
       const { error } = await firstValueFrom(this.books.saveContentInfo(record));
       this.onItsWay = null;

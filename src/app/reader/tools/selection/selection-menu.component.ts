@@ -184,6 +184,7 @@ export class SelectionMenuComponent implements OnDestroy {
       body.addEventListener(release, (event) => setTimeout(() => sync(event.target)), { signal, passive: true });
     }
     body.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
+    document.addEventListener('click', ({ target }) => this.leave(target as Element, body), { signal });
     document.addEventListener('scroll', () => this.follow(), { signal, capture: true, passive: true });
     window.addEventListener('resize', () => this.follow(), { signal });
     return () => {
@@ -191,6 +192,12 @@ export class SelectionMenuComponent implements OnDestroy {
       cancelAnimationFrame(this.syncFrame);
       this.close();
     };
+  }
+
+  /** Somebody who presses beside the article has done with what was selected; presses in it are claimed or not. */
+  private leave(pressed: Element, body: HTMLElement): void {
+    const isElsewhere = !body.contains(pressed) && !pressed.closest('.content-selection-menu');
+    if (isElsewhere && this.highlightToolbarOpen() && !document.getSelection()?.toString().trim()) this.close();
   }
 
   private scheduleSync(find: () => Chosen | null): void {
