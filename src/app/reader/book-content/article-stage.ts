@@ -37,8 +37,8 @@ export class ArticleStage implements OnDestroy {
   private readonly links = inject(ArticleLinks);
   private readonly pictures = inject(ArticlePictures);
   private readonly tools = inject(ReaderTools);
-  /** Where the articles were left from which links led to others; null at their beginning. */
-  private readonly places = new Map<string, ReadingPlace | null>();
+  /** Where the articles were left from which links led to others. */
+  private readonly places = new Map<string, ReadingPlace>();
   private shown: Shown | null = null;
   /** The article's element once its text stands in it. */
   readonly body = signal<HTMLElement | null>(null);
@@ -101,8 +101,7 @@ export class ArticleStage implements OnDestroy {
   private rememberPlace(): void {
     if (!this.shown) return;
     const { article, keeper } = this.shown;
-    const { place } = keeper;
+    this.places.set(keyOf(article), keeper.place);
     keeper.stop();
-    this.places.set(keyOf(article), place);
   }
 }

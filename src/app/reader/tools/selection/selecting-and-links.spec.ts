@@ -3,8 +3,6 @@ import { AuthService } from '../../../core/session/auth.service';
 import { ArticleHighlights } from './article-highlights';
 import { SelectionMenuComponent } from './selection-menu.component';
 
-const settled = () => new Promise((done) => setTimeout(done, 60));
-
 it('a tap follows a link unless it selects text or ends a selection', async () => {
   document.body.innerHTML = '<article class="book-content-body"><p>Give calcium <a href="#x">at once</a></p></article>';
   const body = document.querySelector('article')!;
@@ -27,17 +25,22 @@ it('a tap follows a link unless it selects text or ends a selection', async () =
     return { claimed, stopped: event.defaultPrevented };
   };
 
+  const isOpen = () => menu.componentInstance.highlightToolbarOpen();
+  const select = async (element: Element) => {
+    document.getSelection()!.selectAllChildren(element);
+    // Browsers tell of a selection with the next frame, which a page behind others gets late.
+    await vi.waitFor(() => expect(isOpen()).toBe(true), 5000);
+  };
+
   expect(tap()).toEqual({ claimed: false, stopped: false });
 
-  document.getSelection()!.selectAllChildren(body);
-  await settled();
-  expect(menu.componentInstance.highlightToolbarOpen()).toBe(true);
+  await select(body);
   expect(tap()).toEqual({ claimed: true, stopped: false });
 
-  document.getSelection()!.selectAllChildren(link);
-  await settled();
+  menu.componentInstance.close();
+  await select(link);
   document.getSelection()!.removeAllRanges();
   expect(tap()).toEqual({ claimed: true, stopped: true });
-  expect(menu.componentInstance.highlightToolbarOpen()).toBe(false);
+  expect(isOpen()).toBe(false);
   expect(tap()).toEqual({ claimed: false, stopped: false });
 });
