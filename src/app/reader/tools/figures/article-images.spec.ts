@@ -8,6 +8,8 @@ describe('pictures of an article', () => {
   let area: HTMLElement;
   let opened: string[];
   const settled = (ms = 60) => new Promise((done) => setTimeout(done, ms));
+  /** Browsers tell what came into sight with the next frames, which a page behind others gets late. */
+  const asked = (times: number) => vi.waitFor(() => expect(requests).toHaveLength(times), 5000);
   const filled = () => [...area.querySelectorAll('img[src]')].map((image) => image.id);
 
   function show(count: number, wantedId?: string): ArticleImages {
@@ -45,7 +47,7 @@ describe('pictures of an article', () => {
     expect(opened).toEqual(['f20']);
     expect(requests).toHaveLength(1);
     area.scrollTop = 900;
-    await settled();
+    await asked(2);
     expect(requests.slice(1).map(({ ids }) => ids)).toEqual([['f5']]);
   });
 
@@ -59,7 +61,7 @@ describe('pictures of an article', () => {
     const images = show(30);
     await requests[0].answer();
     area.scrollTop = 4000;
-    await settled();
+    await asked(2);
     const [{ ids }] = requests.slice(1);
     expect(ids.length).toBeGreaterThan(2);
     area.scrollTop = 0;
