@@ -70,7 +70,7 @@ ${styles}
 <body class="pdf-export ${escapeHtml(bookType)} clinicalkey${rtl ? ' pdf-rtl' : ''}">
 <div class="pdf-header">Talvora Medical Library</div>
 <article class="pdf-document" ${direction}>
-<h1 class="pdf-document-title">${name}</h1>
+<h1 class="pdf-document-title"${rtl ? '' : ' dir="auto"'}>${name}</h1>
 ${given.outlineSectionHtml ?? ''}
 <div class="pdf-body content-viewer-body book-content-body" ${direction}>${rtl ? withEnglishIslands(bodyHtml) : bodyHtml}</div>
 </article>

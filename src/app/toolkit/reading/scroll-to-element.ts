@@ -6,6 +6,9 @@ const closeEnough = 4;
 const quietFrames = 3;
 const mostFrames = 30;
 
+/** People who get dizzy from moving pages arrive at once. */
+export const prefersStillness = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
+
 const nextFrame = () => new Promise((done) => requestAnimationFrame(done));
 
 /**
@@ -23,7 +26,7 @@ export async function scrollToElement(
     const distance = element.getBoundingClientRect().top - area.getBoundingClientRect().top - place(area);
     return Math.min(Math.max(0, area.scrollTop + distance), area.scrollHeight - area.clientHeight);
   };
-  await scroller.scrollToPoint(0, Math.max(0, aim()), duration);
+  await scroller.scrollToPoint(0, Math.max(0, aim()), prefersStillness() ? 0 : duration);
   for (let frame = 0, quiet = 0; quiet < quietFrames && frame < mostFrames; frame++) {
     await nextFrame();
     const top = aim();

@@ -39,7 +39,7 @@ export function scoreNamedAnchor(element: Element): number {
 export function liftToFigureOrTable(element: Element): Element {
   const shown = element.matches('a[name], .rs_skip_always') ? (ownerOfAnchor(element) ?? element) : element;
   const section = '.figureSection, .inlineFigure, .inlineTable, .tableSection, table[id], figure[id]';
-  return (isHidden(shown) && other(shown, section)) || shown;
+  return (isHidden(shown) && other(shown.closest('[hidden]') ?? shown, section)) || shown;
 }
 
 function ownerOfAnchor(anchor: Element): Element | null | undefined {
@@ -59,7 +59,9 @@ function pictureNear(element: Element): Element | null | undefined {
   return picture?.closest('.inlineFigure, .figureSection') ?? picture;
 }
 
+/** A style tells nothing of what the boxes around hide: tables also stand in dialogs that were never opened. */
 function isHidden(element: Element): boolean {
+  if (element.closest('[hidden]')) return true;
   const style = getComputedStyle(element);
   return style.display === 'none' || style.visibility === 'hidden' || style.height === '0px';
 }

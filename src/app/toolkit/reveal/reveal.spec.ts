@@ -9,6 +9,7 @@ it.each([
   ['s1', '<div class="mhmedical-accordion" title="x"><i data-mhmedical-section-id="s1"></i></div>'],
   ['Fig1', '<div class="contentSection"><a name="fig1"></a></div><div class="figureSection" title="x"><a name="fig1"></a><img></div>'],
   ['tbl1', '<div class="tableSection" title="x"><table style="display:none"><tr><td><a name="tbl1">a</table></div>'],
+  ['row1', '<div class="tableSection" title="x"><div hidden><table id="t"><tr id="row1"><td>a</table></div></div>'],
   ['Treatment', '<h1>Sepsis</h1><h2 title="x">Treatment of sepsis</h2>'],
   ['Treatment of sepsis', '<h2 title="x">Treatment</h2>'],
   ['درمان‌ها', '<h2 title="x">درمانها</h2>'],

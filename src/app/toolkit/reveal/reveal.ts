@@ -1,7 +1,7 @@
 import { findInVisiblePage } from '../../core/ui/visible-page';
 import { openAncestorAccordions } from '../chapter-layout/accordions';
 import type { ContentScroller } from '../reading/content-scroller';
-import { scrollToElement } from '../reading/scroll-to-element';
+import { prefersStillness, scrollToElement } from '../reading/scroll-to-element';
 import { findFragmentTarget, findLexiReferenceElements, findReferenceItem } from './find-target';
 
 const targetTries = 16;
@@ -94,12 +94,8 @@ async function keepLooking<Found>(
 }
 
 async function scrollTo(element: Element, scroller?: ContentScroller | null): Promise<void> {
-  const still = matchMedia('(prefers-reduced-motion: reduce)').matches;
-  if (!scroller) {
-    element.scrollIntoView({ behavior: still ? 'instant' : 'smooth', block: 'start' });
-    return;
-  }
-  await scrollToElement(element, scroller, () => offset, still ? 0 : msOfScroll);
+  if (scroller) await scrollToElement(element, scroller, () => offset, msOfScroll);
+  else element.scrollIntoView({ behavior: prefersStillness() ? 'instant' : 'smooth', block: 'start' });
 }
 
 function flashClass(element: Element, className: string): void {

@@ -15,6 +15,8 @@ describe('search in an article', () => {
     ['letters that grow in lower case before the word', '<p>İİİ dose</p>', 'DOSE', ['dose']],
     ['a line break of the source', '<p>blood\n   pressure</p>', 'blood pressure', ['blood\n   pressure']],
     ['signs that mean something in a pattern', '<p>5 (mg/kg) [a] 5-6 ab</p>', '(mg/kg) [a]', ['(mg/kg) [a]']],
+    ['the signs that print has and keyboards lack', '<p>Crohn’s, 2–4 mg</p>', "crohn's, 2-4", ['Crohn’s, 2–4']],
+    ['letters and digits of an Arabic keyboard', '<p>کلیه ۲۰ و 20</p>', 'كليه ٢٠ و ۲۰', ['کلیه ۲۰ و 20']],
     ['a hyphen', '<p>beta-blocker</p>', 'a-b', ['a-b']],
     ['text of highlights', '<p><mark class="content-highlight">low dose</mark></p>', 'dose', ['dose']],
     [

@@ -2,7 +2,7 @@ import { withoutHalfSpaces } from '../../core/texts';
 import { openAncestorAccordions } from '../chapter-layout/accordions';
 import { textNodesUnder, unwrapMarks } from '../html/text-nodes';
 import type { ContentScroller } from '../reading/content-scroller';
-import { scrollToElement } from '../reading/scroll-to-element';
+import { prefersStillness, scrollToElement } from '../reading/scroll-to-element';
 
 const markClass = 'content-search-mark';
 const activeClass = 'content-search-mark--active';
@@ -37,12 +37,26 @@ export function markSearchMatches(root: HTMLElement, query: string): HTMLElement
   return marks;
 }
 
+/**
+ * Signs that keyboards and publishers write differently: "Crohn's" is printed with another apostrophe than the one that
+ * is typed, "2-4 mg" with another dash, and Arabic keyboards have letters of their own for Persian ones.
+ */
+const sameSigns = [
+  "'’‘ʼ", '"“”', '-‐‑‒–—−', 'یيى', 'کك',
+  '0۰٠', '1۱١', '2۲٢', '3۳٣', '4۴٤', '5۵٥', '6۶٦', '7۷٧', '8۸٨', '9۹٩',
+];
+
 /** What the reader sees as the same words: in any letter case, across line breaks of the source, with or without half-spaces. */
 function searchPattern(query: string): RegExp | null {
   const letters = Array.from(withoutHalfSpaces(query).trim().replace(/\s+/g, ' '));
   if (letters.length < 2) return null;
-  const patterns = letters.map((letter) => (letter === ' ' ? '\\s+' : letter.replace(/[\\^$.*+?()[\]{}|/]/, '\\$&')));
-  return new RegExp(patterns.join('\\u200c*'), 'giu');
+  return new RegExp(letters.map(patternOf).join('\\u200c*'), 'giu');
+}
+
+function patternOf(letter: string): string {
+  if (letter === ' ') return '\\s+';
+  const same = sameSigns.find((signs) => signs.includes(letter));
+  return same ? `[${same.replace('-', '\\-')}]` : letter.replace(/[\\^$.*+?()[\]{}|/]/, '\\$&');
 }
 
 export function clearSearchMarks(root: HTMLElement): void {
@@ -69,11 +83,8 @@ export async function activateSearchMarkWithOptions(
 /** Brings a mark to a third of the visible height, out of a closed section too. */
 export async function scrollToMark(mark: HTMLElement, scroller?: ContentScroller | null): Promise<void> {
   openAncestorAccordions(mark);
-  if (!scroller) {
-    mark.scrollIntoView({ behavior: 'smooth', block: 'center' });
-    return;
-  }
-  await scrollToElement(mark, scroller, (area) => 0.35 * area.clientHeight, 250);
+  if (scroller) await scrollToElement(mark, scroller, (area) => 0.35 * area.clientHeight, 250);
+  else mark.scrollIntoView({ behavior: prefersStillness() ? 'instant' : 'smooth', block: 'center' });
 }
 
 export function activateSearchMark(

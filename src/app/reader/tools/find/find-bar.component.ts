@@ -1,4 +1,15 @@
-import { ChangeDetectionStrategy, Component, computed, effect, input, model, signal, untracked } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  input,
+  model,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { addIcons } from 'ionicons';
@@ -25,6 +36,7 @@ export class FindBarComponent {
   /** Between the current match and their number. */
   readonly slash = input(' / ');
 
+  private readonly field = viewChild.required(IonSearchbar);
   private readonly searchMarks = signal<HTMLElement[]>([]);
   protected readonly searchMatchCount = computed(() => this.searchMarks().length);
   protected readonly searchCurrentIndex = signal(0);
@@ -35,6 +47,7 @@ export class FindBarComponent {
 
   constructor() {
     addIcons({ chevronDownOutline, chevronUpOutline });
+    afterNextRender(() => void this.waitForWords());
     effect((cleanUp) => {
       const body = this.body();
       if (!body) return;
@@ -42,6 +55,13 @@ export class FindBarComponent {
       untracked(() => this.runInPageSearch(body, query));
       cleanUp(() => clearSearchMarks(body));
     });
+  }
+
+  /** Who opens the bar wants to type; who comes with a word wants to read. */
+  private async waitForWords(): Promise<void> {
+    if (this.searchQuery()) return;
+    const input = await this.field().getInputElement();
+    input.focus();
   }
 
   protected goToNextSearchMatch(): void {
