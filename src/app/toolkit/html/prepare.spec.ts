@@ -1,5 +1,6 @@
 import { classifyContentLink } from '../links/classify-link';
 import { classifyOutlineLink } from '../links/classify-outline-link';
+import { hasContent } from './has-content';
 import { prepareContentHtml, prepareOutlineHtml, sanitizeGraphicHtml } from './prepare';
 import { readHtml } from './read-html';
 
@@ -120,3 +121,11 @@ it('answers a tap on a prepared link as one on the original', () => {
     expect(classifyContentLink(only(prepareContentHtml(`${link}a</a>`), 'a'))).toEqual(before);
   }
 });
+
+it.each([
+  ['<p>Dose</p>', true],
+  ['<img src="1">', true],
+  ['<div><p>&nbsp;</p> <br></div>', false],
+  ['<script>run()</script><style>p{}</style>', false],
+  [' ', false],
+])('%s holds something to read: %s', (html, expected) => expect(hasContent(html)).toBe(expected));
