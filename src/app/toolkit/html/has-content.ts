@@ -1,7 +1,7 @@
 import { readHtml } from './read-html';
 
 const unseen = 'script, style';
-const seen = 'img, svg, math, video, audio';
+const seen = 'img, svg, math, video, audio, .videoplayer';
 
 /** No page of empty boxes is as long as this. */
 const surelyFull = 20_000;
