@@ -1,4 +1,5 @@
 import { textOf } from '../html/element-text';
+import { isLayoutElement } from '../html/layout-elements';
 
 const accordionClass = 'mhmedical-accordion';
 const headerClass = 'mhmedical-accordion__header';
@@ -55,6 +56,7 @@ function convert(section: HTMLElement): void {
   // A heading that says no more than the header would stand there twice.
   if (heading?.closest('.contentSectionTab') === section && textOf(heading) === title) heading.remove();
   panel.append(...[...section.childNodes].flatMap(contentOf));
+  boxLooseWords(panel);
   const header = accordionHeader(title);
   if (sectionId) {
     section.id = sectionId;
@@ -77,6 +79,21 @@ function contentOf(child: Node): Node[] {
   if (!(child instanceof Element)) return child.nodeType === Node.TEXT_NODE && child.textContent?.trim() ? [child] : [];
   if (!child.classList.contains('contentJump')) return [child];
   return [...child.querySelectorAll(contentParts)].filter((part) => !part.parentElement?.closest(contentParts));
+}
+
+/** Words between the blocks get a block of their own, so that the views leave them out like other prose. */
+function boxLooseWords(panel: HTMLElement): void {
+  const isLoose = (node: Node | null): node is ChildNode => !!node && !isLayoutElement(node);
+  for (const words of [...panel.childNodes].filter((node) => node.nodeType === Node.TEXT_NODE)) {
+    if (words.parentNode !== panel) continue;
+    const run: ChildNode[] = [words];
+    while (isLoose(run[0].previousSibling)) run.unshift(run[0].previousSibling);
+    while (isLoose(run[run.length - 1].nextSibling)) run.push(run[run.length - 1].nextSibling!);
+    const box = document.createElement('div');
+    box.className = 'contentBody';
+    words.before(box);
+    box.append(...run);
+  }
 }
 
 function accordionHeader(title: string): HTMLButtonElement {

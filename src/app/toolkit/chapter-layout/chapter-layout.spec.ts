@@ -11,7 +11,7 @@ const chapter = `
   <div class="contentSectionTab collapsed" id="old-1">
     <div class="contentJump"><h2 class="expand-collapse-heading" id="s1"><span class="sec-title"> Causes  of
       shock </span></h2><a>Jump to</a><div class="contentBody" id="in-jump">Sepsis</div></div>
-    loose words
+    loose <b id="loose">words</b>
     <div class="contentBody" id="prose">Bleeding</div>
     <div class="contentBody"><div class="figureSection" id="fig"><div class="contentBody" id="legend">Heart</div></div></div>
   </div>
@@ -66,7 +66,7 @@ describe('a McGraw Hill chapter', () => {
     const tabs = [...root.querySelectorAll<HTMLElement>('[role=tab]')];
     expect(tabs.map((tab) => tab.textContent)).toEqual(['Full Chapter', 'Figures', 'Tables']);
     tabs[1].click();
-    expect([isHidden('fig'), isHidden('legend'), isHidden('prose'), isHidden('tab')]).toEqual([false, false, true, true]);
+    expect([isHidden('fig'), isHidden('legend'), isHidden('prose'), isHidden('loose'), isHidden('tab')]).toEqual([false, false, true, true, true]);
     expect(find('#s1').matches('.is-open')).toBe(true);
     tabs[2].click();
     expect([isHidden('tab'), isHidden('s1')]).toEqual([false, true]);
