@@ -33,6 +33,10 @@ test('a long list grows as it is scrolled, and keeps its place on the way back f
   await page.getByRole('button', { name: /^(Back|بازگشت)$/ }).last().click();
   await expect(page).toHaveURL('/books');
   await expect(title(page, 'Volume 0055')).toBeInViewport();
+  // Covers are let go of where nobody sees them, and stand where somebody does.
+  const cover = (name: string) => page.locator('app-library-book', { has: page.getByText(name) }).locator('img');
+  await expect(cover('Volume 0055')).toBeInViewport();
+  await expect(cover('Volume 0001')).toHaveCount(0);
 });
 
 const searchField = (page: Page) => page.getByRole('searchbox');

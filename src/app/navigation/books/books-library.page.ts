@@ -28,6 +28,7 @@ import { EndOfListComponent } from '../lists/end-of-list.component';
 import { followConnection } from '../lists/follow-connection';
 import { ListSkeletonComponent } from '../lists/list-skeleton.component';
 import { mergeUniqueLibraryBooks, PagedBooks } from '../lists/paged-books';
+import { ShelfDirective } from '../lists/shelf.directive';
 import { booksTexts, listTexts } from '../texts';
 import { hasDownloadedOfflineContent } from './downloaded-content';
 import { LibraryBookComponent } from './library-book.component';
@@ -37,7 +38,7 @@ import { inShelves } from './shelves';
 
 const typingPauseMs = 300;
 const refreshPauseMs = 150;
-const rememberPauseMs = 1000;
+const rememberPauseMs = 5000;
 
 /** The publishers' books: the reader's own choice first, then the catalogue as far as it was scrolled. */
 @Component({
@@ -52,6 +53,7 @@ const rememberPauseMs = 1000;
     LibraryBookComponent,
     ListSkeletonComponent,
     PageStateComponent,
+    ShelfDirective,
     TopNavComponent,
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -5,6 +5,7 @@ import { bookOutline, libraryOutline, newspaperOutline } from 'ionicons/icons';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { LocalIconsService } from '../../library/icons/local-icons.service';
 import type { MedicalBook } from '../../library/records/medical-book';
+import { ShelfDirective } from './shelf.directive';
 
 /** A book as it stands on a shelf: its own picture, else a plain cover with a pictogram. Its width is up to the page. */
 @Component({
@@ -12,7 +13,9 @@ import type { MedicalBook } from '../../library/records/medical-book';
   imports: [IonIcon],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    @if (hasPicture()) {
+    @if (shelf?.isOutOfSight()) {
+      <!-- Nobody sees it. -->
+    } @else if (hasPicture()) {
       <img loading="lazy" decoding="async" alt="" [src]="url()" (error)="failedUrl.set(url())" />
     } @else {
       <ion-icon [name]="icon()" aria-hidden="true" />
@@ -26,6 +29,7 @@ import type { MedicalBook } from '../../library/records/medical-book';
 })
 export class BookCoverComponent {
   private readonly icons = inject(LocalIconsService);
+  protected readonly shelf = inject(ShelfDirective, { optional: true });
 
   readonly book = input<MedicalBook | null>(null);
   /** Stands in for a missing picture. */
