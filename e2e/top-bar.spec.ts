@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, loseConnection, sentTo, signIn, test, workAgain } from './support/journey.ts';
 
 const wallet = '/cursor/referralWallet';
 
@@ -44,4 +44,32 @@ test('who signs out leaves nothing for the next one', async ({ page, phone }) =>
   expect(await page.evaluate(() => JSON.stringify({ ...localStorage }))).not.toContain(phone);
   await page.reload();
   await expect(page.getByRole('link', { name: 'Login / Register' })).toBeVisible();
+});
+
+test('without a connection the wallet says so, and the first page opened since then still works', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/home');
+  await loseConnection(page);
+  await openMenu(page);
+  await row(page, 'کیف پول').click();
+  await expect(page.getByRole('alert')).toContainText('اتصال اینترنت برقرار نیست');
+  await page.getByRole('button', { name: 'بستن' }).click();
+  await openMenu(page);
+  await row(page, 'پروفایل').click();
+  await expect(page.getByRole('heading', { name: 'پروفایل' })).toBeVisible();
+  await page.getByRole('button', { name: 'منوی کاربر' }).last().click();
+  await row(page, 'خروج').click();
+  await expect(page).toHaveURL('/login');
+});
+
+test("the browser's Back takes along what lies over the page", async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/profile');
+  await page.getByRole('link', { name: 'Talvora Medical Home' }).click();
+  await page.getByRole('button', { name: 'دعوت و کسب درآمد' }).click();
+  const sheet = page.getByRole('heading', { name: 'از دعوت دوستان درآمد بگیرید' });
+  await expect(sheet).toBeVisible();
+  await page.goBack();
+  await expect(page).toHaveURL('/profile');
+  await expect(sheet).toBeHidden();
 });

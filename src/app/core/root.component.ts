@@ -1,7 +1,8 @@
 import { Location } from '@angular/common';
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, type OnInit } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, type OnInit, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { DownloadNetworkAlertService } from './downloads/download-network-alert.service';
@@ -33,6 +34,7 @@ export class RootComponent implements OnInit {
   private readonly versions = inject(VersionCheckService);
   private readonly destroyed = inject(DestroyRef);
   private readonly news: WhatsNewNotifierService;
+  private readonly outlet = viewChild.required(IonRouterOutlet);
 
   constructor() {
     inject(ThemeService);
@@ -40,6 +42,11 @@ export class RootComponent implements OnInit {
     inject(DownloadNetworkAlertService);
     loadAhead(...persianLetters);
     this.news = inject(WhatsNewNotifierService);
+    // The kit loads it with the first step to another page, and without a connection that page never comes to life.
+    loadAhead(async () => {
+      const { iosTransitionAnimation } = await import('./ui/page-transition');
+      this.outlet().animation = iosTransitionAnimation;
+    });
   }
 
   ngOnInit(): void {

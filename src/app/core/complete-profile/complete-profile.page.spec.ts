@@ -92,5 +92,8 @@ describe('CompleteProfilePage', () => {
     page.submit();
     sent()[0].error(new ProgressEvent('error'), new HttpErrorResponse({ status: 0 }));
     expect(view['connectionMessage']()).toBe(loginTexts.noConnection);
+    page.submit();
+    sent()[0].flush({ success: false });
+    expect(view['connectionMessage']()).toBe('');
   });
 });

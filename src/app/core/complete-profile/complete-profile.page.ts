@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import {
   afterNextRender,
   afterRenderEffect,
@@ -15,13 +14,14 @@ import { FormControl, FormGroup, Validators, type AbstractControl, type Validato
 import { ActivatedRoute, Router } from '@angular/router';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, cloudOfflineOutline, createOutline } from 'ionicons/icons';
-import { finalize } from 'rxjs';
+import { finalize, tap } from 'rxjs';
 import { noInternetMessage } from '../messages';
 import { safeReturnUrl } from '../navigation/return-url';
 import { normalizePhoneNumber } from '../phone/phone-number';
 import { AuthService } from '../session/auth.service';
 import { failureReason } from '../session/login-messages';
 import { commonTexts, loginTexts, profileTexts } from '../texts';
+import { gotNoResponse } from '../transport/connectivity.interceptor';
 import { ConnectivityService } from '../transport/connectivity.service';
 import { ExpertisePicker } from './expertise-picker';
 import { ProfileApiService, type CompleteProfileReply } from './profile-api.service';
@@ -53,7 +53,7 @@ export class CompleteProfilePage implements OnDestroy {
     expertiseId: field(Validators.required),
   });
   protected readonly expertise = new ExpertisePicker(this.form.controls.expertiseId, (query) =>
-    this.profileApi.searchExpertise(query),
+    this.profileApi.searchExpertise(query).pipe(tap(this.connection)),
   );
   protected readonly loading = signal(false);
   protected readonly errorMessage = signal('');
@@ -61,6 +61,11 @@ export class CompleteProfilePage implements OnDestroy {
   protected readonly hidePhoneField = signal(false);
   private readonly isOnline = inject(ConnectivityService).onlineSignal;
   private readonly isUnreachable = signal(false);
+  /** What each call tells of the way to the server: without it no expertise can be found either. */
+  private readonly connection = {
+    next: () => this.isUnreachable.set(false),
+    error: (failure: unknown) => this.isUnreachable.set(gotNoResponse(failure)),
+  };
   /** Why nothing can be saved just now. */
   protected readonly connectionMessage = computed(() =>
     !this.isOnline() ? noInternetMessage : this.isUnreachable() ? loginTexts.noConnection : '',
@@ -98,16 +103,16 @@ export class CompleteProfilePage implements OnDestroy {
     const isSameUser = this.auth.whileSameUser();
     this.loading.set(true);
     this.errorMessage.set('');
-    this.isUnreachable.set(false);
     this.profileApi
       .completeProfile(entered.firstName, entered.lastName, entered.phone, entered.expertiseId)
-      .pipe(finalize(() => this.loading.set(false)))
+      .pipe(
+        tap(this.connection),
+        finalize(() => this.loading.set(false)),
+      )
       .subscribe({
         next: (reply) => isSameUser() && this.takeReply(reply ?? {}, entered),
-        error: (failure: unknown) => {
-          this.errorMessage.set(failureReason(failure) || commonTexts.somethingFailed);
-          this.isUnreachable.set(failure instanceof HttpErrorResponse && failure.status === 0);
-        },
+        error: (failure: unknown) =>
+          this.errorMessage.set((!gotNoResponse(failure) && failureReason(failure)) || commonTexts.somethingFailed),
       });
   }
 

@@ -1,4 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
+import { TimeoutError } from 'rxjs';
 import type { SignInStartReply } from '../session/auth-api.service';
 import { loginTexts } from '../texts';
 import { accountInitials } from './account-initials';
@@ -29,6 +30,7 @@ it.each([
 
 it.each([
   [new HttpErrorResponse({ status: 0, error: new ProgressEvent('error') }), loginTexts.noConnection],
+  [new TimeoutError(), loginTexts.noConnection],
   [new HttpErrorResponse({ status: 401, error: { persionError: 'بسته است', error: 'Login failed' } }), 'بسته است'],
   [new HttpErrorResponse({ status: 401, error: { error: 'Invalid password' } }), 'رمز عبور اشتباه است.'],
   [new HttpErrorResponse({ status: 400, error: { message: 'Missing parameters' } }), 'اطلاعات ورودی ناقص است.'],

@@ -1,7 +1,7 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import type { SignInStartReply } from '../session/auth-api.service';
 import { failureReason, translateLoginMessage } from '../session/login-messages';
 import { loginTexts } from '../texts';
+import { gotNoResponse } from '../transport/connectivity.interceptor';
 import type { ServerReply } from '../transport/server-reply';
 
 /** What the server wants next after it was given a phone number or a user name. */
@@ -31,6 +31,6 @@ export function refusesNewPassword(reply: ServerReply): boolean {
 }
 
 export function extractError(failure: unknown): string {
-  if (failure instanceof HttpErrorResponse && failure.status === 0) return loginTexts.noConnection;
+  if (gotNoResponse(failure)) return loginTexts.noConnection;
   return translateLoginMessage(failureReason(failure));
 }

@@ -12,7 +12,7 @@ import { environment } from '../../../environments/environment';
 import { BookStoragePathService } from '../library-access/book-storage-path.service';
 import { PackageDownloads } from '../library-access/package-downloads';
 import { openSiteDashboard } from '../links/site-dashboard';
-import { openReferFriends } from '../referral/open-refer-friends';
+import { openReferFriends, referFriends } from '../referral/open-refer-friends';
 import { formatToman } from '../referral/persian-format';
 import { ReferralWalletService } from '../referral/referral-wallet.service';
 import { AuthApiService } from '../session/auth-api.service';
@@ -81,7 +81,7 @@ export class TopNavComponent {
   constructor() {
     addIcons({ chevronDownOutline, moonOutline, personOutline, sunnyOutline });
     this.auth.session$.pipe(takeUntilDestroyed()).subscribe(() => this.loadWalletBalance(this.token));
-    loadAhead(userMenu);
+    loadAhead(userMenu, referFriends);
     // Brings the state up to date; a failure matters only when a storage dialog asks again.
     this.storagePaths.refresh().catch(() => {});
   }

@@ -30,7 +30,7 @@ function isApiCall(url: string): boolean {
 const isUpload = ({ body }: HttpRequest<unknown>) => body instanceof FormData || body instanceof Blob;
 
 /** The forms in which a request ends that got no response. */
-function gotNoResponse(error: unknown): boolean {
+export function gotNoResponse(error: unknown): boolean {
   const { name, status } = (error ?? {}) as { name?: string; status?: number };
   return name === 'TimeoutError' || error instanceof TypeError || status === 0;
 }

@@ -1,4 +1,5 @@
 import { createEnvironmentInjector, EnvironmentInjector, inject, Injectable, type Type } from '@angular/core';
+import { NavigationStart, Router } from '@angular/router';
 import type { ActionSheetOptions, AlertOptions, ModalOptions, PopoverOptions, ToastOptions } from '@ionic/angular';
 import { commonTexts } from '../texts';
 import { loadAhead } from './load-ahead';
@@ -19,6 +20,8 @@ export interface Question {
   /** The deed cannot be taken back. */
   danger?: boolean;
 }
+
+type Leaving = Pick<HTMLIonModalElement, 'dismiss' | 'onDidDismiss'>;
 
 /** Does not wait for the overlay to arrive: a quick answer would come before anybody listens for it. */
 async function open<T extends { present(): Promise<void> }>(created: Promise<T>): Promise<T> {
@@ -42,6 +45,7 @@ function closeOnBack(alert: HTMLIonAlertElement): void {
 @Injectable({ providedIn: 'root' })
 export class DialogsService {
   private readonly injector = inject(EnvironmentInjector);
+  private readonly router = inject(Router);
   private readonly loaded = new Map<Type<unknown>, EnvironmentInjector>();
 
   constructor() {
@@ -88,13 +92,13 @@ export class DialogsService {
   /** A choice of deeds, each with its handler. */
   async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
     const sheets = await this.load(actionSheetController);
-    return open(sheets.create(options));
+    return this.leaveWithPage(options, await open(sheets.create(options)));
   }
 
   /** A modal. With the class "t-sheet" it takes its height from its content. */
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
     const modals = await this.load(modalController);
-    return open(modals.create(options));
+    return this.leaveWithPage(options, await open(modals.create(options)));
   }
 
   /** Covers the page while it waits for something; the answer takes the cover away. */
@@ -107,7 +111,17 @@ export class DialogsService {
   /** A popover; name the id of its button as `trigger`. */
   async popover(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
     const popovers = await this.load(popoverController);
-    return open(popovers.create(options));
+    return this.leaveWithPage(options, await open(popovers.create(options)));
+  }
+
+  /** The browser's Back takes along what lies over the page, except what must be answered. */
+  private leaveWithPage<T extends Leaving>({ backdropDismiss }: { backdropDismiss?: boolean }, overlay: T): T {
+    if (backdropDismiss === false) return overlay;
+    const steps = this.router.events.subscribe((event) => {
+      if (event instanceof NavigationStart && event.navigationTrigger === 'popstate') void overlay.dismiss();
+    });
+    void overlay.onDidDismiss().then(() => steps.unsubscribe());
+    return overlay;
   }
 
   /** What the overlay shows is made within the same injector, so it finds its controller there too. */
