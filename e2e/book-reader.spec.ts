@@ -142,6 +142,7 @@ test('notes cannot be lost', async ({ page }) => {
   await expect(page.getByRole('alert')).toBeVisible();
   await tool(page, 'Close').click();
   await expect(field).toHaveCount(0);
+  await page.reload();
   await openNotes();
   await expect(field).toHaveValue('پتاسیم را فردا ببین');
   await workAgain(page, '**/pwa/book/saveContentInfo');

@@ -32,6 +32,8 @@ export const legacyOfflinePackageKey = 'uptodate:offline-package';
 export const contentTranslateKey = 'talvora.contentTranslate.v1';
 /** In which language the outline of an article opens, by article id; kept for one session only. */
 export const outlineViewLanguageKey = 'talvora.outlineViewLang.v1';
+/** Notes that could not be stored yet; kept for one session only. */
+export const unsavedNotesKey = 'talvora.unsavedNotes.v1';
 export const studyPackLanguageKey = 'talvora.studyPack.displayLang';
 
 // Written by every version of the app so far, hence without the app's prefix.

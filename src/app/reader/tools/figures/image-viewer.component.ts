@@ -51,7 +51,9 @@ export class ImageViewerComponent implements OnInit {
     const bookmark = this.bookmark();
     return !!bookmark && this.bookmarks.isBookmarked(bookmark.bookId, bookmark.graphicId);
   });
-  protected readonly bookmarkSaving = computed(() => this.bookmarks.isSaving(this.bookmark()?.graphicId));
+  /** Before it is known whether the picture is bookmarked, a press could do the opposite of what it shows. */
+  private readonly isKnown = signal(false);
+  protected readonly bookmarkSaving = computed(() => !this.isKnown() || this.bookmarks.isSaving(this.bookmark()?.graphicId));
 
   constructor() {
     addIcons({ addOutline, bookmark, bookmarkOutline, closeOutline, downloadOutline, removeOutline });
@@ -59,7 +61,7 @@ export class ImageViewerComponent implements OnInit {
 
   ngOnInit(): void {
     const bookmark = this.bookmark();
-    if (bookmark) this.bookmarks.ensureLoaded(bookmark.bookId).subscribe();
+    if (bookmark) this.bookmarks.ensureLoaded(bookmark.bookId).subscribe({ complete: () => this.isKnown.set(true) });
   }
 
   protected toggleImageViewerBookmark(): void {

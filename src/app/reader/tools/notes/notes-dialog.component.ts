@@ -69,7 +69,7 @@ export class NotesDialogComponent implements OnInit {
       return;
     }
     this.stored = notes;
-    this.notesText.set(this.unsaved.of(this.article()) ?? notes);
+    this.notesText.set(this.unsaved.goOnFrom(this.article(), notes));
     this.isLoaded.set(true);
   }
 
@@ -80,11 +80,11 @@ export class NotesDialogComponent implements OnInit {
     this.notesSaving.set(true);
     this.notesError.set('');
     // Kept before it is sent, so that it is there again whatever happens on the way.
-    this.unsaved.keep(this.article(), notes);
+    this.unsaved.keep(this.article(), { text: notes, over: this.stored });
     const { error } = await firstValueFrom(this.books.saveArticleNotes({ bookId, contentId, contentTitle, notes }));
     this.notesSaving.set(false);
     if (!error) {
-      if (this.unsaved.of(this.article()) === notes) this.unsaved.drop(this.article());
+      this.unsaved.drop(this.article(), notes);
       this.stored = this.notesText();
       this.close();
     } else if (this.isClosed) {
@@ -101,6 +101,6 @@ export class NotesDialogComponent implements OnInit {
   private keepTyped(): void {
     if (!this.isLoaded()) return;
     if (this.notesText().trim() === this.stored.trim()) this.unsaved.drop(this.article());
-    else this.unsaved.keep(this.article(), this.notesText());
+    else this.unsaved.keep(this.article(), { text: this.notesText(), over: this.stored });
   }
 }

@@ -13,9 +13,14 @@ describe('notes of an article', () => {
   let toasts: string[];
 
   beforeEach(() => {
+    sessionStorage.clear();
     loads = [];
     saves = [];
     toasts = [];
+    provide();
+  });
+
+  function provide(): void {
     const books = {
       loadArticleNotes: () => (loads.push(new Subject()), loads.at(-1)),
       saveArticleNotes: ({ notes }: { notes: string }) => (saves.push({ notes, reply: new Subject() }), saves.at(-1)!.reply),
@@ -27,7 +32,7 @@ describe('notes of an article', () => {
         { provide: DialogsService, useValue: { toast: (text: string) => toasts.push(text) } },
       ],
     });
-  });
+  }
 
   async function open(reply: { notes?: string; error?: string }, shown = article) {
     const fixture = TestBed.createComponent(NotesDialogComponent);
@@ -91,5 +96,9 @@ describe('notes of an article', () => {
     expect(toasts).toHaveLength(1);
     expect((await open({ notes: 'old' }, { ...article, contentId: '2' })).field()!.value).toBe('old');
     expect((await open({ notes: 'old' })).field()!.value).toBe('new');
+    // The app was loaded anew, and notes were stored on another device.
+    TestBed.resetTestingModule();
+    provide();
+    expect((await open({ notes: 'elsewhere' })).field()!.value).toBe('elsewhere\n\nnew');
   });
 });

@@ -1,26 +1,58 @@
 import { inject, Injectable } from '@angular/core';
 import { AuthService } from '../../../core/session/auth.service';
+import { unsavedNotesKey } from '../../../core/settings/storage-keys';
 import type { ShownArticle } from '../shown-article';
 
-/** Notes that were typed but not stored, until they are. They stay with the person who typed them. */
+interface Draft {
+  text: string;
+  /** What was stored when it was typed. */
+  over: string;
+}
+
+/**
+ * Notes that were typed but not stored, until they are, also when the app is loaded anew. They stay with the person who
+ * typed them and go with the window.
+ */
 @Injectable({ providedIn: 'root' })
 export class UnsavedNotes {
   private readonly auth = inject(AuthService);
-  private readonly texts = new Map<string, string>();
+  private drafts = readDrafts();
 
-  of(article: ShownArticle): string | undefined {
-    return this.texts.get(this.keyOf(article));
+  /** The text to go on with. Notes that were stored elsewhere meanwhile stand above what was typed here. */
+  goOnFrom(article: ShownArticle, stored: string): string {
+    const draft = this.drafts[this.keyOf(article)];
+    if (!draft || draft.text.trim() === stored) return stored;
+    return draft.over === stored ? draft.text : [stored, draft.text].filter(Boolean).join('\n\n');
   }
 
-  keep(article: ShownArticle, text: string): void {
-    this.texts.set(this.keyOf(article), text);
+  keep(article: ShownArticle, draft: Draft): void {
+    this.write({ ...this.drafts, [this.keyOf(article)]: draft });
   }
 
-  drop(article: ShownArticle): void {
-    this.texts.delete(this.keyOf(article));
+  /** With a text it goes only if nothing else was typed since. */
+  drop(article: ShownArticle, text?: string): void {
+    const { [this.keyOf(article)]: draft, ...others } = this.drafts;
+    if (draft && (text === undefined || draft.text === text)) this.write(others);
+  }
+
+  private write(drafts: Record<string, Draft>): void {
+    this.drafts = drafts;
+    try {
+      sessionStorage.setItem(unsavedNotesKey, JSON.stringify(drafts));
+    } catch {
+      // They are kept for as long as the app runs.
+    }
   }
 
   private keyOf({ bookId, contentId }: ShownArticle): string {
     return JSON.stringify([this.auth.username, String(bookId), String(contentId)]);
+  }
+}
+
+function readDrafts(): Record<string, Draft> {
+  try {
+    return (JSON.parse(sessionStorage.getItem(unsavedNotesKey) ?? 'null') as Record<string, Draft> | null) ?? {};
+  } catch {
+    return {};
   }
 }
