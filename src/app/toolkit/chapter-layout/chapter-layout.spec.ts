@@ -123,3 +123,10 @@ it('a chapter of another publisher is left alone', () => {
   buildChapterViewTabs(root);
   expect(root.outerHTML).toBe(before);
 });
+
+it('gives long texts room in tables of several columns', () => {
+  const text = 'creatinine clearance '.repeat(5);
+  document.body.innerHTML = `<table><tr><td>${text}</td><td>5 mg</td></tr></table><table><tr><td>a</td><td>5 mg</td><td>${text}</td></tr></table>`;
+  wrapContentTables(document.body);
+  expect([...document.querySelectorAll('td')].map((cell) => cell.className)).toEqual(['', '', '', '', 'long-text']);
+});
