@@ -8,7 +8,7 @@ import { anyTableDialog } from './table-cards';
 export function layOutForPaper(root: Element): void {
   if (hasPublisherPage(root)) removePublisherControls(root);
   for (const dialog of root.querySelectorAll<HTMLElement>(anyTableDialog)) placeInText(dialog);
-  for (const controls of root.querySelectorAll('ul.tabs, .figureLinks')) controls.remove();
+  for (const controls of root.querySelectorAll('ul.tabs, .figureLinks, .journal-pdf-link')) controls.remove();
 }
 
 function placeInText(dialog: HTMLElement): void {

@@ -1,3 +1,5 @@
+import { isLayoutElement } from './layout-elements';
+
 /** Part of a text node, by character offsets. */
 export interface TextPiece {
   node: Text;
@@ -19,6 +21,28 @@ export function textNodesUnder(root: Element, leftOut: string): Text[] {
   };
   if (!root.closest(leftOut)) collect(root);
   return found;
+}
+
+/**
+ * The text nodes below an element by lines: what only inline markup parts reads as one, as "SpO2" does with its low
+ * digit, or a word of which one half is a link.
+ */
+export function textLinesUnder(root: Element, leftOut: string): Text[][] {
+  const lines: Text[][] = [[]];
+  const collect = (parent: Element) => {
+    for (let child = parent.firstChild; child; child = child.nextSibling) {
+      if (child.nodeType === Node.TEXT_NODE) {
+        if ((child as Text).length) lines[lines.length - 1].push(child as Text);
+      } else if (child.nodeType === Node.ELEMENT_NODE && !(child as Element).matches(leftOut)) {
+        const standsApart = child.nodeName === 'BR' || isLayoutElement(child);
+        if (standsApart) lines.push([]);
+        collect(child as Element);
+        if (standsApart) lines.push([]);
+      }
+    }
+  };
+  if (!root.closest(leftOut)) collect(root);
+  return lines.filter((line) => line.length);
 }
 
 /**

@@ -38,6 +38,21 @@ describe('search in an article', () => {
     expect(root.innerHTML).toBe(before);
   });
 
+  it('finds what runs through formatting, but not from one paragraph or line into the next', () => {
+    const root = article('<p>SpO<sub>2</sub> <mark class="content-highlight">low</mark> dose, lo<b>w do</b>se</p><p>low</p><p>dose</p>low<br>dose');
+    const before = root.innerHTML;
+    const pieces = () => [...root.querySelectorAll<HTMLElement>('.content-search-mark')].map((mark) => mark.dataset['searchIndex'] + mark.textContent);
+    expect(markSearchMatches(root, 'spo2')).toHaveLength(1);
+    expect(pieces()).toEqual(['0SpO', '02']);
+    const marks = markSearchMatches(root, 'low dose');
+    expect(marks.map((mark) => mark.textContent)).toEqual(['low', 'lo']);
+    expect(pieces()).toEqual(['0low', '0 dose', '1lo', '1w do', '1se']);
+    void activateSearchMark(marks[1]);
+    expect(root.querySelectorAll('.content-search-mark--active')).toHaveLength(3);
+    clearSearchMarks(root);
+    expect(root.innerHTML).toBe(before);
+  });
+
   it('keeps a highlight that was made while the marks were there', () => {
     const root = article('<p>low dose</p>');
     markSearchMatches(root, 'dose')[0].innerHTML = '<mark class="content-highlight">dose</mark>';

@@ -1,6 +1,6 @@
 import { withoutHalfSpaces } from '../../core/texts';
 import { openAncestorAccordions } from '../chapter-layout/accordions';
-import { textNodesUnder, unwrapMarks } from '../html/text-nodes';
+import { textLinesUnder, unwrapMarks } from '../html/text-nodes';
 import type { ContentScroller } from '../reading/content-scroller';
 import { prefersStillness, scrollToElement } from '../reading/scroll-to-element';
 
@@ -10,31 +10,51 @@ const activeClass = 'content-search-mark--active';
 /** Matches that nobody sees would only stop the way to the next one, and a mark would make a drawing's label vanish. */
 const notSearched = 'script, style, svg, [hidden], .content-highlight-toolbar';
 
-/** Marks every occurrence of the query in an article and answers the marks in document order. */
+/**
+ * Marks every occurrence of the query in an article and answers one mark for each, in document order. One that runs
+ * through bold words, links or highlights has further marks with the same number.
+ */
 export function markSearchMatches(root: HTMLElement, query: string): HTMLElement[] {
   clearSearchMarks(root);
   const wanted = searchPattern(query);
   if (!wanted) return [];
   const marks: HTMLElement[] = [];
-  for (const node of textNodesUnder(root, notSearched)) {
-    const text = node.data;
+  for (const line of textLinesUnder(root, notSearched)) markLine(line, wanted, marks);
+  return marks;
+}
+
+function markLine(line: Text[], wanted: RegExp, marks: HTMLElement[]): void {
+  const text = line.length === 1 ? line[0].data : line.map((node) => node.data).join('');
+  const matches = [...text.matchAll(wanted)];
+  const before = marks.length;
+  let match = 0;
+  let start = 0;
+  for (const node of matches.length ? line : []) {
+    const { data, length } = node;
+    const end = start + length;
     const parts = document.createDocumentFragment();
     let done = 0;
-    for (const { 0: found, index } of text.matchAll(wanted)) {
+    while (match < matches.length && matches[match].index < end) {
+      const { 0: found, index } = matches[match];
       const mark = document.createElement('mark');
       mark.className = markClass;
-      mark.dataset['searchIndex'] = String(marks.length);
-      mark.textContent = found;
-      if (index > done) parts.append(text.slice(done, index));
+      mark.dataset['searchIndex'] = String(before + match);
+      const from = Math.max(index - start, 0);
+      const to = Math.min(index + found.length - start, length);
+      mark.textContent = data.slice(from, to);
+      if (from > done) parts.append(data.slice(done, from));
       parts.append(mark);
-      marks.push(mark);
-      done = index + found.length;
+      if (index >= start) marks.push(mark);
+      done = to;
+      // The rest of it stands in the next node.
+      if (index + found.length > end) break;
+      match++;
     }
+    start = end;
     if (!done) continue;
-    if (done < text.length) parts.append(text.slice(done));
+    if (done < length) parts.append(data.slice(done));
     node.replaceWith(parts);
   }
-  return marks;
 }
 
 /**
@@ -76,7 +96,9 @@ export async function activateSearchMarkWithOptions(
 ): Promise<void> {
   const searched = root ?? mark.closest('.content-viewer-body, .book-content-body, .lexi-search-area');
   for (const active of searched?.querySelectorAll(`.${activeClass}`) ?? []) active.classList.remove(activeClass);
-  mark.classList.add(activeClass);
+  const index = mark.dataset['searchIndex'];
+  const pieces = index ? searched?.querySelectorAll(`.${markClass}[data-search-index="${index}"]`) : undefined;
+  for (const piece of [mark, ...(pieces ?? [])]) piece.classList.add(activeClass);
   await scrollToMark(mark, scroller);
 }
 
