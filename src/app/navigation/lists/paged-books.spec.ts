@@ -83,9 +83,27 @@ it('ends with the words of a failed page, and begins anew with the next search',
   expect(list.error()).toBe('');
 });
 
+const silence = { books: [], page: 0, pageSize: 20, total: 0, hasMore: false, isUnanswered: true };
+
+it('does not take silence for the end of a list', async () => {
+  void list.search('');
+  await answer(0, ['a']);
+  vi.useFakeTimers();
+  void list.loadMore();
+  asked[1].reply.next(silence);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(list.isLoading()).toBe(true);
+  await vi.advanceTimersByTimeAsync(3000);
+  vi.useRealTimers();
+  expect([list.isLoading(), list.hasMore(), list.error()]).toEqual([false, true, '']);
+  void list.loadMore();
+  await answer(2, ['b'], false);
+  expect([asked[2].page, ids()]).toEqual([1, ['a', 'b']]);
+});
+
 it('does not take silence for an empty list', async () => {
   void list.search('heart');
-  asked[0].reply.next({ books: [], page: 0, pageSize: 20, total: 0, hasMore: false, isUnanswered: true });
+  asked[0].reply.next(silence);
   await vi.waitFor(() => expect(list.error()).toBe('failed'));
   void list.search('zzz');
   await answer(1, [], false);

@@ -5,6 +5,9 @@ import type { LibraryResultPage } from '../../library/books/library-page';
 import { normalizeBookId } from '../../library/records/book-id';
 import type { MedicalBook } from '../../library/records/medical-book';
 
+const retryPauseMs = 3000;
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
 export interface PagedBooksSource {
   load(query: string, page: number): Observable<LibraryResultPage>;
   /** The list with a further page. */
@@ -80,7 +83,13 @@ export class PagedBooks {
         const reply = await this.ask(page);
         if (!isCurrent()) return;
         // Nothing found would be a claim that nobody made.
-        if (!page && reply.isUnanswered && !reply.books.length) throw new Error();
+        if (!first && reply.isUnanswered && !reply.books.length) throw new Error();
+        if (first && reply.isUnanswered) {
+          // Nor does the list end here: a reader who waits at its end makes it ask again.
+          await pause(retryPauseMs);
+          if (!isCurrent()) return;
+          break;
+        }
         const hasGrown = this.take(reply, first ? this.loaded() : []);
         if (!first || hasGrown || !reply.hasMore) break;
         if (page === first + (this.source.extraPages ?? 0)) {
