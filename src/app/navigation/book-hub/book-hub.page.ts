@@ -104,6 +104,7 @@ export class BookHubPage {
   });
   private shownAddress = '';
   private isPanelOpen = false;
+  private isInFront = false;
 
   constructor() {
     addIcons({
@@ -131,12 +132,14 @@ export class BookHubPage {
   }
 
   ionViewWillEnter(): void {
+    this.isInFront = true;
     this.contents.forgetOpening();
     this.hub.resume();
     this.overlays.enter(() => goBackOrBooks(this.location, this.router));
   }
 
   ionViewWillLeave(): void {
+    this.isInFront = false;
     this.contents.forgetOpening();
     this.overlays.leave();
   }
@@ -165,10 +168,12 @@ export class BookHubPage {
   /** Answers when the sheet is gone: a reader never opens under one that is still closing. */
   private async pickFrom(panel: HubPanel, book: MedicalBook): Promise<KeptItem | undefined> {
     const component = await panelModal();
+    if (!this.isInFront) return undefined;
     void this.lists.open(panel, book);
-    const sheet = await this.dialogs.modal({ component, componentProps: { panel, lists: this.lists }, cssClass: 't-sheet' });
-    const gone = this.overlays.opened(() => void this.overlays.dismiss(sheet));
-    const { data: item } = await sheet.onDidDismiss<KeptItem>();
+    const opening = this.dialogs.modal({ component, componentProps: { panel, lists: this.lists }, cssClass: 't-sheet' });
+    // Back may come before the sheet does.
+    const gone = this.overlays.opened(() => void opening.then((sheet) => this.overlays.dismiss(sheet)));
+    const { data: item } = await (await opening).onDidDismiss<KeptItem>();
     gone();
     this.lists.close();
     await this.overlays.settled();
@@ -176,6 +181,7 @@ export class BookHubPage {
   }
 
   protected onBack(): void {
+    this.contents.forgetOpening();
     this.overlays.back();
   }
 }

@@ -45,8 +45,10 @@ export class HubSearchComponent {
   protected readonly searchQuery = signal('');
   protected readonly searchError = signal('');
   protected readonly canSubmitBookSearch = computed(() => this.hub.canSearch() && !!this.searchQuery().trim());
+  /** What is about to open is not called locked for a moment. */
+  protected readonly isOpening = computed(() => this.hub.isSignedIn() && this.hub.missingRecord() === 'coming');
   protected readonly searchPlaceholder = computed(() =>
-    searchPlaceholder(this.hub.book(), this.hub.canSearch(), this.hub.offlineState()),
+    searchPlaceholder(this.hub.book(), this.hub.canSearch() || this.isOpening(), this.hub.offlineState()),
   );
   protected readonly signInQuery = computed(() => ({ returnUrl: this.hub.returnUrl() }));
 

@@ -122,6 +122,7 @@ export class BookTocPage {
   }
 
   onBack(): void {
+    this.clearTransientSpinners();
     const stack = this.parentStack();
     if (stack.length > 1) return this.goToLevel(stack.slice(0, -1), true);
     const [bookId, bookTitle] = [this.bookId(), this.bookTitle()];
