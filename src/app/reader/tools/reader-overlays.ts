@@ -96,7 +96,10 @@ export class ReaderOverlays {
    * the new page again.
    */
   async settled(): Promise<void> {
-    for (let tries = 0; this.trap.isSteppingBack && tries < 10; tries++) await new Promise((done) => setTimeout(done, 30));
+    const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
+    for (let tries = 0; this.trap.isSteppingBack && tries < 100; tries++) await pause(30);
+    // The router answers the browser's step in a moment of its own, and would take the place of a newer way.
+    await pause(0);
   }
 
   private closeAll(): void {
