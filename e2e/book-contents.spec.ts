@@ -21,12 +21,12 @@ test('the way down and up a book’s contents survives a reload and ends where i
   await page.reload();
   await expect(page.getByRole('heading', { name: 'Rhythm' })).toBeVisible();
   await row(page, 'Atrial fibrillation').click();
-  await expect(page).toHaveURL(/\/(book-content|content-outline)\?.*tocPath=/);
+  await expect(page).toHaveURL(/\/book-content\?.*tocPath=/);
   await page.goBack();
-  await row(page, 'Back').click();
-  await row(page, 'Back').click();
+  await press(page, 'Back');
+  await press(page, 'Back');
   await expect(page.getByRole('heading', { name: title })).toBeVisible();
-  await row(page, 'Back').click();
+  await press(page, 'Back');
   await expect(page).not.toHaveURL(/book-toc/);
 });
 

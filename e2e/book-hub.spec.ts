@@ -21,7 +21,7 @@ test('from home to a chapter on the third level, and back step by step', async (
   await press(page, 'Illnesses');
   await press(page, 'Rhythm');
   await press(page, 'Atrial fibrillation');
-  await expect(page).toHaveURL(/\/(book-content|content-outline)\?.*fromToc=1&tocPath=/);
+  await expect(page).toHaveURL(/\/book-content\?.*fromToc=1&tocPath=/);
   await press(page, /^(Back|بازگشت)$/);
   // The hub is as it was left.
   await expect(button(page, 'Atrial fibrillation')).toBeVisible();

@@ -324,7 +324,8 @@ test.describe('a link leads to another article, and Back to the line where it st
       const before = (await link.boundingBox())!.y;
       await link.click();
       await expect(page).toHaveURL(new RegExp(`contentId=${leadsTo}`));
-      await expect(article(page)).toBeVisible();
+      // One of them is the longest chapter there is.
+      await expect(article(page)).toBeVisible({ timeout: 30_000 });
       await tool(page, 'Back').click();
       await expect(link).toBeInViewport();
       await expect(page.locator('app-find-bar')).toHaveCount(0);

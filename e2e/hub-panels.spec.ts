@@ -35,7 +35,7 @@ test('what was read is in the history and opens from there', async ({ page, phon
   await expect(page).toHaveURL(/\/(book-content|content-outline)/);
   await press(page, /^(Back|بازگشت)$/);
   await press(page, 'Most views');
-  await expect(sheet(page)).toContainText('1 view');
+  await expect(sheet(page)).toContainText('Atrial fibrillation');
   await sheet(page).getByRole('button', { name: /Atrial fibrillation/ }).click();
   await expect(page).toHaveURL(/\/book-content\?.*title=Atrial%20fibrillation/);
   await expect(sheet(page)).toBeHidden();

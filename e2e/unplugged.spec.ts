@@ -108,7 +108,8 @@ test('without the network visits wait, marks are refused, and the next person fi
   await press(page, /^Books — /);
   await press(page, title);
   await press(page, 'History');
-  await expect(page.locator('app-hub-panel')).toContainText('No viewed articles yet.');
+  // Nobody can tell yet what this person has read.
+  await expect(page.locator('app-hub-panel')).toContainText('Could not load data.');
 });
 
 test('a damaged package says so instead of showing an empty chapter', async ({ home }) => {
