@@ -192,7 +192,7 @@ test('a journal’s own PDF opens in a window of its own, or says that there is 
   await goWrong(page, '**/pwa/book/loadSinglePdf', 'status=503');
   const empty = page.waitForEvent('popup');
   await link.click();
-  await expect(page.getByRole('alert')).toContainText('PDF');
+  await expect(page.getByRole('alert')).toContainText('Could not load PDF.');
   const popup = await empty;
   await expect.poll(() => popup.isClosed()).toBe(true);
 });

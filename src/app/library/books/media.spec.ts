@@ -26,7 +26,6 @@ describe('what cannot be had', () => {
   const reads: [string, (books: BookService) => Observable<unknown>, string, unknown][] = [
     ['pictures', (books) => books.loadBookImages('b1', ['1']), '/pwa/book/loadBookImages', []],
     ['a film', (books) => books.loadBookVideo('b1', 'beat.MP4'), '/pwa/book/loadVideo', null],
-    ['a PDF', (books) => books.loadSinglePdf('b1', 'p1'), '/pwa/book/loadSinglePdf', null],
     ['graphics', (books) => books.loadContentGraphics('b1', 'c1'), '/pwa/book/loadContentGraphics/sara', []],
     ['people', (books) => books.loadContentContributors('b1', 'c1'), '/pwa/book/loadContentContributors/sara', []],
     ['an abstract', (books) => books.loadContentAbstract('b1', 'c1', 1), '/pwa/book/loadAbstracts', null],
@@ -36,6 +35,13 @@ describe('what cannot be had', () => {
     for (const reply of [{ error: 'closed' }, {}, 500, 0] satisfies Reply[]) {
       expect((await asked(read(books), path, reply)).answer).toEqual(nothing);
     }
+  });
+
+  it('a PDF is missing after a refusal only, not when the server did not answer', async () => {
+    const { books, asked } = libraryWithServer();
+    const read = (reply: Reply) => asked(books.loadSinglePdf('b1', 'p1'), '/pwa/book/loadSinglePdf', reply);
+    for (const reply of [{ error: 'closed' }, {}]) expect((await read(reply)).answer).toBeNull();
+    for (const failure of [500, 0]) await expect(read(failure)).rejects.toThrow();
   });
 
   it('is not even asked for by guests, and a PDF sends them to the sign-in', async () => {

@@ -3,7 +3,7 @@ import { catchError, defer, map, of, switchMap, throwError, type Observable } fr
 import { sanitizeVideoFileName } from '../../core/platform/download-server';
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
-import { answered } from '../../core/transport/refused-call';
+import { answered, RefusedCall } from '../../core/transport/refused-call';
 import type { ServerReply } from '../../core/transport/server-reply';
 import { withTimeLimit } from '../../core/transport/time-limit';
 import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
@@ -58,7 +58,7 @@ export class BookMedia {
     });
   }
 
-  /** Fails for guests, who have to sign in for it. */
+  /** Fails for guests, who have to sign in for it, and when nobody can say whether there is one. */
   loadPdf(bookId: string, id: string, options?: BookRequestOptions): Observable<BookPdfRecord | null> {
     return defer(() => {
       const pdfId = String(id ?? '').trim();
@@ -69,7 +69,11 @@ export class BookMedia {
       const body = this.auth.buildApiPayload({ bookId, pdfId });
       return this.api
         .postPlain<ServerReply & { pdf?: BookPdfRecord }>('/pwa/book/loadSinglePdf', body, patiently)
-        .pipe(answered(), map(({ pdf }) => (pdf?.base64 ? pdf : null)), catchError(() => of(null)));
+        .pipe(
+          answered(),
+          map(({ pdf }) => (pdf?.base64 ? pdf : null)),
+          catchError((failure: unknown) => (failure instanceof RefusedCall ? of(null) : throwError(() => failure))),
+        );
     });
   }
 
