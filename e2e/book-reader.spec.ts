@@ -324,8 +324,8 @@ test.describe('a link leads to another article, and Back to the line where it st
       const before = (await link.boundingBox())!.y;
       await link.click();
       await expect(page).toHaveURL(new RegExp(`contentId=${leadsTo}`));
-      // One of them is the longest chapter there is.
-      await expect(article(page)).toBeVisible({ timeout: 30_000 });
+      // An assertion that has to wait describes the page for its report, which takes seconds for a very long chapter.
+      await article(page).waitFor();
       await tool(page, 'Back').click();
       await expect(link).toBeInViewport();
       await expect(page.locator('app-find-bar')).toHaveCount(0);

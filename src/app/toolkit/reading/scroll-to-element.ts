@@ -23,6 +23,8 @@ export async function scrollToElement(
 ): Promise<void> {
   const area = await scroller.getScrollElement();
   const aim = () => {
+    // The page shows something else by now, which has its own place.
+    if (!element.isConnected) return area.scrollTop;
     const distance = element.getBoundingClientRect().top - area.getBoundingClientRect().top - place(area);
     return Math.min(Math.max(0, area.scrollTop + distance), area.scrollHeight - area.clientHeight);
   };
