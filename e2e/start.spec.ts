@@ -34,14 +34,14 @@ test('the host page shows that it is loading while the service is slow', async (
 });
 
 test('the host page offers another try when the service takes long', async ({ page }) => {
-  await goWrong(page, '**/pwa/app/config', 'slow=60000');
+  await goWrong(page, appScripts, 'slow=60000');
   await page.goto('/home', { waitUntil: 'commit' });
   await expect(page.getByText(loading)).toBeVisible();
   const retry = page.getByRole('button', { name: 'تلاش دوباره' });
   await expect(retry).toBeHidden();
   // Twelve seconds later.
   await page.evaluate(() => document.getAnimations().forEach((one) => (one as CSSAnimation).animationName === 'late' && one.finish()));
-  await workAgain(page, '**/pwa/app/config');
+  await workAgain(page, appScripts);
   await retry.click();
   await expect(page.locator('ion-router-outlet')).toBeVisible();
 });
