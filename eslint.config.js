@@ -88,6 +88,8 @@ export default tseslint.config(
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
     rules: {
       'no-restricted-syntax': ['error', { selector: "BoundAttribute[name=/^(inner|outer)HTML$/]", message: insertsHtml }],
+      // A tool button shows its own icon.
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['appTool'] }],
     },
   },
 );

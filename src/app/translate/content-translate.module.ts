@@ -1,6 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { SharedModule } from '../core/shared.module';
+import { ToolButtonComponent } from '../core/ui/tool-button.component';
 import { TopNavComponent } from '../core/top-nav/top-nav.component';
 import { UpToDateFaTranslateButtonComponent } from '../content_ai/translate-button/fa-translate-button.component';
 import { QuenzariDrugSheetComponent } from '../reader/drug-sheet/drug-sheet.component';
@@ -20,6 +21,7 @@ import { ContentTranslatePage } from './content-translate.page';
     QuenzariDrugSheetComponent,
     SafeHtmlDirective,
     SelectionMenuComponent,
+    ToolButtonComponent,
     UpToDateFaTranslateButtonComponent,
     RouterModule.forChild([{ path: '', component: ContentTranslatePage }]),
   ],

@@ -4,6 +4,7 @@ import { signInRequiredGuard } from '../../core/navigation/guards';
 import { SharedModule } from '../../core/shared.module';
 import { TopNavComponent } from '../../core/top-nav/top-nav.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
+import { ToolButtonComponent } from '../../core/ui/tool-button.component';
 import { UpToDateFaTranslateButtonComponent } from '../../content_ai/translate-button/fa-translate-button.component';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { QuenzariDrugSheetComponent } from '../drug-sheet/drug-sheet.component';
@@ -25,6 +26,7 @@ import { BookContentPage } from './book-content.page';
     FloatingButtonDirective,
     QuenzariDrugSheetComponent,
     SelectionMenuComponent,
+    ToolButtonComponent,
     UpToDateFaTranslateButtonComponent,
     RouterModule.forChild([{ path: '', component: BookContentPage, canActivate: [signInRequiredGuard] }]),
   ],
