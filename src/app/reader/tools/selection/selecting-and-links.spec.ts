@@ -17,8 +17,10 @@ it('a tap follows a link unless it selects text or ends a selection', async () =
   menu.componentRef.setInput('body', body);
   await menu.whenStable();
   /** Whether the menu claims the tap, and whether it stops what the browser would do. */
-  const tap = () => {
+  const tap = ({ endsSelection = false } = {}) => {
     let claimed = false;
+    link.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+    if (endsSelection) document.getSelection()!.removeAllRanges();
     const event = new MouseEvent('click', { bubbles: true, cancelable: true });
     body.addEventListener('click', (tapped) => (claimed = menu.componentInstance.claimsTap(tapped)), { once: true });
     link.dispatchEvent(event);
@@ -39,8 +41,13 @@ it('a tap follows a link unless it selects text or ends a selection', async () =
 
   menu.componentInstance.close();
   await select(link);
-  document.getSelection()!.removeAllRanges();
-  expect(tap()).toEqual({ claimed: true, stopped: true });
+  expect(tap({ endsSelection: true })).toEqual({ claimed: true, stopped: true });
   expect(isOpen()).toBe(false);
   expect(tap()).toEqual({ claimed: false, stopped: false });
+
+  // The notes, for one, take the selection away.
+  await select(link);
+  document.getSelection()!.removeAllRanges();
+  expect(tap()).toEqual({ claimed: false, stopped: false });
+  expect(isOpen()).toBe(false);
 });

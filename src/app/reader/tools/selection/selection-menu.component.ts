@@ -183,15 +183,25 @@ export class SelectionMenuComponent implements OnDestroy {
       // The browser settles the selection after the release.
       body.addEventListener(release, (event) => setTimeout(() => sync(event.target)), { signal, passive: true });
     }
+    body.addEventListener('pointerdown', () => this.forgetEndedSelection(), { signal, passive: true });
     body.addEventListener('contextmenu', (event) => event.preventDefault(), { signal });
     document.addEventListener('click', ({ target }) => this.leave(target as Element, body), { signal });
     document.addEventListener('scroll', () => this.follow(), { signal, capture: true, passive: true });
     window.addEventListener('resize', () => this.follow(), { signal });
+    // Another font size moves the words without a scroll.
+    const growth = new ResizeObserver(() => this.follow());
+    growth.observe(body);
     return () => {
       listeners.abort();
+      growth.disconnect();
       cancelAnimationFrame(this.syncFrame);
       this.close();
     };
+  }
+
+  /** A selection that went without a tap in the article, as when a sheet took the focus, leaves no tap to claim. */
+  private forgetEndedSelection(): void {
+    if (!document.getSelection()?.toString().trim()) this.suppressLinkClick = false;
   }
 
   /** Somebody who presses beside the article has done with what was selected; presses in it are claimed or not. */
