@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, goWrong, loseConnection, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, loseConnection, ownDigits, sentTo, signIn, test, workAgain } from './support/journey.ts';
 import { article, openChapter, selectWords } from './support/reader.ts';
 
 const ward = 'Handbook of the Medical Ward';
@@ -157,6 +157,34 @@ test('notes cannot be lost', async ({ page }) => {
   await expect(save).toBeDisabled();
   await workAgain(page, '**/pwa/book/loadContentInfo');
   await tool(page, 'Try again').click();
+  await expect(field).toHaveValue('پتاسیم را فردا ببین');
+});
+
+test('notes stay with their writer when somebody else signs in in another window', async ({ page, phone }) => {
+  const field = page.getByRole('textbox', { name: 'Write your personal notes' });
+  const openNotes = async () => {
+    await tool(page, 'More tools').click();
+    await tool(page, 'Notes').click();
+  };
+  await openChapter(page, ward, kidneyInjury);
+  await selectWords(page, 'mostly silent');
+  await tool(page, 'سبز').click();
+  await expect(article(page).locator('mark')).toHaveCount(1);
+  await openNotes();
+  await field.fill('پتاسیم را فردا ببین');
+
+  const other = await page.context().newPage();
+  await signIn(other, `0912${ownDigits()}`);
+  await expect(field).toHaveCount(0);
+  await expect(article(page)).toContainText('mostly silent');
+  await expect(article(page).locator('mark')).toHaveCount(0);
+  await openNotes();
+  await expect(field).toHaveValue('');
+  await tool(page, 'Close').click();
+
+  await signIn(other, phone);
+  await expect(article(page).locator('mark')).toHaveCount(1);
+  await openNotes();
   await expect(field).toHaveValue('پتاسیم را فردا ببین');
 });
 

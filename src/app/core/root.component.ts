@@ -10,6 +10,7 @@ import { NativeChromeService } from './native-chrome.service';
 import { blurActiveElement, goingBack, installBackStack, navigateBackWithFallback } from './navigation/back-stack';
 import { globalBackFallback } from './navigation/global-back-fallback';
 import { isDesktopShell } from './platform/runtime';
+import { AuthService } from './session/auth.service';
 import { ThemeService } from './theme.service';
 import { loadAhead } from './ui/load-ahead';
 import { VersionCheckService } from './update/version-check.service';
@@ -40,6 +41,8 @@ export class RootComponent implements OnInit {
     inject(ThemeService);
     inject(NativeChromeService).initialize();
     inject(DownloadNetworkAlertService);
+    // The pages that stand here show marks, lists and typed texts of the one before.
+    inject(AuthService).otherPersonElsewhere$.pipe(takeUntilDestroyed()).subscribe(() => window.location.reload());
     loadAhead(...persianLetters);
     this.news = inject(WhatsNewNotifierService);
     // The kit loads it with the first step to another page, and without a connection that page never comes to life.

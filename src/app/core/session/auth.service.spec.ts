@@ -73,10 +73,16 @@ describe('AuthService', () => {
       else localStorage.removeItem(sessionKey);
       window.dispatchEvent(new StorageEvent('storage', { key: sessionKey }));
     };
+    const others = vi.fn();
+    auth().otherPersonElsewhere$.subscribe(others);
     elsewhere(sara);
     elsewhere();
+    elsewhere(sara);
+    elsewhere();
+    expect(others).not.toHaveBeenCalled();
     elsewhere({ ...sara, id: '8', username: 'reza' });
-    expect(seen).toEqual(['sara', undefined, 'reza']);
+    expect(seen).toEqual(['sara', undefined, 'sara', undefined, 'reza']);
+    expect(others).toHaveBeenCalledOnce();
   });
 
   it('keeps the old session when the new one cannot be stored', () => {

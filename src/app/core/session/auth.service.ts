@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Subject } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { sessionKey } from '../settings/storage-keys';
 import { Watched } from '../state/watched';
@@ -82,7 +83,13 @@ export class AuthService {
   /** The session for templates and computed values. */
   readonly sessionSignal = this.current.signal;
 
+  private readonly changedElsewhere = new Subject<void>();
+  /** Somebody else signed in, in another window, than the last one who was signed in here. */
+  readonly otherPersonElsewhere$ = this.changedElsewhere.asObservable();
+  private lastPerson: AuthSession | null = null;
+
   constructor() {
+    this.session$.subscribe((session) => (this.lastPerson = session ?? this.lastPerson));
     window.addEventListener('storage', ({ key }) => (key === sessionKey || key === null) && this.followOtherWindows());
   }
 
@@ -180,7 +187,10 @@ export class AuthService {
   /** Whoever signs out, or signs in, in one window of the app does so in all of them. */
   private followOtherWindows(): void {
     const stored = this.readStoredSession();
-    if (JSON.stringify(stored?.user) !== JSON.stringify(this.session?.user)) this.current.set(stored);
+    if (JSON.stringify(stored?.user) === JSON.stringify(this.session?.user)) return;
+    const isOther = !!stored && !!this.lastPerson && !samePerson(this.lastPerson, stored);
+    this.current.set(stored);
+    if (isOther) this.changedElsewhere.next();
   }
 
   private stamp({ user }: Pick<AuthSession, 'user'>): AuthSession {

@@ -1,9 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, input, signal, ViewEncapsulation, type OnInit } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { closeOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
+import { AuthService } from '../../../core/session/auth.service';
 import { DialogsService } from '../../../core/ui/dialogs.service';
 import { BookService } from '../../../library/books/book.service';
 import { readerMarkTexts } from '../../../library/books/texts';
@@ -27,6 +29,7 @@ import { UnsavedNotes } from './unsaved-notes';
   styleUrl: './notes-dialog.component.css',
 })
 export class NotesDialogComponent implements OnInit {
+  private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
   private readonly dialogs = inject(DialogsService);
   private readonly unsaved = inject(UnsavedNotes);
@@ -43,6 +46,8 @@ export class NotesDialogComponent implements OnInit {
   protected readonly notesError = signal('');
   protected readonly isLoaded = signal(false);
   protected readonly notesInputDir = computed(() => resolveTextDirection(this.notesText(), this.direction()));
+  /** Whoever is signed in when the dialog goes may be somebody else. */
+  private readonly writer = this.auth.username;
   private stored = '';
   private isClosed = false;
 
@@ -52,6 +57,8 @@ export class NotesDialogComponent implements OnInit {
       this.isClosed = true;
       this.keepTyped();
     });
+    const isSameUser = this.auth.whileSameUser();
+    this.auth.session$.pipe(takeUntilDestroyed()).subscribe(() => !isSameUser() && this.leaveToWriter());
   }
 
   ngOnInit(): void {
@@ -69,7 +76,7 @@ export class NotesDialogComponent implements OnInit {
       return;
     }
     this.stored = notes;
-    this.notesText.set(this.unsaved.goOnFrom(this.article(), notes));
+    this.notesText.set(this.unsaved.goOnFrom(this.writer, this.article(), notes));
     this.isLoaded.set(true);
   }
 
@@ -80,11 +87,11 @@ export class NotesDialogComponent implements OnInit {
     this.notesSaving.set(true);
     this.notesError.set('');
     // Kept before it is sent, so that it is there again whatever happens on the way.
-    this.unsaved.keep(this.article(), { text: notes, over: this.stored });
+    this.unsaved.keep(this.writer, this.article(), { text: notes, over: this.stored });
     const { error } = await firstValueFrom(this.books.saveArticleNotes({ bookId, contentId, contentTitle, notes }));
     this.notesSaving.set(false);
     if (!error) {
-      this.unsaved.drop(this.article(), notes);
+      this.unsaved.drop(this.writer, this.article(), notes);
       this.stored = this.notesText();
       this.close();
     } else if (this.isClosed) {
@@ -98,9 +105,17 @@ export class NotesDialogComponent implements OnInit {
     if (!this.isClosed) void this.modal?.dismiss();
   }
 
+  /** The writer signed out, maybe in another window: nobody else may read or store these notes. */
+  private leaveToWriter(): void {
+    this.keepTyped();
+    this.isLoaded.set(false);
+    // For somebody else the app is loaded anew, and the browser's step back from a closed dialog could stop that.
+    if (!this.auth.isAuthenticated) this.close();
+  }
+
   private keepTyped(): void {
     if (!this.isLoaded()) return;
-    if (this.notesText().trim() === this.stored.trim()) this.unsaved.drop(this.article());
-    else this.unsaved.keep(this.article(), { text: this.notesText(), over: this.stored });
+    if (this.notesText().trim() === this.stored.trim()) this.unsaved.drop(this.writer, this.article());
+    else this.unsaved.keep(this.writer, this.article(), { text: this.notesText(), over: this.stored });
   }
 }

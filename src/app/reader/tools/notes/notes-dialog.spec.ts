@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject } from 'rxjs';
+import { NEVER, Subject } from 'rxjs';
 import { AuthService } from '../../../core/session/auth.service';
 import { DialogsService } from '../../../core/ui/dialogs.service';
 import { BookService } from '../../../library/books/book.service';
@@ -28,7 +28,7 @@ describe('notes of an article', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: BookService, useValue: books },
-        { provide: AuthService, useValue: { username: 'sara' } },
+        { provide: AuthService, useValue: { username: 'sara', session$: NEVER, whileSameUser: () => () => true } },
         { provide: DialogsService, useValue: { toast: (text: string) => toasts.push(text) } },
       ],
     });

@@ -1,5 +1,4 @@
-import { inject, Injectable } from '@angular/core';
-import { AuthService } from '../../../core/session/auth.service';
+import { Injectable } from '@angular/core';
 import { unsavedNotesKey } from '../../../core/settings/storage-keys';
 import type { ShownArticle } from '../shown-article';
 
@@ -15,23 +14,22 @@ interface Draft {
  */
 @Injectable({ providedIn: 'root' })
 export class UnsavedNotes {
-  private readonly auth = inject(AuthService);
   private drafts = readDrafts();
 
   /** The text to go on with. Notes that were stored elsewhere meanwhile stand above what was typed here. */
-  goOnFrom(article: ShownArticle, stored: string): string {
-    const draft = this.drafts[this.keyOf(article)];
+  goOnFrom(username: string, article: ShownArticle, stored: string): string {
+    const draft = this.drafts[keyOf(username, article)];
     if (!draft || draft.text.trim() === stored) return stored;
     return draft.over === stored ? draft.text : [stored, draft.text].filter(Boolean).join('\n\n');
   }
 
-  keep(article: ShownArticle, draft: Draft): void {
-    this.write({ ...this.drafts, [this.keyOf(article)]: draft });
+  keep(username: string, article: ShownArticle, draft: Draft): void {
+    this.write({ ...this.drafts, [keyOf(username, article)]: draft });
   }
 
   /** With a text it goes only if nothing else was typed since. */
-  drop(article: ShownArticle, text?: string): void {
-    const { [this.keyOf(article)]: draft, ...others } = this.drafts;
+  drop(username: string, article: ShownArticle, text?: string): void {
+    const { [keyOf(username, article)]: draft, ...others } = this.drafts;
     if (draft && (text === undefined || draft.text === text)) this.write(others);
   }
 
@@ -43,10 +41,10 @@ export class UnsavedNotes {
       // They are kept for as long as the app runs.
     }
   }
+}
 
-  private keyOf({ bookId, contentId }: ShownArticle): string {
-    return JSON.stringify([this.auth.username, String(bookId), String(contentId)]);
-  }
+function keyOf(username: string, { bookId, contentId }: ShownArticle): string {
+  return JSON.stringify([username, String(bookId), String(contentId)]);
 }
 
 function readDrafts(): Record<string, Draft> {
