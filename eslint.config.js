@@ -7,37 +7,37 @@ const order = [
   'toolkit',
   'library',
   'content_ai',
+  'account',
+  'article',
   'reader',
   'viewer',
+  'translate',
+  'support',
   'navigation',
   'reference',
-  'translate',
   'drugs',
   'micromedex',
   'medical_ai',
   'quickview',
-  'support',
+  // Puts the app together, hence names everything; nobody names it.
+  'start',
 ];
 
-/** A rule for each depth, since core has folders of its own that are called navigation and support. */
-const oneWayImports = order.flatMap((folder, place) =>
-  [0, 1, 2, 3].map((depth) => ({
-    files: [`src/app/${folder}/${'*/'.repeat(depth)}*.ts`],
-    // The root module is where the app is put together, so it may name everything.
-    ignores: ['src/app/core/root.module.ts'],
-    rules: {
-      'no-restricted-imports': [
-        'error',
-        {
-          patterns: order.slice(place + 1).map((later) => ({
-            regex: `^(\\.\\./){${depth + 1}}${later}/`,
-            message: `${folder} may not build on ${later}: declare what it needs as an abstract class and let ${later} provide it.`,
-          })),
-        },
-      ],
-    },
-  })),
-);
+/** No folder within another carries one of these names, so the name alone tells where an import leads. */
+const oneWayImports = order.slice(0, -1).map((folder, place) => ({
+  files: [`src/app/${folder}/**/*.ts`],
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      {
+        patterns: order.slice(place + 1).map((later) => ({
+          regex: `^(\\.\\./)+${later}/`,
+          message: `${folder} may not build on ${later}: what both need belongs into a folder below them.`,
+        })),
+      },
+    ],
+  },
+}));
 
 const wholeKit =
   "Name the part: '@ionic/angular/ion-icon', '@ionic/angular/modal-controller' and so on. The package's own entry " +

@@ -1,19 +1,15 @@
 import { createHash } from 'node:crypto';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { build } from 'esbuild';
 import type { TalvoraRuntime } from '../src/app/core/platform/desktop-bridge.ts';
 import { Downloads } from './downloads/downloads.ts';
-import { drugOperations } from './operations/drugs.ts';
-import { folderOperations } from './operations/folders.ts';
-import { packageOperations } from './operations/packages.ts';
-import { readingOperations } from './operations/reading.ts';
-import { storageOperations } from './operations/storage.ts';
-import { systemOperations } from './operations/system.ts';
+import { loadOperations } from './operations/operations.ts';
 import { BooksFolder } from './storage/books-folder.ts';
 import { PackageShelf } from './storage/package-shelf.ts';
 import { ended, endsWithShell, startBrowser } from './window/browser.ts';
 import { ClientFiles } from './window/client-files.ts';
+import { folderOperations } from './window/folders.ts';
 import { WindowGuard } from './window/guard.ts';
 import { Printer } from './window/printer.ts';
 import { listenOn, ShellServer } from './window/shell-server.ts';
@@ -29,16 +25,12 @@ export interface ShellOptions {
   switches?: readonly string[];
 }
 
-async function writeBridge(names: readonly string[], apiBaseUrl: string): Promise<string> {
+/** Built with the client; what it must know of this shell stands before it. */
+const bridge = fileURLToPath(new URL('../dist/desktop/bridge.js', import.meta.url));
+
+function writeBridge(names: readonly string[], apiBaseUrl: string): string {
   const runtime = { apiBaseUrl, platform: process.platform, resetLocalAuthOnStartup: false } as TalvoraRuntime;
-  const { outputFiles } = await build({
-    entryPoints: [fileURLToPath(new URL('window/page/bridge.ts', import.meta.url))],
-    define: { operationNames: JSON.stringify(names), runtime: JSON.stringify(runtime) },
-    bundle: true,
-    write: false,
-    target: 'es2022',
-  });
-  return outputFiles[0].text;
+  return `const operationNames = ${JSON.stringify(names)}, runtime = ${JSON.stringify(runtime)};\n${readFileSync(bridge, 'utf8')}`;
 }
 
 /** What the app stores in its window belongs to the port, so each data folder has one of its own. */
@@ -58,20 +50,14 @@ export async function startShell({ home, apiServer, clientFolder, browser: progr
     error: (error) => socket.tell({ error }),
   });
   const printer = new Printer(program, guard.origin);
-  const offered: Operations = {
-    ...packageOperations(downloads, shelf),
-    ...readingOperations(shelf),
-    ...drugOperations(shelf),
-    ...storageOperations(books, shelf),
-    ...systemOperations(printer),
-  };
+  const offered = await loadOperations({ books, downloads, printer, shelf });
   const operations: Operations = { ...offered, ...folderOperations, continueDownloads: () => downloads.continueAll() };
   const server = new ShellServer(listener, {
     guard,
     apiServer,
     client: new ClientFiles(clientFolder),
     socket,
-    bridgeScript: await writeBridge(Object.keys(offered), guard.origin),
+    bridgeScript: writeBridge(Object.keys(offered), guard.origin),
     printed: (path) => printer.documentAt(path),
   });
 

@@ -1,5 +1,5 @@
 import { platformBrowser } from '@angular/platform-browser';
-import { RootModule } from './app/core/root.module';
+import { RootModule } from './app/start/root.module';
 
 window.addEventListener('error', (event) => {
   console.error('[Talvora] uncaught error', event.error ?? event.message);

@@ -1,6 +1,7 @@
 // Builds the client for the local service, unless the last build is newer than every source.
 import { existsSync, readdirSync, statSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { build } from 'esbuild';
 import { compressFolder } from './compress.mjs';
 import { root, run } from './prepare.mjs';
 
@@ -22,4 +23,12 @@ export async function buildClient() {
     if (run('npx', ['ng', 'build', '--configuration', 'local', '--progress=false'])) process.exit(1);
   }
   await compressFolder(dirname(built));
+  // The shell writes the two names before it.
+  await build({
+    entryPoints: [join(root, 'desktop/window/page/bridge.ts')],
+    outfile: join(root, 'dist/desktop/bridge.js'),
+    bundle: true,
+    target: 'es2022',
+    logLevel: 'error',
+  });
 }

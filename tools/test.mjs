@@ -50,6 +50,7 @@ const readJson = (file) => JSON.parse(readFileSync(join(reports, file), 'utf8'))
 await buildClient();
 check('types', 'npx', ['tsc', '-p', 'tsconfig.node.json']);
 check('lint', 'npx', ['eslint', '--max-warnings', '0', '.']);
+check('format', 'npx', ['prettier', '--check', '--log-level', 'warn', '.']);
 
 suite(
   'unit tests',

@@ -1,9 +1,10 @@
 import { join } from 'node:path';
-import { localDataReadErrorMessage } from '../../src/app/core/messages.ts';
-import type { QuenzariDrugDetail, QuenzariSearchResult } from '../../src/app/library/drugs/quenzari-records.ts';
+import { localDataReadErrorMessage } from '../../src/app/core/texts.ts';
+import type { QuenzariDrugDetail, QuenzariSearchResult } from '../../src/app/library/drug-references/quenzari-records.ts';
 import { countDrugs, readDrug, searchDrugs } from '../packages/read-drugs.ts';
 import { drugsFile } from '../packages/schema.ts';
 import type { PackageShelf } from '../storage/package-shelf.ts';
+import type { Area } from './operations.ts';
 
 type InPackage<Fields = object> = Fields & { folderName: string };
 
@@ -41,3 +42,5 @@ export function drugOperations(shelf: PackageShelf) {
       tryTo<QuenzariDrugDetail | { error: string }>(() => readDrug(shelf.placeOf(folderName), Number(drugId)), { error: localDataReadErrorMessage }),
   };
 }
+
+export default (({ shelf }) => drugOperations(shelf)) satisfies Area;

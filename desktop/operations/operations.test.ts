@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { afterEach, before, beforeEach, describe, it } from 'node:test';
 import { Library } from '../../local-service/content/library.ts';
 import { writePackage, type PackageFiles } from '../../local-service/packages/write-package.ts';
-import { localDataReadErrorMessage } from '../../src/app/core/messages.ts';
+import { localDataReadErrorMessage } from '../../src/app/core/texts.ts';
 import { articlesFile } from '../packages/schema.ts';
 import { BooksFolder } from '../storage/books-folder.ts';
 import { PackageShelf } from '../storage/package-shelf.ts';

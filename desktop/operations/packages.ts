@@ -4,6 +4,7 @@ import type { Downloads } from '../downloads/downloads.ts';
 import { isPlainName, readInfo } from '../packages/package-folder.ts';
 import { readJson } from '../storage/json-file.ts';
 import type { PackageShelf } from '../storage/package-shelf.ts';
+import type { Area } from './operations.ts';
 
 const iconTypes: Readonly<Record<string, string>> = {
   '.svg': 'image/svg+xml',
@@ -50,3 +51,5 @@ export function packageOperations(downloads: Downloads, shelf: PackageShelf) {
     },
   };
 }
+
+export default (({ downloads, shelf }) => packageOperations(downloads, shelf)) satisfies Area;

@@ -1,10 +1,11 @@
 import type { LocalBookQuery, PublisherBookQuery } from '../../src/app/core/platform/talvora-books.ts';
-import { localDataReadErrorMessage } from '../../src/app/core/messages.ts';
+import { localDataReadErrorMessage } from '../../src/app/core/texts.ts';
 import { UnreadablePackage } from '../packages/package-folder.ts';
 import { readAbstracts, readArticle, readContents, readOutline, readPictures } from '../packages/read-package.ts';
 import { excerptsOf, listedTitles, searchArticles, suggestWords } from '../packages/search-package.ts';
 import { updateArticle, type ArticleUpdate } from '../packages/update-article.ts';
 import type { PackageShelf } from '../storage/package-shelf.ts';
+import type { Area } from './operations.ts';
 
 /** Readers of the clinical reference by the code of their search group; other groups search everything. */
 const readersOf: Readonly<Record<string, string>> = { A: 'adult', P: 'pediatric', I: 'patient' };
@@ -56,3 +57,5 @@ export function readingOperations(shelf: PackageShelf) {
       read(folderName, (folder) => ({ success: true, version: updateArticle(folder, update) })),
   };
 }
+
+export default (({ shelf }) => readingOperations(shelf)) satisfies Area;

@@ -4,6 +4,7 @@ import type { LegacyBookFolder } from '../../src/app/core/platform/talvora-books
 import { isPlainName, isWholePackage, readInfo } from '../packages/package-folder.ts';
 import type { BooksFolder } from '../storage/books-folder.ts';
 import type { PackageShelf } from '../storage/package-shelf.ts';
+import type { Area } from './operations.ts';
 
 function packagesIn(root: string): LegacyBookFolder[] {
   return readdirSync(root)
@@ -52,3 +53,5 @@ export function storageOperations(books: BooksFolder, shelf: PackageShelf) {
     },
   };
 }
+
+export default (({ books, shelf }) => storageOperations(books, shelf)) satisfies Area;

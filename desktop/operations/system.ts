@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process';
 import type { Printer } from '../window/printer.ts';
+import type { Area } from './operations.ts';
 
 const openers: Partial<Record<NodeJS.Platform, readonly string[]>> = {
   darwin: ['open'],
@@ -31,3 +32,5 @@ export function systemOperations(printer: Printer) {
     },
   };
 }
+
+export default (({ printer }) => systemOperations(printer)) satisfies Area;

@@ -1,4 +1,4 @@
-import type { QuenzariSearchHit } from '../../src/app/library/drugs/quenzari-records.ts';
+import type { QuenzariSearchHit } from '../../src/app/library/drug-references/quenzari-records.ts';
 import { searchableText } from './searchable-text.ts';
 
 const brandsShown = 2;

@@ -1,4 +1,4 @@
-import type { QuenzariDrugDetail, QuenzariSearchHit } from '../../src/app/library/drugs/quenzari-records.ts';
+import type { QuenzariDrugDetail, QuenzariSearchHit } from '../../src/app/library/drug-references/quenzari-records.ts';
 import { findNames } from './drug-names.ts';
 import { UnreadablePackage, withDatabase } from './package-folder.ts';
 import { drugsFile } from './schema.ts';

@@ -1,5 +1,5 @@
 import { gunzipSync } from 'node:zlib';
-import type { TocLevel, TocNode } from '../../src/app/core/toc/toc.ts';
+import type { TocLevel, TocNode } from '../../src/app/core/records/toc.ts';
 import { UnreadablePackage, withDatabase } from './package-folder.ts';
 import { articlesFile, contentsFile } from './schema.ts';
 

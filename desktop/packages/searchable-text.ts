@@ -1,4 +1,4 @@
-import { foldText } from '../../src/app/core/texts.ts';
+import { foldText } from '../../src/app/core/text/fold-text.ts';
 
 /** Vowel signs and the sign that stretches a word: readers leave them out when they search. */
 const vowelSigns = /[\u0640\u064b-\u065f\u0670]/g;

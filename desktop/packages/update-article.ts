@@ -1,5 +1,5 @@
 import { gzipSync } from 'node:zlib';
-import type { BookImageRecord } from '../../src/app/core/library-access/book-records.ts';
+import type { BookImageRecord } from '../../src/app/core/records/book-records.ts';
 import { UnreadablePackage, withDatabase } from './package-folder.ts';
 import { articlesFile } from './schema.ts';
 import { searchableText, visibleText } from './searchable-text.ts';

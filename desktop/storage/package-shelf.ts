@@ -1,7 +1,7 @@
 import { existsSync, lstatSync, readdirSync, renameSync, rmSync, symlinkSync } from 'node:fs';
 import { mkdir, rename, rm } from 'node:fs/promises';
 import { dirname, join, resolve } from 'node:path';
-import { corruptDownloadMessage } from '../../src/app/core/messages.ts';
+import { corruptDownloadMessage } from '../../src/app/library/downloads/texts.ts';
 import { holdsDatabases, isPlainName, isWholePackage } from '../packages/package-folder.ts';
 import { ToldFailure } from '../texts.ts';
 import type { BooksFolder } from './books-folder.ts';

@@ -1,4 +1,4 @@
-import type { QuenzariSearchHit } from '../../src/app/library/drugs/quenzari-records.ts';
+import type { QuenzariSearchHit } from '../../src/app/library/drug-references/quenzari-records.ts';
 import { drugs, type NumberedDrug } from './medicine/drugs.ts';
 
 /** Invented makers of the medicines that the library knows. Each writes strengths on its boxes in its own way. */

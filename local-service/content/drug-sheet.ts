@@ -1,4 +1,4 @@
-import type { QuenzariDrugDetail } from '../../src/app/library/drugs/quenzari-records.ts';
+import type { QuenzariDrugDetail } from '../../src/app/library/drug-references/quenzari-records.ts';
 import { marketOf, productCountOf, soldNameOf, sponsorsOf } from './drug-market.ts';
 import type { NumberedDrug } from './medicine/drugs.ts';
 

@@ -13,7 +13,7 @@ import { excerpt, excerptsOf, searchArticles } from '../../desktop/packages/sear
 import { articlesFile } from '../../desktop/packages/schema.ts';
 import { BooksFolder } from '../../desktop/storage/books-folder.ts';
 import { PackageShelf } from '../../desktop/storage/package-shelf.ts';
-import { localDataReadErrorMessage } from '../../src/app/core/messages.ts';
+import { localDataReadErrorMessage } from '../../src/app/core/texts.ts';
 import { buildService } from '../service.ts';
 
 let service: FastifyInstance;

@@ -1,4 +1,4 @@
-import { foldText } from '../../src/app/core/texts.ts';
+import { foldText } from '../../src/app/core/text/fold-text.ts';
 import { expertises } from '../people/expertises.ts';
 import { localPhone } from '../people/people.ts';
 import type { Area } from '../service.ts';

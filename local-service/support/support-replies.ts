@@ -1,5 +1,5 @@
-import { foldText } from '../../src/app/core/texts.ts';
-import type { SupportInboxThread, SupportMessage } from '../../src/app/core/support/support-records.ts';
+import { foldText } from '../../src/app/core/text/fold-text.ts';
+import type { SupportInboxThread, SupportMessage } from '../../src/app/support/client/support-records.ts';
 import type { Person } from '../people/person.ts';
 import { lastOf, unreadFor, type DeskMessage, type DeskThread } from './support-desk.ts';
 

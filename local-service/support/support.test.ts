@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { after, before, describe, it } from 'node:test';
 import type { FastifyInstance } from 'fastify';
-import type { SupportInboxReply, SupportMessage } from '../../src/app/core/support/support-records.ts';
+import type { SupportInboxReply, SupportMessage } from '../../src/app/support/client/support-records.ts';
 import { buildService } from '../service.ts';
 
 let service: FastifyInstance;

@@ -1,4 +1,4 @@
-import type { FolderView } from '../../operations/folders.ts';
+import type { FolderView } from '../folders.ts';
 
 type Ask = <T>(name: string, ...values: unknown[]) => Promise<T>;
 

@@ -1,4 +1,4 @@
-import type { RouteForm } from '../../../src/app/library/drugs/route-form.ts';
+import type { RouteForm } from '../../../src/app/library/drug-references/route-form.ts';
 
 /** What the library knows of one medicine. Doses are for adults with normal organs unless they say otherwise. */
 export interface Drug {

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, fromEvent, NEVER, takeUntil, throwIfEmpty, type Observable } from 'rxjs';
-import { foldSpaces } from '../core/texts';
+import { foldSpaces } from '../core/text/fold-text';
 import { AuthService } from '../core/session/auth.service';
 import { ApiClient } from '../core/transport/api-client';
 import type { ServerReply } from '../core/transport/server-reply';

@@ -60,8 +60,6 @@ export const hubTexts = {
   mode: 'Reading mode',
   online: 'Online',
   offline: 'Offline',
-  downloading: 'Download in progress…',
-  goOnlineOrDownload: 'Go Online or download this book first.',
   contentsLanguage: 'زبان فهرست',
   opensOnline: 'فهرست کتاب پس از برقرار شدن اتصال همین‌جا باز می‌شود.',
   opensDownloaded: 'فهرست کتاب پس از دانلود همین‌جا باز می‌شود.',

@@ -1,4 +1,4 @@
-import { previousBackStackEntry } from '../core/navigation/back-stack';
+import { previousBackStackEntry } from '../core/back/back-stack';
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { resolveTranslateReturnUrl } from '../content_ai/translate-job/return-url';
 import { buildBookContentUrl } from '../toolkit/links/reader-routes';

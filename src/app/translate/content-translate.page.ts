@@ -36,41 +36,52 @@ import {
   sunnyOutline,
   textOutline,
 } from 'ionicons/icons';
-import { dropBackStackTop, replaceNavigate } from '../core/navigation/back-stack';
+import { dropBackStackTop, replaceNavigate } from '../core/back/back-stack';
 import { contentViewerOutlineFabKey } from '../core/settings/storage-keys';
-import { commonTexts, topNavTexts } from '../core/texts';
-import { ThemeService } from '../core/theme.service';
+import { commonTexts } from '../core/texts';
+import { topNavTexts } from '../account/texts';
+import { ThemeService } from '../core/ui/theme.service';
 import { ContentAiService } from '../content_ai/content-ai.service';
 import { stripTranslationMarkers } from '../content_ai/markup/english-text';
 import { preparedHtml } from '../content_ai/prepared-html';
 import { ContentTranslateStore } from '../content_ai/translate-job/content-translate.store';
 import { isRunning, type ContentTranslateState } from '../content_ai/translate-job/translate-job';
-import { ArticlePdf } from '../reader/book-content/article-pdf';
-import { ArticleBookmark } from '../reader/tools/article-bookmark';
-import { ImageViewer, openFigureByKeyboard } from '../reader/tools/figures/image-viewer';
-import { NotesOpener } from '../reader/tools/notes/open-notes';
-import { ReaderOverlays } from '../reader/tools/reader-overlays';
-import { ArticleHighlights } from '../reader/tools/selection/article-highlights';
-import { SelectionMenuComponent } from '../reader/tools/selection/selection-menu.component';
+import { ArticlePdf } from '../article/pdf/article-pdf';
+import { ArticleBookmark } from '../article/article-bookmark';
+import { ImageViewer, openFigureByKeyboard } from '../article/figures/image-viewer';
+import { NotesOpener } from '../article/notes/open-notes';
+import { ReaderOverlays } from '../article/reader-overlays';
+import { ArticleHighlights } from '../article/selection/article-highlights';
+import { SelectionMenuComponent } from '../article/selection/selection-menu.component';
 import { canDecreaseFontScale, canIncreaseFontScale, decreaseFontScale, increaseFontScale } from '../toolkit/reading/font-scale';
 import { stopSpeaking } from '../toolkit/speech/read-aloud';
 import { englishChapterUrl, pageBeforeTranslation, resolveTranslateBackTarget } from './back-target';
-import { ArticleWindows } from './interaction/article-windows';
-import { ContentTranslateInteractionService } from './interaction/content-translate-interaction.service';
+import { ArticleWindows } from '../article/dialogs/article-windows';
+import { ContentTranslateInteractionService } from './content-translate-interaction.service';
 import { openOutlineInPersian } from './outline-language';
 import { placeInBody } from './place-in-body';
 import { ShownTranslation } from './shown-translation';
 import { pdfTexts, persianSelectionTexts, translateTexts } from './texts';
 import { TranslateTools } from './tools/translate-tools';
 import { TranslationPdf } from './tools/translation-pdf';
-import { TopicBrands } from './topic-brands';
+import { ArticleBrands } from '../article/brands/article-brands';
+import { LinkFollower } from '../article/taps/link-follower';
+import { openPage } from '../article/ways/open-page';
 import { TranslatedTitle } from './translated-title';
 import { displayOf, viewOfTranslation } from './translate-view';
+import { SharedModule } from '../core/ui/shared.module';
+import { ToolButtonComponent } from '../core/ui/tool-button.component';
+import { TopNavComponent } from '../account/top-nav/top-nav.component';
+import { UpToDateFaTranslateButtonComponent } from '../content_ai/translate-button/fa-translate-button.component';
+import { QuenzariDrugSheetComponent } from '../article/drug-sheet/drug-sheet.component';
+import { FindBarComponent } from '../article/find/find-bar.component';
+import { FloatingButtonDirective } from '../article/floating-button.directive';
+import { SafeHtmlDirective } from '../toolkit/html/safe-html.directive';
 
 /** Reads the one article that the translator works on or has finished, in Persian or English. */
 @Component({
   selector: 'app-content-translate',
-  standalone: false,
+  imports: [FindBarComponent, FloatingButtonDirective, QuenzariDrugSheetComponent, SafeHtmlDirective, SelectionMenuComponent, SharedModule, ToolButtonComponent, TopNavComponent, UpToDateFaTranslateButtonComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The styles reach the article, which no template knows.
   encapsulation: ViewEncapsulation.None,
@@ -78,13 +89,14 @@ import { displayOf, viewOfTranslation } from './translate-view';
     ArticleBookmark,
     ArticleHighlights,
     ArticlePdf,
+    ArticleBrands,
     ArticleWindows,
     ContentTranslateInteractionService,
     ImageViewer,
+    LinkFollower,
     NotesOpener,
     ReaderOverlays,
     ShownTranslation,
-    TopicBrands,
     TranslatedTitle,
     TranslateTools,
     TranslationPdf,
@@ -109,7 +121,7 @@ export class ContentTranslatePage {
   private translatesHere = false;
 
   protected readonly bookmarks = inject(ArticleBookmark);
-  protected readonly brands = inject(TopicBrands);
+  protected readonly brands = inject(ArticleBrands);
   protected readonly pdf = inject(TranslationPdf);
   protected readonly title = inject(TranslatedTitle);
   protected readonly tools = inject(TranslateTools);
@@ -274,18 +286,12 @@ export class ContentTranslatePage {
     if (!state?.contentId.trim()) return;
     const { bookId, contentId, title, viewLanguage } = state;
     if (viewLanguage === 'fa') openOutlineInPersian(contentId);
-    await this.router.navigate(['/content-outline'], { queryParams: { bookId, contentId, title: title || translateTexts.content } });
+    await openPage(this.router, { path: '/content-outline', query: { bookId, contentId, title: title || translateTexts.content } });
   }
 
   private onContentClick(event: Event): void {
-    const badge = (event.target as Element).closest<HTMLElement>('.quenzari-ir');
-    if (badge) {
-      event.preventDefault();
-      event.stopPropagation();
-      this.brands.tryOpenQuenzariDrug(badge.dataset, this.state()!);
-    } else if (!this.menu()?.claimsTap(event)) {
-      this.interactionService.onContentClick(event);
-    }
+    const isBadge = !!(event.target as Element).closest('.quenzari-ir');
+    if (isBadge || !this.menu()?.claimsTap(event)) this.interactionService.onContentClick(event);
   }
 
   /** A new article takes the place of the one before it. */

@@ -3,17 +3,18 @@ import { firstValueFrom } from 'rxjs';
 import { ContentTranslateStore } from '../content_ai/translate-job/content-translate.store';
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { BookService } from '../library/books/book.service';
-import { BookChapters } from '../reader/book-content/book-chapters';
-import { completeLayout } from '../reader/book-content/complete-layout';
-import { ArticleImages } from '../reader/tools/figures/article-images';
-import { ArticleHighlights } from '../reader/tools/selection/article-highlights';
+import { ArticleBrands } from '../article/brands/article-brands';
+import { BookChapters } from '../article/chapters/book-chapters';
+import { completeLayout } from '../article/chapters/complete-layout';
+import { ArticleImages } from '../article/figures/article-images';
+import { ArticleHighlights } from '../article/selection/article-highlights';
 import { wrapContentTables } from '../toolkit/chapter-layout/wrap-tables';
 import { markEnglishIslands } from '../toolkit/html/english-islands';
 import type { ContentScroller } from '../toolkit/reading/content-scroller';
 import { revealContentTarget } from '../toolkit/reveal/reveal';
+import { ContentTranslateInteractionService, translatedBody } from './content-translate-interaction.service';
+import { shells } from './shells';
 import { translateTexts } from './texts';
-import { TopicBrands } from './topic-brands';
-import { ContentTranslateInteractionService, translatedBody } from './interaction/content-translate-interaction.service';
 
 /** While blocks arrive, each brings a new body: what takes requests waits until it stands. */
 const settleMs = 120;
@@ -23,7 +24,7 @@ const scrollAfterMs = { complete: 280, error: 280, translating: 480 };
 @Injectable()
 export class ShownTranslation {
   private readonly books = inject(BookService);
-  private readonly brands = inject(TopicBrands);
+  private readonly brands = inject(ArticleBrands);
   private readonly chapters = inject(BookChapters);
   private readonly highlights = inject(ArticleHighlights);
   private readonly interaction = inject(ContentTranslateInteractionService);
@@ -31,6 +32,7 @@ export class ShownTranslation {
 
   constructor() {
     this.highlights.notSavedText = translateTexts.highlightNotSaved;
+    this.brands.noticeButton = translateTexts.fine;
   }
 
   /** For a body that was just rendered. Call the answer before another takes its place. */
@@ -40,17 +42,18 @@ export class ShownTranslation {
       load: (ids) => firstValueFrom(this.books.loadBookImages(state.bookId, ids)),
       scrollElement: () => scroller.getScrollElement(),
     });
-    if (state.bodyShell === 'book-content') {
+    const { isChapter, isArticle } = shells[state.bodyShell];
+    if (isChapter) {
       completeLayout(body);
       void this.chapters.linkReferences(body, this.interaction.openBook);
     } else {
       wrapContentTables(body);
     }
     if (body.dir === 'rtl') markEnglishIslands(body);
-    if (state.bodyShell === 'content-outline') return () => {};
+    if (!isArticle) return () => {};
     const timer = setTimeout(() => {
       void images.start();
-      void this.brands.decorate(body, state);
+      this.showBrands(body, state);
       void this.restoreHighlights(body, state, scroller);
     }, settleMs);
     return () => {
@@ -64,12 +67,16 @@ export class ShownTranslation {
   scrollToPending(state: ContentTranslateState, scroller: ContentScroller): () => void {
     const { status, bodyShell, pendingSection, pendingFragment } = state;
     const target = pendingSection || pendingFragment;
-    if (!target || bodyShell === 'content-outline' || status === 'ready') return () => {};
+    if (!target || !shells[bodyShell].isArticle || status === 'ready') return () => {};
     const timer = setTimeout(async () => {
       const isFound = await revealContentTarget(target, scroller, translatedBody);
       if (isFound || status !== 'translating') this.store.clearPendingScrollTarget();
     }, scrollAfterMs[status]);
     return () => clearTimeout(timer);
+  }
+
+  private showBrands(body: HTMLElement, { bookId, contentId, bookTitle, title }: ContentTranslateState): void {
+    this.brands.show({ bookId, contentId, folderName: '', titles: `${bookTitle} ${title}` }, body);
   }
 
   private async restoreHighlights(body: HTMLElement, state: ContentTranslateState, scroller: ContentScroller): Promise<void> {

@@ -1,4 +1,4 @@
-import type { SelectionTexts } from '../reader/texts';
+import type { SelectionTexts } from '../article/texts';
 
 export const translateTexts = {
   persianTranslation: 'ترجمه فارسی',

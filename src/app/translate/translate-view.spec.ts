@@ -1,5 +1,5 @@
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
-import { resetBackStack } from '../core/navigation/back-stack';
+import { resetBackStack } from '../core/back/back-stack';
 import { englishChapterUrl, resolveTranslateBackTarget } from './back-target';
 import { viewOfTranslation } from './translate-view';
 

@@ -3,6 +3,7 @@ import { latestRequest } from '../core/state/latest-request';
 import { ContentAiService } from '../content_ai/content-ai.service';
 import { countPersianLetters } from '../content_ai/markup/english-text';
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
+import { shells } from './shells';
 
 /** Titles are no part of the article, so they come in English unless the editors translated them too. */
 @Injectable()
@@ -20,7 +21,7 @@ export class TranslatedTitle {
     const isCurrent = this.requests.begin();
     this.persian.set('');
     // Chapters of books carry their own heading.
-    if (state.bodyShell === 'book-content') return;
+    if (shells[state.bodyShell].isChapter) return;
     const persian = await this.inPersian(state);
     if (isCurrent()) this.persian.set(persian);
   }

@@ -1,4 +1,4 @@
-import { foldSpaces } from '../../core/texts';
+import { foldSpaces } from '../../core/text/fold-text';
 import { holdsEnglishWords } from './english-text';
 import { markedTexts, plainText, stretchesOf, textMarkers, type Stretch } from './markers';
 import { keepsAmounts } from './medical-numbers';

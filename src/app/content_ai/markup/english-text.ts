@@ -1,4 +1,4 @@
-import { foldSpaces } from '../../core/texts';
+import { foldSpaces } from '../../core/text/fold-text';
 import { textOf } from '../../toolkit/html/element-text';
 import { readHtml } from '../../toolkit/html/read-html';
 import { textNodesUnder } from '../../toolkit/html/text-nodes';

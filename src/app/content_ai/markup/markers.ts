@@ -1,4 +1,4 @@
-import { toAsciiDigits } from '../../core/phone/phone-number';
+import { toAsciiDigits } from '../../core/text/phone-number';
 
 /*
  * Text travels to the translator between numbered markers: <<TX|n>>…<</TX|n>> around each stretch of text, <<MX|n>>

@@ -1,4 +1,4 @@
-import { toAsciiDigits } from '../../core/phone/phone-number';
+import { toAsciiDigits } from '../../core/text/phone-number';
 
 const number = '\\d+(?:\\.\\d+)?';
 const unit = '(?:mg|mcg|µg|μg|ng|g|kg|mL|dL|L|mmol|µmol|μmol|mEq|mmHg|IU|units?|percent|%)';

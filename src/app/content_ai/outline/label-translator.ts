@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { foldSpaces } from '../../core/texts';
+import { foldSpaces } from '../../core/text/fold-text';
 import type { ContentAiContext } from '../content-ai-records';
 import { TranslationRun } from '../translation-run';
 import { Translator } from '../translator';

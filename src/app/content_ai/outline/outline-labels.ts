@@ -1,5 +1,5 @@
-import { foldSpaces } from '../../core/texts';
-import { toPersianDigits } from '../../core/support/persian-time';
+import { foldSpaces } from '../../core/text/fold-text';
+import { toPersianDigits } from '../../core/text/persian-time';
 import { outlineLabelDictionary, outlineWordDictionary } from './outline-dictionary';
 
 const numbered: [name: RegExp, persian: string][] = [

@@ -1,5 +1,5 @@
-import { toAsciiDigits } from '../../core/phone/phone-number';
-import { foldSpaces } from '../../core/texts';
+import { toAsciiDigits } from '../../core/text/phone-number';
+import { foldSpaces } from '../../core/text/fold-text';
 
 const pair = (english: string, persian: string) => `"${english}" → "${persian}"`;
 

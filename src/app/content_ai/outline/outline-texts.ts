@@ -1,4 +1,4 @@
-import { foldSpaces } from '../../core/texts';
+import { foldSpaces } from '../../core/text/fold-text';
 import { readHtml } from '../../toolkit/html/read-html';
 import { textNodesUnder } from '../../toolkit/html/text-nodes';
 import { countPersianLetters, isTranslatableEnglishText, isUntranslatedResult } from '../markup/english-text';

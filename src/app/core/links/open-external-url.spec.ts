@@ -1,5 +1,4 @@
 import { openExternalUrl, openUrlInNewWindow, openableUrl } from './open-external-url';
-import { openSiteDashboard, resolveSiteBaseUrl } from './site-dashboard';
 
 describe('links out of the app', () => {
   let opened: string[];
@@ -75,22 +74,8 @@ describe('links out of the app', () => {
     expect([asked, opened]).toEqual([['https://x.example'], []]);
 
     shell.talvoraDownload = { openExternalUrl: async (url: string) => Promise.reject(new Error(`cannot open ${url}`)) };
-    await openSiteDashboard(' secret/1 ');
-    expect(opened).toEqual([expect.stringMatching(/\/dashboard\/token\?token=secret%2F1$/)]);
+    await openExternalUrl('https://x.example/dashboard/token?token=secret%2F1');
+    expect(opened).toEqual(['https://x.example/dashboard/token?token=secret%2F1']);
     expect(log.mock.calls.flat().join(' ')).toMatch(/^\[openExternalUrl\] desktop bridge failed cannot open …$/);
-  });
-
-  it('opens no panel without a session', async () => {
-    await openSiteDashboard('  ');
-    expect(opened).toEqual([]);
-  });
-
-  it.each([
-    [true, 'https://www.site.example//', 'https://www.site.example'],
-    [true, 'site.example', 'http://site.example'],
-    [true, ' ', 'https://www.talvora.example'],
-    [false, '', window.location.origin],
-  ])('takes the site of a build (production %s) set to "%s" from %s', (production, talvoraSiteUrl, base) => {
-    expect(resolveSiteBaseUrl({ production, talvoraSiteUrl })).toBe(base);
   });
 });

@@ -1,7 +1,7 @@
 import { registerPlugin, type PluginListenerHandle } from '@capacitor/core';
-import type { BookImageRecord } from '../library-access/book-records';
-import type { BookStorageLocation, BookStoragePathState } from '../library-access/book-storage-path.service';
-import type { TocLevel } from '../toc/toc';
+import type { BookImageRecord } from '../records/book-records';
+import type { BookStorageLocation, BookStoragePathState } from '../records/storage-path';
+import type { TocLevel } from '../records/toc';
 
 /**
  * The app's own plug-in on phones: stored book packages, the drug databases, PDF and gallery. In browsers

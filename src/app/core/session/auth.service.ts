@@ -3,10 +3,8 @@ import { Subject } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { sessionKey } from '../settings/storage-keys';
 import { Watched } from '../state/watched';
-import { CacheService } from '../storage/cache.service';
-import { readJson, readText, removeText, writeText } from '../storage/local-store';
+import { clearPersonalEntries, readJson, readText, removeText, writeText } from '../storage/local-store';
 import { DeviceService, type DeviceInfo } from './device.service';
-import { clearMedicalAiStorage } from './medical-ai-storage';
 
 export interface SessionUser {
   id?: string;
@@ -76,7 +74,6 @@ const samePerson = (one: AuthSession | null, other: AuthSession | null) =>
 @Injectable({ providedIn: 'root' })
 export class AuthService {
   private readonly device = inject(DeviceService);
-  private readonly cache = inject(CacheService);
   private readonly current = new Watched<AuthSession | null>(this.readStoredSession());
 
   readonly session$ = this.current.stream;
@@ -121,7 +118,7 @@ export class AuthService {
   setSession(session: Pick<AuthSession, 'user'>): AuthSession {
     const stamped = this.stamp(session);
     writeText(sessionKey, JSON.stringify(stamped));
-    if (!samePerson(this.session, stamped)) this.cache.forgetPersonalEntries();
+    if (!samePerson(this.session, stamped)) clearPersonalEntries('another person');
     this.current.set(stamped);
     return stamped;
   }
@@ -138,9 +135,7 @@ export class AuthService {
 
   /** Forgets the session on this device. The server is told by `AuthApiService.logout`. */
   logout(): void {
-    clearMedicalAiStorage();
-    this.cache.forgetPersonalEntries();
-    removeText(sessionKey);
+    clearPersonalEntries('sign-out');
     this.current.set(null);
   }
 

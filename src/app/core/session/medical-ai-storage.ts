@@ -1,5 +1,5 @@
 import { medicalAiPendingDeletesPrefix, medicalAiThreadsPrefix } from '../settings/storage-keys';
-import { removeKeys, removeText } from '../storage/local-store';
+import { removeText } from '../storage/local-store';
 import type { AuthSession } from './auth.service';
 
 /** Whose chat a stored thread belongs to, so that two people on one device never see each other's. */
@@ -15,11 +15,6 @@ export function medicalAiStorageOwner(session?: AuthSession | null): string {
 
 export const medicalAiThreadsKey = (owner: string) => `${medicalAiThreadsPrefix}:${owner}`;
 export const medicalAiPendingDeletesKey = (owner: string) => `${medicalAiPendingDeletesPrefix}:${owner}`;
-
-export function clearMedicalAiStorage(): void {
-  removeKeys((key) => key.startsWith(medicalAiThreadsKey('')) || key.startsWith(medicalAiPendingDeletesKey('')));
-  removeLegacyMedicalAiKeys();
-}
 
 /** Earlier versions kept one store for everyone. */
 export function removeLegacyMedicalAiKeys(): void {

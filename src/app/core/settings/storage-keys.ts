@@ -1,13 +1,44 @@
-/** Every key that the app writes to local or session storage. */
-export const sessionKey = 'talvora:session';
+/** When a stored entry goes: as its person signs out, or as somebody else signs in. */
+export type Clearing = 'sign-out' | 'another person';
+
+const cleared: { name: string; on: readonly Clearing[] }[] = [];
+
+/**
+ * A key, or the beginning of several, of entries that belong to a person. Whoever defines one here has it cleared in
+ * time, whether the page that writes it was opened since the start or not.
+ */
+function personal(name: string, ...on: Clearing[]): string {
+  cleared.push({ name, on });
+  return name;
+}
+
+export function isClearedOn(occasion: Clearing, key: string): boolean {
+  return cleared.some(({ name, on }) => on.includes(occasion) && key.startsWith(name));
+}
+
+/*
+ * Every key that the app writes to local or session storage. Those that are no one's, or that carry their person's name
+ * and may wait for them, are never cleared.
+ */
+export const sessionKey = personal('talvora:session', 'sign-out');
 export const deviceIdKey = 'talvora:device-id';
+/** Of server replies that are kept for a day; followed by a name from `cacheNames`, or one that the reply's owner makes. */
 export const cachePrefix = 'talvora:cache:';
+const personalReply = (name: string) => personal(cachePrefix + name, 'sign-out', 'another person').slice(cachePrefix.length);
+
+/** Replies that belong to one person and carry no name in their key. */
+export const cacheNames = {
+  history: personalReply('dashboard:history'),
+  bookmarks: personalReply('dashboard:bookmarks'),
+  graphicBookmarks: personalReply('dashboard:graphic-bookmarks'),
+  snapshot: personalReply('dashboard:snapshot'),
+} as const;
 export const themeKey = 'talvora-theme';
 export const lastLaunchedVersionKey = 'talvora:last-launched-app-version';
 export const dismissedSuggestUpdatePrefix = 'talvora:dismissed-suggest-update:';
 
-export const medicalAiThreadsPrefix = 'talvora:medical-ai-threads';
-export const medicalAiPendingDeletesPrefix = 'talvora:medical-ai-pending-deletes';
+export const medicalAiThreadsPrefix = personal('talvora:medical-ai-threads', 'sign-out');
+export const medicalAiPendingDeletesPrefix = personal('talvora:medical-ai-pending-deletes', 'sign-out');
 
 export const pendingHistoryPrefix = 'talvora:pending-history';
 export const pinnedLibraryPrefix = 'talvora.pinnedLibrary.v1.';

@@ -1,20 +1,12 @@
 import { Injectable } from '@angular/core';
 import { environment } from '../../../environments/environment';
 import { cachePrefix } from '../settings/storage-keys';
-import { readText, removeKeys, removeText, storedKeys, tryWriteText, writeText } from './local-store';
+import { readText, removeText, storedKeys, tryWriteText, writeText } from './local-store';
 
 interface CacheEntry {
   savedAt: number;
   payload: unknown;
 }
-
-/** Entries that belong to one person and carry no name in their key. */
-const personalCacheKeys = [
-  'dashboard:history',
-  'dashboard:bookmarks',
-  'dashboard:graphic-bookmarks',
-  'dashboard:snapshot',
-];
 
 const entryText = (payload: unknown) => JSON.stringify({ savedAt: Date.now(), payload } satisfies CacheEntry);
 const isExpired = (savedAt: number) => Date.now() - savedAt > environment.cacheTtlMs;
@@ -64,10 +56,5 @@ export class CacheService {
 
   remove(key: string): void {
     removeText(this.prefix + key);
-  }
-
-  /** Drops what the previous user left behind; the shared catalogue stays. */
-  forgetPersonalEntries(): void {
-    removeKeys((stored) => personalCacheKeys.some((key) => stored === this.prefix + key));
   }
 }

@@ -1,4 +1,4 @@
-import { cachePrefix } from '../settings/storage-keys';
+import { cachePrefix, isClearedOn, type Clearing } from '../settings/storage-keys';
 
 /**
  * The key-value store on the device. Cached replies can be fetched again, what people wrote cannot: when the
@@ -53,6 +53,11 @@ export function removeKeys(test: (key: string) => boolean): number {
   const keys = storedKeys(test);
   keys.forEach(removeText);
   return keys.length;
+}
+
+/** Drops what a person must not leave behind; the shared catalogue stays. */
+export function clearPersonalEntries(occasion: Clearing): void {
+  removeKeys((key) => isClearedOn(occasion, key));
 }
 
 /** The stored JSON value, or null when it is missing or unreadable. */

@@ -1,4 +1,4 @@
-import { bookUpdatingMessage } from '../messages';
+import { bookUpdatingMessage } from './book-updating';
 import { isSessionConflictReply, resolveApiErrorMessage, sessionConflictMessage, sessionEndedMessage } from './api-error-message';
 import { isNetworkErrorMessage } from './network-error';
 

@@ -1,5 +1,5 @@
-import { bookUpdatingMessageFor } from '../messages';
-import { sameText } from '../texts';
+import { bookUpdatingMessageFor } from './book-updating';
+import { sameText } from '../text/fold-text';
 import type { ServerReply } from './server-reply';
 
 /** Shown when the server says that the token belongs to another user. */

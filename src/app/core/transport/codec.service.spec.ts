@@ -1,4 +1,4 @@
-import { inflate } from 'pako';
+import { unzlibSync } from 'fflate/browser';
 import { CodecService } from './codec.service';
 
 describe('CodecService', () => {
@@ -8,7 +8,7 @@ describe('CodecService', () => {
     const payload = { username: 'سارا', empty: undefined, list: [1, null] };
     const bytes = Uint8Array.from(atob(codec.encodeRequest(payload)), (char) => char.charCodeAt(0));
     expect([bytes[0], bytes[1]]).toEqual([0x78, 0x9c]);
-    expect(new TextDecoder().decode(inflate(bytes))).toBe('{"username":"سارا","list":[1,null]}');
+    expect(new TextDecoder().decode(unzlibSync(bytes))).toBe('{"username":"سارا","list":[1,null]}');
   });
 
   // Each made with: openssl enc -aes-256-cbc -md md5 -salt -a -A -k <pass phrase>

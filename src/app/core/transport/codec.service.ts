@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { cbc } from '@noble/ciphers/aes.js';
 import { md5 } from '@noble/hashes/legacy.js';
-import { deflate } from 'pako';
+import { zlibSync } from 'fflate/browser';
 import { fromBase64, toBase64 } from './base64';
 
 const saltMark = 'Salted__';
@@ -36,7 +36,7 @@ function deriveKey(phrase: Uint8Array, salt: Uint8Array): { key: Uint8Array; iv:
 export class CodecService {
   /** Base64 of the zlib-compressed compact JSON: the `data` member of an encoded request. */
   encodeRequest(payload: unknown): string {
-    return toBase64(deflate(new TextEncoder().encode(JSON.stringify(payload))));
+    return toBase64(zlibSync(new TextEncoder().encode(JSON.stringify(payload)), { level: 6 }));
   }
 
   /** Reads the `data` member of an encrypted reply; fails when it was not made for this device id. */

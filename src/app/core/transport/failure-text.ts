@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { noInternetMessage } from '../messages';
+import { noInternetMessage } from '../texts';
 import { resolveApiErrorMessage } from './api-error-message';
 import { isNetworkErrorMessage } from './network-error';
 import { RefusedCall } from './refused-call';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, of, Subject, tap, type Observable } from 'rxjs';
-import { articleNotesColour, articleNotesMarker } from '../../core/messages';
+import { articleNotesColour, articleNotesMarker } from '../../core/records/book-records';
 import { AuthService } from '../../core/session/auth.service';
 import { PersonCalls } from '../../core/session/person-calls';
 import { failureText } from '../../core/transport/failure-text';

@@ -1,4 +1,4 @@
-import { bookUpdatingMessage, bookUpdatingMessageFor, isBookUpdatingReply } from '../../core/messages';
+import { bookUpdatingMessage, bookUpdatingMessageFor, isBookUpdatingReply } from '../../core/transport/book-updating';
 import { isSessionConflictReply, resolveApiErrorMessage, sessionConflictMessage } from '../../core/transport/api-error-message';
 import { isRefusal } from '../../core/transport/server-reply';
 

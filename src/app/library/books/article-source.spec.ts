@@ -1,5 +1,5 @@
 import { firstValueFrom } from 'rxjs';
-import { localDataReadErrorMessage, noInternetMessage } from '../../core/messages';
+import { localDataReadErrorMessage, noInternetMessage } from '../../core/texts';
 import { libraryWithServer, settled, type Reply } from '../testing/library-with-server';
 import { shellThatReads } from '../testing/shell-that-reads';
 

@@ -1,10 +1,10 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, firstValueFrom, from, map, of, switchMap, timeout, type Observable } from 'rxjs';
-import { localDataReadErrorMessage, noInternetMessage } from '../../core/messages';
+import { localDataReadErrorMessage, noInternetMessage } from '../../core/texts';
 import { libraryRequestTimeoutMs } from '../../core/platform/startup-timeout';
 import { AuthService } from '../../core/session/auth.service';
-import { normalizeTocReply, type TocLevel } from '../../core/toc/toc';
+import { normalizeTocReply, type TocLevel } from '../../core/records/toc';
 import { ApiClient } from '../../core/transport/api-client';
 import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
@@ -18,6 +18,8 @@ import { ReadSources, type ReadSource } from './read-source';
 import { notSignedIn } from './texts';
 
 const tocPageLimit = 10_000;
+/** A page that opens takes no longer to ask for its outline. */
+const handOnMs = 10_000;
 const tocFailed = 'Could not load table of contents.';
 const contentFailed = 'Could not load content.';
 const outlineFailed = 'Could not load content outline.';
@@ -32,6 +34,7 @@ export class ArticleSource {
   private readonly connectivity = inject(ConnectivityService);
   private readonly reader = inject(OfflineBookReaderService);
   private readonly sources = inject(ReadSources);
+  private outlineForNextPage: { question: string; outline: ContentOutline; until: number } | null = null;
 
   loadToc(bookId: string, parentTocId = 0, options: BookRequestOptions = {}): Observable<TocLevel> {
     return defer(() => {
@@ -52,6 +55,15 @@ export class ArticleSource {
 
   loadContentOutline(bookId: string, contentId: string, options: BookRequestOptions = {}): Observable<ContentOutline> {
     return defer(() => {
+      const waiting = this.outlineForNextPage;
+      this.outlineForNextPage = null;
+      const isAskedFor = waiting && waiting.until > Date.now() && waiting.question === this.outlineQuestion(bookId, contentId, options);
+      return isAskedFor ? of(waiting.outline) : this.askForOutline(bookId, contentId, options);
+    });
+  }
+
+  private askForOutline(bookId: string, contentId: string, options: BookRequestOptions): Observable<ContentOutline> {
+    return defer(() => {
       const source = this.sources.of(bookId, options);
       const fromPackage = () => this.reader.loadContentOutline(source.book!, contentId).pipe(map(localFailure));
       if (source.fromPackage) return fromPackage();
@@ -62,11 +74,24 @@ export class ArticleSource {
     });
   }
 
+  /** Whether there is one. Only the whole outline tells, so it is handed on to the page that opens next. */
   hasContentOutline(bookId: string, contentId: string, options: BookRequestOptions = {}): Observable<boolean> {
-    return this.loadContentOutline(bookId, contentId, options).pipe(
-      map(({ error, outlineHtml }) => !error && !!outlineHtml?.trim()),
-      catchError(() => of(false)),
-    );
+    return defer(() => {
+      const question = this.outlineQuestion(bookId, contentId, options);
+      return this.askForOutline(bookId, contentId, options).pipe(
+        map((outline) => {
+          const hasOutline = !outline.error && !!outline.outlineHtml?.trim();
+          this.outlineForNextPage = hasOutline ? { question, outline, until: Date.now() + handOnMs } : null;
+          return hasOutline;
+        }),
+        catchError(() => of(false)),
+      );
+    });
+  }
+
+  private outlineQuestion(bookId: string, contentId: string, options: BookRequestOptions): string {
+    const { book, fromPackage, archiveFolderName } = this.sources.of(bookId, options);
+    return JSON.stringify([bookId, String(contentId), book?.version, fromPackage, archiveFolderName, this.auth.username]);
   }
 
   loadContent(bookId: string, contentId: string, options: BookRequestOptions = {}): Observable<ContentPayload> {

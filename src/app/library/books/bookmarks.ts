@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, from, map, mergeMap, of, reduce, tap, type Observable } from 'rxjs';
+import { cacheNames } from '../../core/settings/storage-keys';
 import { AuthService } from '../../core/session/auth.service';
 import { PersonCalls } from '../../core/session/person-calls';
 import { CacheService } from '../../core/storage/cache.service';
@@ -38,7 +39,7 @@ interface BookmarkKind {
 }
 
 const articleKind: BookmarkKind = {
-  cacheKey: 'dashboard:bookmarks',
+  cacheKey: cacheNames.bookmarks,
   id: 'contentId',
   load: '/app/book/loadBookmark',
   list: 'bookmarks',
@@ -50,7 +51,7 @@ const articleKind: BookmarkKind = {
 };
 
 const graphicKind: BookmarkKind = {
-  cacheKey: 'dashboard:graphic-bookmarks',
+  cacheKey: cacheNames.graphicBookmarks,
   id: 'graphicId',
   load: '/app/book/loadGraphicBookmark',
   list: 'graphicBookmarks',

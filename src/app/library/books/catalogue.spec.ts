@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { noInternetMessage } from '../../core/messages';
+import { noInternetMessage } from '../../core/texts';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { PinnedBooksService } from '../pins/pinned-books.service';
 import type { MedicalBook } from '../records/medical-book';

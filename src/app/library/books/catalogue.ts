@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, of, type Observable } from 'rxjs';
-import { bookUpdatingMessage, bookUpdatingMessageFor, isBookUpdatingReply } from '../../core/messages';
+import { bookUpdatingMessage, bookUpdatingMessageFor, isBookUpdatingReply } from '../../core/transport/book-updating';
 import { ApiClient } from '../../core/transport/api-client';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import type { ServerReply } from '../../core/transport/server-reply';

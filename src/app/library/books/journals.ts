@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, of, type Observable } from 'rxjs';
-import { sameText } from '../../core/texts';
+import { sameText } from '../../core/text/fold-text';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { isJournal } from '../records/book-kinds';
 import type { MedicalBook } from '../records/medical-book';

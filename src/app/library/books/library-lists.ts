@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, of, switchMap, tap, throwError, type Observable } from 'rxjs';
-import { noInternetMessage } from '../../core/messages';
+import { noInternetMessage } from '../../core/texts';
 import { AuthService } from '../../core/session/auth.service';
 import { CacheService } from '../../core/storage/cache.service';
 import { ConnectivityService } from '../../core/transport/connectivity.service';

@@ -1,5 +1,5 @@
 import { uptodateBookId } from '../../core/settings/fixed-ids';
-import { foldText } from '../../core/texts';
+import { foldText } from '../../core/text/fold-text';
 import { normalizeBookId } from '../records/book-id';
 import { bookTypeOf, isDrugSuiteBook, isReferenceBook } from '../records/book-kinds';
 import type { MedicalBook } from '../records/medical-book';

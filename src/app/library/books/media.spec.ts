@@ -1,6 +1,6 @@
-import { gzip } from 'pako';
+import { gzipSync, strToU8 } from 'fflate/browser';
 import { firstValueFrom, type Observable } from 'rxjs';
-import { noInternetMessage } from '../../core/messages';
+import { noInternetMessage } from '../../core/texts';
 import { libraryWithServer, settled, type Reply } from '../testing/library-with-server';
 import { shellThatReads } from '../testing/shell-that-reads';
 import type { BookService } from './book.service';
@@ -78,7 +78,7 @@ it('plays films of a package, in whatever form they are kept', async () => {
 it('keeps the abstracts of an article once they are there', async () => {
   const { books, asked, openCalls } = libraryWithServer();
   const abstracts = [{ citationInfo: { citationNumber: 3 }, abstractInfo: { title: 'Fluids in sepsis' } }];
-  const reply = { abstractsRecord: { gzip: hexOf(gzip(JSON.stringify(abstracts))) } };
+  const reply = { abstractsRecord: { gzip: hexOf(gzipSync(strToU8(JSON.stringify(abstracts)))) } };
   const { answer } = await asked(books.loadContentAbstract('b1', 'c1', '3'), '/pwa/book/loadAbstracts', reply);
   expect(answer?.title).toBe('Fluids in sepsis');
   expect(await firstValueFrom(books.loadContentAbstract('b1', 'c1', 'x'))).toBeNull();

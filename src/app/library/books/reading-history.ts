@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, firstValueFrom, from, map, mergeMap, of, reduce, switchMap, tap, type Observable } from 'rxjs';
 import { environment } from '../../../environments/environment';
+import { cacheNames } from '../../core/settings/storage-keys';
 import { AuthService } from '../../core/session/auth.service';
 import { PersonCalls } from '../../core/session/person-calls';
 import { CacheService } from '../../core/storage/cache.service';
@@ -31,7 +32,7 @@ export class ReadingHistory {
   private readonly auth = inject(AuthService);
   private readonly calls = inject(PersonCalls);
   private readonly connectivity = inject(ConnectivityService);
-  private readonly copies = new ListsByBook<HistoryEntry>(inject(CacheService), 'dashboard:history');
+  private readonly copies = new ListsByBook<HistoryEntry>(inject(CacheService), cacheNames.history);
   /** One flush after another, so that none sends what the one before has sent. */
   private flushes: Promise<void> = Promise.resolve();
 

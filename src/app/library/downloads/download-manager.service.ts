@@ -11,7 +11,7 @@ import { formatBytes, formatBytesWithMbDetail } from './byte-text';
 import { DownloadNetwork } from './download-network';
 import { DownloadQueue, type QueueItems } from './download-queue';
 import type { StartOptions } from './download-start';
-import type { DownloadWorks } from './download-works';
+import type { PackageMover } from './package-mover';
 import { asFailed } from './failures';
 import { InstalledPackages } from './installed-packages';
 import { isNetworkLoss } from './package-error';
@@ -33,7 +33,7 @@ export class DownloadManagerService {
   });
   private readonly lookup = new PackageLookup(this.packages, this.queue);
   private readonly network = new DownloadNetwork();
-  private works?: Promise<DownloadWorks>;
+  private mover?: Promise<PackageMover>;
 
   /** Rises when a package came or went, or a download changed its state; progress alone does not count. */
   readonly revision$ = this.revisions.stream;
@@ -181,18 +181,18 @@ export class DownloadManagerService {
     if (text && item.bookId && !isNetworkLoss(error)) this.queue.set(asFailed(item, error));
   }
 
-  private work(): Promise<DownloadWorks> {
-    this.works ??= this.loadWorks();
+  private work(): Promise<PackageMover> {
+    this.mover ??= this.loadMover();
     // Without a connection it cannot be loaded; the next call tries again.
-    this.works.catch(() => (this.works = undefined));
-    return this.works;
+    this.mover.catch(() => (this.mover = undefined));
+    return this.mover;
   }
 
-  private async loadWorks(): Promise<DownloadWorks> {
+  private async loadMover(): Promise<PackageMover> {
     const { packages, queue, lookup, network } = this;
     const pins = this.injector.get(PinnedBooksService);
-    const { DownloadWorks } = await import('./download-works');
-    return new DownloadWorks({ packages, queue, lookup, network, pins });
+    const { PackageMover } = await import('./package-mover');
+    return new PackageMover({ packages, queue, lookup, network, pins });
   }
 
   private countChange(): void {

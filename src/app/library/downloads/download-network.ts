@@ -1,6 +1,8 @@
 import { Subject } from 'rxjs';
-import type { DownloadNetworkAlert } from '../../core/library-access/package-downloads';
 import { browserIsOnline } from '../../core/transport/link-state';
+
+/** "disconnect": a running download lost the network. "resume-blocked": it was to go on while offline. */
+export type DownloadNetworkAlert = 'disconnect' | 'resume-blocked';
 
 /** Several downloads lose the network at once, and one tap may resume several: each is told once. */
 const quietMs: Record<DownloadNetworkAlert, number> = { disconnect: 2500, 'resume-blocked': 1500 };

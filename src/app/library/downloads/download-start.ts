@@ -1,4 +1,4 @@
-import { isCorruptPackageError } from '../../core/messages';
+import { isCorruptPackageError } from './package-error';
 import { normalizeBookId } from '../records/book-id';
 import type { MedicalBook } from '../records/medical-book';
 import type { DownloadQueueItem, PackageErrorKind } from '../records/package-records';
@@ -23,7 +23,7 @@ const hasFiles = (native: NativeDownloadStatus | null) => isWhole(native) || (na
 /** What the download button does, whatever the device holds of the book already. */
 export class DownloadStart {
   constructor(
-    private readonly on: DownloadContext,
+    private readonly context: DownloadContext,
     private readonly unpacking: Unpacking,
     private readonly transfers: Transfers,
     private readonly progress: ProgressEvents,
@@ -32,7 +32,7 @@ export class DownloadStart {
 
   /** Settles when the device has accepted the download or nothing had to be done; fails with the text to show. */
   async start(book: MedicalBook, { forceUpdate }: StartOptions, ready: Promise<void>): Promise<void> {
-    const { queue, backend, pins } = this.on;
+    const { queue, backend, pins } = this.context;
     if (!book.url?.trim()) throw new PackageError('noAddress');
     if (!backend.isAvailable()) throw new PackageError('unsupported');
     if (!pins.isPinned(book.id)) pins.pinDownloadedBook(book);
@@ -57,7 +57,7 @@ export class DownloadStart {
 
   /** An archive that was loaded while the app was closed only needs unpacking. */
   private async finishWholeArchive(book: MedicalBook): Promise<boolean> {
-    const { queue, backend } = this.on;
+    const { queue, backend } = this.context;
     const bookId = normalizeBookId(book.id);
     if (!isWhole(await backend.getDownloadStatus(bookId))) return false;
     await this.unpacking.run(mergeBookMetadataIntoQueueItem(book, queue.get(bookId)));
@@ -71,20 +71,20 @@ export class DownloadStart {
 
   /** The installed edition stays readable; what is left of an earlier download would be taken for the new one. */
   private async clearTheWay(book: MedicalBook): Promise<void> {
-    const { backend } = this.on;
+    const { backend } = this.context;
     const bookId = normalizeBookId(book.id);
     await backend.stopDownload(bookId).catch(() => undefined);
     if (hasFiles(await backend.getDownloadStatus(bookId))) this.refuse(book, 'leftoverBeforeUpdate');
   }
 
   private async refuseLeftovers(book: MedicalBook, isCorrupt: boolean): Promise<void> {
-    const native = await this.on.backend.getDownloadStatus(normalizeBookId(book.id));
+    const native = await this.context.backend.getDownloadStatus(normalizeBookId(book.id));
     if (isCorrupt || hasFiles(native)) this.refuse(book, 'leftover');
   }
 
   /** True when the book was being downloaded, or is installed. */
   private async goOn(book: MedicalBook): Promise<boolean> {
-    const { queue } = this.on;
+    const { queue } = this.context;
     await this.reconcile.book(book);
     const item = queue.get(book.id);
     if (!item) return false;
@@ -99,7 +99,7 @@ export class DownloadStart {
   }
 
   private async load(book: MedicalBook, forceUpdate: boolean, hadError: boolean): Promise<void> {
-    const { queue, lookup } = this.on;
+    const { queue, lookup } = this.context;
     const isFresh = forceUpdate || hadError;
     const current = queue.get(book.id);
     const isUpdate = forceUpdate || current?.replacingOfflinePackage || (isFresh && lookup.isBookReady(book.id, book.folderName));
@@ -115,8 +115,8 @@ export class DownloadStart {
 
   private refuse(book: MedicalBook, kind: PackageErrorKind): never {
     const error = new PackageError(kind);
-    const item = mergeBookMetadataIntoQueueItem(book, this.on.queue.get(book.id));
-    this.on.queue.set(asFailed(item, error));
+    const item = mergeBookMetadataIntoQueueItem(book, this.context.queue.get(book.id));
+    this.context.queue.set(asFailed(item, error));
     throw error;
   }
 }

@@ -22,11 +22,11 @@ export function asFailed(item: DownloadQueueItem, error: unknown): DownloadQueue
 
 /** What becomes of a download that went wrong: without a network it waits, else it says why. */
 export class DownloadFailures {
-  constructor(private readonly on: DownloadContext) {}
+  constructor(private readonly context: DownloadContext) {}
 
   /** The device reports a failure, perhaps late: one that is unpacked, or stopped, has nothing left to fail. */
   reported(bookId: string, message: string): void {
-    const item = this.on.queue.get(normalizeBookId(bookId));
+    const item = this.context.queue.get(normalizeBookId(bookId));
     if (!item || item.status === 'ready') return;
     // Unpacking needs no network, whatever the words.
     this.store(item, item.status === 'extracting' ? new PackageError('unpacking', message) : new Error(message));
@@ -34,8 +34,8 @@ export class DownloadFailures {
 
   store(item: DownloadQueueItem, error: unknown): void {
     const isOwn = error instanceof PackageError;
-    if (!isOwn && (isNetworkLoss(error) || !this.on.network.isOnline)) this.waitForNetwork(item);
-    else this.on.queue.set(asFailed(item, error));
+    if (!isOwn && (isNetworkLoss(error) || !this.context.network.isOnline)) this.waitForNetwork(item);
+    else this.context.queue.set(asFailed(item, error));
   }
 
   /**
@@ -43,7 +43,7 @@ export class DownloadFailures {
    * already has been told.
    */
   private waitForNetwork(item: DownloadQueueItem): void {
-    const { queue, network, backend } = this.on;
+    const { queue, network, backend } = this.context;
     if (item.status === 'downloading') backend.pauseDownload(item.bookId).catch(() => {});
     const isPausedByUser = item.status === 'paused' && !!item.userPaused;
     queue.set({ ...withoutError(item), status: 'paused', autoPausedByNetwork: !isPausedByUser });

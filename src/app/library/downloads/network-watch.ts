@@ -16,7 +16,7 @@ export class NetworkWatch {
   private retryTimer?: ReturnType<typeof setTimeout>;
 
   constructor(
-    private readonly on: DownloadContext,
+    private readonly context: DownloadContext,
     private readonly transfers: Transfers,
     private readonly reconcile: Reconcile,
   ) {}
@@ -26,11 +26,11 @@ export class NetworkWatch {
       changed: (online) => this.changed(online),
       returned: () => isNativeMobile() && void this.returned(),
     });
-    this.on.queue.stream.subscribe(() => this.tryAgainLater());
+    this.context.queue.stream.subscribe(() => this.tryAgainLater());
   }
 
   changed(online: boolean): void {
-    const { network } = this.on;
+    const { network } = this.context;
     network.isOnline = online;
     clearTimeout(this.pauseTimer);
     if (!online) {
@@ -42,7 +42,7 @@ export class NetworkWatch {
 
   /** The phone shows the app again, after which nothing that the queue says is certain. */
   private async returned(): Promise<void> {
-    const { network, queue } = this.on;
+    const { network, queue } = this.context;
     network.isOnline = browserIsOnline();
     clearTimeout(this.pauseTimer);
     for (const item of queue.all()) {
@@ -53,7 +53,7 @@ export class NetworkWatch {
   }
 
   private waiting(): DownloadQueueItem[] {
-    return this.on.queue.all().filter(isWaitingForNetwork);
+    return this.context.queue.all().filter(isWaitingForNetwork);
   }
 
   /**
@@ -63,8 +63,8 @@ export class NetworkWatch {
   private tryAgainLater(): void {
     if (this.retryTimer || !this.waiting().length) return;
     this.retryTimer = setTimeout(async () => {
-      if (this.on.network.isOnline) {
-        await Promise.allSettled(this.waiting().map((item) => this.on.backend.resumeDownload(item)));
+      if (this.context.network.isOnline) {
+        await Promise.allSettled(this.waiting().map((item) => this.context.backend.resumeDownload(item)));
       }
       this.retryTimer = undefined;
       this.tryAgainLater();
@@ -74,8 +74,8 @@ export class NetworkWatch {
   private pauseAll(): void {
     // In the background a phone goes on by itself.
     if (isNativeMobile() && document.hidden) return;
-    const running = this.on.queue.all().filter((item) => item.status === 'downloading');
+    const running = this.context.queue.all().filter((item) => item.status === 'downloading');
     for (const { bookId } of running) void this.transfers.pause(bookId, true);
-    if (running.length) this.on.network.alert('disconnect');
+    if (running.length) this.context.network.alert('disconnect');
   }
 }

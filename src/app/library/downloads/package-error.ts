@@ -1,3 +1,4 @@
+import { foldText } from '../../core/text/fold-text';
 import { isNetworkErrorMessage } from '../../core/transport/network-error';
 import type { DownloadQueueItem, PackageErrorKind } from '../records/package-records';
 import { packageErrorTexts } from './texts';
@@ -21,4 +22,23 @@ export function isNetworkLoss(error: unknown): boolean {
 export function errorOf(item: DownloadQueueItem | null): Error | null {
   if (!item?.errorMessage) return null;
   return item.errorKind ? new PackageError(item.errorKind, item.errorMessage) : new Error(item.errorMessage);
+}
+
+const damagedPackagePhrases = [
+  'dataerror',
+  'dataformatexception',
+  'invalid code lengths',
+  'invalid block type',
+  'bad signature',
+  'loc header',
+  'ناقص یا خراب',
+  'incorrect header check',
+  'invalid distance',
+  'نهایی نشده',
+].map(foldText);
+
+/** Tells a damaged package from other failures of the unpackers, whose errors come as text only. */
+export function isCorruptPackageError(error: unknown): boolean {
+  const said = foldText(String((error as Error | null)?.message ?? error ?? ''));
+  return damagedPackagePhrases.some((phrase) => said.includes(phrase));
 }

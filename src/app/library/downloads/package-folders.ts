@@ -13,11 +13,11 @@ const catalogueId = /^[0-9a-f]{24}$/i;
 
 /** Where packages lie on the device. Names come from servers, so each is tested before anything touches the disk. */
 export class PackageFolders {
-  constructor(private readonly on: DownloadContext) {}
+  constructor(private readonly context: DownloadContext) {}
 
   /** Every folder in which the book's package may lie, the likeliest first. */
   candidatesOf(book: MedicalBook): string[] {
-    const { lookup, packages, queue } = this.on;
+    const { lookup, packages, queue } = this.context;
     const names = [
       lookup.resolvedFolderOf(book),
       book.folderName,
@@ -48,7 +48,7 @@ export class PackageFolders {
   /** Fails when the device cannot be asked. */
   async findWhole(book: MedicalBook): Promise<string | null> {
     for (const folder of this.candidatesOf(book)) {
-      if (await this.on.backend.isBookOffline(folder)) return folder;
+      if (await this.context.backend.isBookOffline(folder)) return folder;
     }
     return null;
   }
@@ -61,7 +61,7 @@ export class PackageFolders {
   private belongsToAnother(folder: string, book: MedicalBook): boolean {
     const id = normalizeBookId(book.id);
     const name = folder.toLowerCase();
-    return this.on.packages.all().some((record) => {
+    return this.context.packages.all().some((record) => {
       if (record.bookId === id || trimmedName(record.folderName).toLowerCase() !== name) return false;
       const isShared =
         (isSanfordFolderName(folder) && isSanfordBook(book)) ||

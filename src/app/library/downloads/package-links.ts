@@ -24,14 +24,14 @@ export interface LinkOptions {
 /** Packages that lie on the device: taken into the app's records, and removed with them. */
 export class PackageLinks {
   constructor(
-    private readonly on: DownloadContext,
+    private readonly context: DownloadContext,
     private readonly folders: PackageFolders,
     private readonly unpacking: Unpacking,
   ) {}
 
   /** Takes a folder on the device as the book's package. A book that is being downloaded keeps its download. */
   async register(book: MedicalBook, { trustScannedFolder, skipPin }: LinkOptions = {}): Promise<boolean> {
-    const { queue, lookup, backend, pins } = this.on;
+    const { queue, lookup, backend, pins } = this.context;
     const bookId = normalizeBookId(book.id);
     const folderName = trimmedName(book.folderName) || lookup.resolvedFolderOf(book);
     if (!bookId || !isSafeFolderName(folderName)) return false;
@@ -49,15 +49,15 @@ export class PackageLinks {
   /** The book can be read from this folder from now on. */
   install(item: DownloadQueueItem, folderName: string): void {
     const { id, title, version, type } = bookOf(item);
-    const isRecorded = this.on.packages.of(id)?.folderName === folderName;
-    if (!isRecorded) this.on.packages.save(buildOfflinePackageRecord({ id, title, version, type, folderName }));
+    const isRecorded = this.context.packages.of(id)?.folderName === folderName;
+    if (!isRecorded) this.context.packages.save(buildOfflinePackageRecord({ id, title, version, type, folderName }));
     const isShown = item.status === 'ready' && item.folderName === folderName;
     if (!isRecorded || !isShown) this.unpacking.markReady(item, folderName);
   }
 
   /** Looks for the book's package on the device, and brings the records in line with what it finds. */
   async linkFound(book: MedicalBook): Promise<boolean> {
-    const { packages, queue, backend } = this.on;
+    const { packages, queue, backend } = this.context;
     if (!backend.isAvailable()) return false;
     const folderName = await this.folders.findWhole(book);
     const item = queue.get(book.id);
@@ -69,7 +69,7 @@ export class PackageLinks {
 
   /** The package was installed and its folder is gone. */
   noteVanished(book: MedicalBook): void {
-    const { packages, queue } = this.on;
+    const { packages, queue } = this.context;
     const item = queue.get(book.id);
     console.warn('[DownloadManagerService] Offline record exists but native package is incomplete', book.id, book.folderName);
     packages.remove(book.id);
@@ -78,7 +78,7 @@ export class PackageLinks {
 
   /** Deletes the package. When the device fails to, and the package still stands, all stays as it was. */
   async remove(book: MedicalBook): Promise<void> {
-    const { packages, queue } = this.on;
+    const { packages, queue } = this.context;
     const failure = await this.deleteFolders(book.id, this.folders.candidatesOf(book));
     if (failure && (await this.folders.findWhole(book).catch(() => null))) throw failure;
     packages.remove(book.id);
@@ -88,7 +88,7 @@ export class PackageLinks {
 
   /** Every edition of the drug reference is a book of its own, of which the newest download stays. */
   async removeStaleQuenzariPackages(kept: MedicalBook): Promise<void> {
-    const { packages, queue, pins } = this.on;
+    const { packages, queue, pins } = this.context;
     const keptId = normalizeBookId(kept.id);
     if (!keptId) return;
     const asQuenzari = (book: MedicalBook) => ({ ...book, title: book.title || 'Quenzari', type: book.type || 'quenzari' });
@@ -105,11 +105,11 @@ export class PackageLinks {
 
   /** Tries them all and answers with the first failure. */
   private async deleteFolders(bookId: string, folderNames: string[]): Promise<Error | null> {
-    if (!this.on.backend.isAvailable()) return null;
+    if (!this.context.backend.isAvailable()) return null;
     let failure: Error | null = null;
     for (const folderName of folderNames) {
       try {
-        await this.on.backend.deleteOfflineBook({ downloadId: bookId, folderName });
+        await this.context.backend.deleteOfflineBook({ downloadId: bookId, folderName });
       } catch (error) {
         const text = String((error as Error | null)?.message ?? error ?? '').trim();
         if (text) failure ??= new Error(text);

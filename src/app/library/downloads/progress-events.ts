@@ -35,7 +35,7 @@ export class ProgressEvents {
   private readonly stalls = new Map<string, Stall>();
 
   constructor(
-    private readonly on: DownloadContext,
+    private readonly context: DownloadContext,
     private readonly transfers: Transfers,
     private readonly unpacking: Unpacking,
   ) {}
@@ -46,7 +46,7 @@ export class ProgressEvents {
   }
 
   async handle(event: DownloadProgressEvent): Promise<void> {
-    const item = this.on.queue.get(event.downloadId) ?? this.recover(event);
+    const item = this.context.queue.get(event.downloadId) ?? this.recover(event);
     if (!item || (item.status === 'ready' && !item.replacingOfflinePackage)) return;
     const bytesDownloaded = event.bytesDownloaded ?? item.bytesDownloaded;
     const totalBytes = resolveProgressTotalBytes(event.totalBytes, item, bytesDownloaded ?? 0);
@@ -58,9 +58,9 @@ export class ProgressEvents {
       case 'paused':
         return this.pause(event, updated, item);
       case 'extracting':
-        return this.on.queue.set({ ...updated, progress: event.percent ?? 0, status: 'extracting' });
+        return this.context.queue.set({ ...updated, progress: event.percent ?? 0, status: 'extracting' });
       case 'extracted':
-        this.on.queue.set({ ...updated, progress: 100, status: 'extracting' });
+        this.context.queue.set({ ...updated, progress: 100, status: 'extracting' });
         // Joins the run that waits for this, or registers what the device has unpacked by itself.
         return this.unpacking.run(item);
       case 'completed':
@@ -83,8 +83,8 @@ export class ProgressEvents {
     if (!stall || received > stall.bytes) stall = { since: now, probedAt: now, bytes: received };
     this.stalls.set(bookId, { ...stall, probedAt: now });
 
-    const native = await this.on.backend.getDownloadStatus(bookId);
-    const current = this.on.queue.get(bookId);
+    const native = await this.context.backend.getDownloadStatus(bookId);
+    const current = this.context.queue.get(bookId);
     if (!current) return false;
     if (native?.phase === 'completed' || native?.phase === 'extracting') {
       this.stalls.delete(bookId);
@@ -97,7 +97,7 @@ export class ProgressEvents {
     if (total > 0 && bytes >= total && !isWorking && now - stall.since >= stalledAfterMs) {
       this.stalls.delete(bookId);
       const failed = asFailed(current, new PackageError('unfinalized'));
-      this.on.queue.set({ ...failed, bytesDownloaded: bytes, totalBytes: total });
+      this.context.queue.set({ ...failed, bytesDownloaded: bytes, totalBytes: total });
     }
     return false;
   }
@@ -105,7 +105,7 @@ export class ProgressEvents {
   private async advance(event: DownloadProgressEvent, updated: DownloadQueueItem, item: DownloadQueueItem): Promise<void> {
     const bytes = Math.max(item.bytesDownloaded ?? 0, event.bytesDownloaded ?? 0);
     const loading = asDownloading({ ...updated, bytesDownloaded: bytes, progress: percentAfter(event, item, bytes, updated) });
-    this.on.queue.set(loading);
+    this.context.queue.set(loading);
     if (isNearCompleteDownload(bytes, loading.totalBytes, event.percent)) {
       await this.tryKickExtractAfterNearComplete(item.bookId, loading);
     }
@@ -114,8 +114,8 @@ export class ProgressEvents {
   private pause(event: DownloadProgressEvent, updated: DownloadQueueItem, item: DownloadQueueItem): void {
     const bytes = Math.max(item.bytesDownloaded ?? 0, event.bytesDownloaded ?? 0);
     const userPaused = this.transfers.isPausedByUser(item.bookId);
-    const byNetwork = !userPaused && (item.status === 'downloading' || !this.on.network.isOnline);
-    this.on.queue.set({
+    const byNetwork = !userPaused && (item.status === 'downloading' || !this.context.network.isOnline);
+    this.context.queue.set({
       ...updated,
       bytesDownloaded: bytes,
       progress: percentAfter(event, item, bytes, updated),
@@ -123,7 +123,7 @@ export class ProgressEvents {
       autoPausedByNetwork: !userPaused && (byNetwork || item.autoPausedByNetwork),
       userPaused,
     });
-    if (byNetwork) this.on.network.alert('disconnect');
+    if (byNetwork) this.context.network.alert('disconnect');
   }
 
   /** Catalogues often list wrong sizes; the device knows the real one. */
@@ -141,17 +141,17 @@ export class ProgressEvents {
     const status = statusOfPhase[phase];
     const bookId = normalizeBookId(downloadId);
     if (!status || !bookId) return null;
-    const known = this.on.pins.getRememberedBook(bookId);
+    const known = this.context.pins.getRememberedBook(bookId);
     const item: DownloadQueueItem = {
       ...mergeBookMetadataIntoQueueItem(known ?? { id: bookId, title: bookId }),
       progress: percent ?? 0,
       bytesDownloaded,
       totalBytes,
       status,
-      replacingOfflinePackage: this.on.lookup.isBookReady(bookId) || undefined,
+      replacingOfflinePackage: this.context.lookup.isBookReady(bookId) || undefined,
     };
     if (!known && bookId === uptodateBookId) item.folderName = 'UpToDate';
-    this.on.queue.set(item);
+    this.context.queue.set(item);
     return item;
   }
 }

@@ -3,6 +3,7 @@ import { displayZipBytes, rememberKnownZipBytes } from './archive-sizes';
 import { formatBytes, formatBytesWithMbDetail } from './byte-text';
 import { computeRequiredStorageBytes } from './device/storage-check';
 import { applyNativeProgress, coalesceProgressPercent, isNearCompleteDownload, type Progress } from './progress';
+import { isCorruptPackageError } from './package-error';
 
 const mib = 1024 ** 2;
 const gib = 1024 ** 3;
@@ -63,4 +64,15 @@ it('shows the archive size that a download has seen before the one that the cata
   rememberKnownZipBytes('a', 80 * mib, 202402);
   expect(shown(110)).toBe(70);
   expect(displayZipBytes({ id: 'a' }, null) / mib).toBe(80);
+});
+
+it.each([
+  [new Error('Incorrect header check'), true],
+  ['java.util.zip.DataFormatException: invalid distance too far back', true],
+  ['فایل دانلودشده ناقص یا خراب است', true],
+  [new Error(''), false],
+  [undefined, false],
+  ['No space left on device', false],
+])('tells a damaged package from other failures: %s', (error, damaged) => {
+  expect(isCorruptPackageError(error)).toBe(damaged);
 });

@@ -24,7 +24,7 @@ const isLoading = (native: NativeDownloadStatus | null) => !!native?.active && n
  */
 export class Reconcile {
   constructor(
-    private readonly on: DownloadContext,
+    private readonly context: DownloadContext,
     private readonly folders: PackageFolders,
     private readonly links: PackageLinks,
     private readonly unpacking: Unpacking,
@@ -33,13 +33,13 @@ export class Reconcile {
   ) {}
 
   async all(): Promise<void> {
-    for (const item of this.on.queue.all()) await this.book(bookOf(item));
+    for (const item of this.context.queue.all()) await this.book(bookOf(item));
   }
 
   /** Never fails: a device that cannot be asked changes nothing. */
   async book(book: MedicalBook): Promise<void> {
     if (!normalizeBookId(book.id)) return;
-    const item = this.on.queue.get(book.id);
+    const item = this.context.queue.get(book.id);
     try {
       if (isQueueDownloadInFlight(item)) await this.inFlight(book);
       else if (item?.errorMessage) await this.failed(book);
@@ -50,7 +50,7 @@ export class Reconcile {
   }
 
   private async inFlight(book: MedicalBook): Promise<void> {
-    const { queue, backend } = this.on;
+    const { queue, backend } = this.context;
     const native = await backend.getDownloadStatus(normalizeBookId(book.id));
     let item = queue.get(book.id);
     if (!item || !isQueueDownloadInFlight(item)) return;
@@ -76,22 +76,22 @@ export class Reconcile {
     // The folder of an update may still hold the old edition.
     const folderName = item.replacingOfflinePackage ? null : await this.folders.findWhole(bookOf(item));
     if (folderName) this.links.install(item, folderName);
-    else this.on.queue.set(asFailed(item, new PackageError('unpacking')));
+    else this.context.queue.set(asFailed(item, new PackageError('unpacking')));
   }
 
   /** The package may be whole all the same: after a failed update the old one is. */
   private async failed(book: MedicalBook): Promise<void> {
     const folderName = await this.folders.findWhole(book);
-    const item = this.on.queue.get(book.id);
+    const item = this.context.queue.get(book.id);
     if (item?.status !== 'error') return;
     const merged = mergeBookMetadataIntoQueueItem(book, item);
     if (folderName) return this.links.install(merged, folderName);
-    if (this.on.packages.of(book.id)) this.on.packages.remove(book.id);
-    this.on.queue.set(merged);
+    if (this.context.packages.of(book.id)) this.context.packages.remove(book.id);
+    this.context.queue.set(merged);
   }
 
   private async atRest(book: MedicalBook): Promise<void> {
-    const { queue, backend, lookup } = this.on;
+    const { queue, backend, lookup } = this.context;
     const native = await backend.getDownloadStatus(normalizeBookId(book.id));
     const isInstalled = await this.links.linkFound(book);
     const isWaiting = native?.phase === 'completed' || (native?.phase === 'paused' && !!native.bytesDownloaded);

@@ -1,5 +1,9 @@
-import { corruptDownloadMessage, unfinalizedDownloadMessage } from '../../core/messages';
 import type { PackageErrorKind } from '../records/package-records';
+
+export const corruptDownloadMessage =
+  'فایل دانلودشده ناقص یا خراب است. دکمه «پاک‌سازی فایل‌های ناقص» را بزنید و دوباره Download کنید.';
+export const unfinalizedDownloadMessage =
+  'دانلود به پایان رسیده ولی فایل نهایی نشده است. دکمه «پاک‌سازی فایل‌های ناقص» را بزنید و دوباره Download کنید.';
 
 /** What the app itself has to say of a failed download; other failures come in the words of the device. */
 export const packageErrorTexts: Record<PackageErrorKind, string> = {

@@ -21,18 +21,18 @@ export class Transfers {
   private readonly pausing = new Set<string>();
 
   constructor(
-    private readonly on: DownloadContext,
+    private readonly context: DownloadContext,
     private readonly unpacking: Unpacking,
     private readonly failures: DownloadFailures,
   ) {}
 
   isPausedByUser(bookId: string): boolean {
-    return this.pausing.has(bookId) || !!this.on.queue.get(bookId)?.userPaused;
+    return this.pausing.has(bookId) || !!this.context.queue.get(bookId)?.userPaused;
   }
 
   /** The download could go on by itself: neither the user nor the network holds it. */
   mayRun(item: DownloadQueueItem): boolean {
-    return !!item.url && !item.userPaused && this.on.network.isOnline && !this.starting.has(item.bookId);
+    return !!item.url && !item.userPaused && this.context.network.isOnline && !this.starting.has(item.bookId);
   }
 
   /** Makes sure that the device works on this download. Fails, with the item saying why, when it refuses. */
@@ -43,7 +43,7 @@ export class Transfers {
     this.starting.add(bookId);
     let isArchiveWhole = false;
     try {
-      const native = await this.on.backend.getDownloadStatus(bookId);
+      const native = await this.context.backend.getDownloadStatus(bookId);
       isArchiveWhole = native?.phase === 'completed';
       if (!isArchiveWhole) await this.begin(item, native);
     } catch (error) {
@@ -52,11 +52,11 @@ export class Transfers {
     } finally {
       this.starting.delete(bookId);
     }
-    if (isArchiveWhole) void this.unpacking.run(this.on.queue.get(bookId) ?? item);
+    if (isArchiveWhole) void this.unpacking.run(this.context.queue.get(bookId) ?? item);
   }
 
   async pause(bookId: string, byNetwork = false): Promise<void> {
-    const { queue, backend } = this.on;
+    const { queue, backend } = this.context;
     if (queue.get(bookId)?.status !== 'downloading') return;
     if (!byNetwork) this.pausing.add(bookId);
     try {
@@ -75,7 +75,7 @@ export class Transfers {
   }
 
   async resume(bookId: string): Promise<void> {
-    const { queue, network } = this.on;
+    const { queue, network } = this.context;
     const paused = queue.get(bookId);
     if (paused?.status !== 'paused') return;
     if (!network.isOnline) return network.alert('resume-blocked');
@@ -92,18 +92,18 @@ export class Transfers {
   }
 
   async stop(bookId: string): Promise<void> {
-    await this.on.backend.stopDownload(normalizeBookId(bookId));
-    this.on.queue.remove(bookId);
+    await this.context.backend.stopDownload(normalizeBookId(bookId));
+    this.context.queue.remove(bookId);
   }
 
   /** Stopped meanwhile, it has no failure to show. */
   private noteFailure(bookId: string, error: unknown): void {
-    const item = this.on.queue.get(bookId);
+    const item = this.context.queue.get(bookId);
     if (item) this.failures.store(item, error);
   }
 
   private async begin(item: DownloadQueueItem, native: NativeDownloadStatus | null): Promise<void> {
-    const { queue, backend } = this.on;
+    const { queue, backend } = this.context;
     const isRunning = !!native?.active && native.phase !== 'paused';
     if (item.userPaused || (isRunning && item.status === 'downloading')) return;
     const current = queue.get(item.bookId);
@@ -121,10 +121,10 @@ export class Transfers {
   }
 
   private async resumeOnDevice(item: DownloadQueueItem): Promise<void> {
-    const { ok, reason } = await this.on.backend.resumeDownload(item);
+    const { ok, reason } = await this.context.backend.resumeDownload(item);
     if (ok) return;
     // Its partial file was cleaned up: there is nothing to resume, but all to load.
     if (item.bytesDownloaded || !item.url) throw new Error(reason || downloadTexts.notResumed);
-    await this.on.backend.startDownload(item);
+    await this.context.backend.startDownload(item);
   }
 }

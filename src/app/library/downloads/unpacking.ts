@@ -15,7 +15,7 @@ export class Unpacking {
   private readonly running = new Map<string, Promise<void>>();
 
   constructor(
-    private readonly on: DownloadContext,
+    private readonly context: DownloadContext,
     private readonly folders: PackageFolders,
     /** Hears of each package that became readable. */
     private readonly installed: (item: DownloadQueueItem) => void,
@@ -43,7 +43,7 @@ export class Unpacking {
   /** The package in this folder is whole: the book can be read from it. */
   markReady(item: DownloadQueueItem, folderName: string): void {
     const total = item.totalBytes || item.fileSize;
-    this.on.queue.set({
+    this.context.queue.set({
       ...withoutError(item),
       folderName,
       progress: 100,
@@ -58,10 +58,10 @@ export class Unpacking {
 
   /** Whether the package that was installed before can still be read. An unanswered question costs no record. */
   async isStillUsable(bookId: string, folderName: string): Promise<boolean> {
-    const record = this.on.packages.of(bookId);
+    const record = this.context.packages.of(bookId);
     const folders = [...new Set([record?.folderName, folderName])].filter((folder) => !!folder);
     try {
-      for (const folder of folders) if (await this.on.backend.isBookOffline(folder!)) return true;
+      for (const folder of folders) if (await this.context.backend.isBookOffline(folder!)) return true;
       return false;
     } catch {
       return !!record;
@@ -69,7 +69,7 @@ export class Unpacking {
   }
 
   private async unpack(given: DownloadQueueItem): Promise<void> {
-    const { queue, packages } = this.on;
+    const { queue, packages } = this.context;
     const item = queue.get(given.bookId) ?? given;
     if (item.status === 'ready') return;
     let folderName = item.folderName;
@@ -103,7 +103,7 @@ export class Unpacking {
     // A shortage shows itself while unpacking; the estimate alone must not lose a finished download.
     await ensureStorageForOfflinePackage({ zipBytes: totalBytes || fileSize, folderBytes, phase: 'extract' }).catch(() => {});
     try {
-      await this.on.backend.unzip(item);
+      await this.context.backend.unzip(item);
     } catch (error) {
       // An earlier run may have unpacked the archive and removed it before the app could note so.
       const isGone = /not found/i.test(String((error as Error | null)?.message ?? error));
@@ -112,14 +112,14 @@ export class Unpacking {
   }
 
   private async isWhole(folderName: string): Promise<boolean> {
-    const look = () => this.on.backend.isBookOffline(folderName).catch(() => false);
+    const look = () => this.context.backend.isBookOffline(folderName).catch(() => false);
     if (await look()) return true;
     await pause(secondLookMs);
     return look();
   }
 
   private async failed(bookId: string, folderName: string, error: unknown): Promise<void> {
-    const { queue, packages } = this.on;
+    const { queue, packages } = this.context;
     if (!(await this.isStillUsable(bookId, folderName))) packages.remove(bookId);
     const item = queue.get(bookId);
     // Stopped or removed by the user meanwhile: nobody waits for it.

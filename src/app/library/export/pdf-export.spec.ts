@@ -2,7 +2,7 @@ import { Capacitor } from '@capacitor/core';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, NEVER, of, throwError } from 'rxjs';
 import { buildApiUrl } from '../../core/platform/api-address';
-import type { GraphicPanel } from '../../core/library-access/book-records';
+import type { GraphicPanel } from '../../core/records/book-records';
 import { talvoraBooksWeb } from '../../core/platform/talvora-books-web';
 import type { TalvoraBooksPlugin } from '../../core/platform/talvora-books';
 import { offlinePackagesKey } from '../../core/settings/storage-keys';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, firstValueFrom, of, timeout } from 'rxjs';
-import type { GraphicPanel } from '../../core/library-access/book-records';
+import type { GraphicPanel } from '../../core/records/book-records';
 import { isNativeMobile } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';

@@ -1,4 +1,4 @@
-import type { ContentInfo, GraphicPanel } from '../../core/library-access/book-records';
+import type { ContentInfo, GraphicPanel } from '../../core/records/book-records';
 import type { BookType, MedicalBook } from '../records/medical-book';
 
 /** An article as a reader hands it over for a PDF. */

@@ -1,12 +1,12 @@
 import { inject, Injectable } from '@angular/core';
-import { BookStoragePathService } from '../../core/library-access/book-storage-path.service';
+import { BookStoragePathService } from '../storage/book-storage-path.service';
 import type { LegacyBookFolder } from '../../core/platform/talvora-books';
 import { FolderImport } from './folder-import';
 import { findBooksContainer, isBooksRoot, isDocumentTree, isSamePlace } from './folder-places';
 import { partitionFolders } from './folders-to-import';
 import { ImportCatalogue } from './import-catalogue';
 import { importDevice } from './import-device';
-import { addItem, emptyResult, namedBy, type ImportResult } from './import-records';
+import { addItem, emptyResult, namedBy, type LegacyMigrationResult } from './import-records';
 import { importTexts } from './texts';
 
 export interface DirectoryRun {
@@ -24,7 +24,7 @@ export class DirectoryImport {
   private readonly storage = inject(BookStoragePathService);
 
   /** Moves the storage folder to where the books lie. */
-  async importFrom(directory: string, { storagePathAlreadySet = false, byUser = false }: DirectoryRun = {}): Promise<ImportResult> {
+  async importFrom(directory: string, { storagePathAlreadySet = false, byUser = false }: DirectoryRun = {}): Promise<LegacyMigrationResult> {
     const path = directory.trim();
     const result = emptyResult(path);
     const found = path ? await importDevice.scan(path) : [];
@@ -44,7 +44,7 @@ export class DirectoryImport {
     if (found.length) await this.bringIn(found, emptyResult(path), false);
   }
 
-  private async bringIn(found: readonly LegacyBookFolder[], result: ImportResult, byUser: boolean): Promise<void> {
+  private async bringIn(found: readonly LegacyBookFolder[], result: LegacyMigrationResult, byUser: boolean): Promise<void> {
     const catalogue = await this.catalogue.load();
     const { toImport, skipped } = partitionFolders(found);
     const done = new Set<string>();

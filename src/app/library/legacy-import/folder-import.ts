@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { BookStoragePathService } from '../../core/library-access/book-storage-path.service';
+import { BookStoragePathService } from '../storage/book-storage-path.service';
 import type { LegacyBookFolder } from '../../core/platform/talvora-books';
 import { errorText } from '../../core/transport/failure-text';
 import { DownloadManagerService } from '../downloads/download-manager.service';
 import { isQueueDownloadInFlight } from '../downloads/queue-items';
 import { PinnedBooksService, type PinResult } from '../pins/pinned-books.service';
 import type { MedicalBook } from '../records/medical-book';
-import { isUpToDateBook } from '../reference/reference-book';
-import { UpToDateService } from '../reference/uptodate.service';
+import { isUpToDateBook } from '../clinical-reference/reference-book';
+import { UpToDateService } from '../clinical-reference/uptodate.service';
 import { isDocumentTree, isSamePlace, parentPath } from './folder-places';
 import { importDevice } from './import-device';
 import { bookFromInfoJson, infoOf, namedBy, type LegacyMigrationItem } from './import-records';

@@ -6,8 +6,8 @@ import { BookService } from '../books/book.service';
 import { PinnedBooksService } from '../pins/pinned-books.service';
 import { getBookId } from '../records/book-id';
 import type { MedicalBook } from '../records/medical-book';
-import { buildGuestUpToDateBook } from '../reference/reference-book';
-import { UpToDateService } from '../reference/uptodate.service';
+import { buildGuestUpToDateBook } from '../clinical-reference/reference-book';
+import { UpToDateService } from '../clinical-reference/uptodate.service';
 
 /** Every book that the app knows by now, by id: found folders say less of their books than the catalogue. */
 @Injectable({ providedIn: 'root' })

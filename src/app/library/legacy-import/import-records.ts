@@ -1,4 +1,3 @@
-import type { LegacyMigrationResult } from '../../core/library-access/legacy-migration.service';
 import type { LegacyBookFolder } from '../../core/platform/talvora-books';
 import { bookTypeOf } from '../records/book-kinds';
 import type { MedicalBook } from '../records/medical-book';
@@ -36,9 +35,21 @@ export interface LegacyMigrationItem {
   pinError?: string;
 }
 
-export type ImportResult = Omit<LegacyMigrationResult, 'items'> & { items: LegacyMigrationItem[] };
+/** What became of the book folders that an import found. */
+export interface LegacyMigrationResult {
+  scannedPath: string;
+  scannedFolders: number;
+  matched: number;
+  linked: number;
+  alreadyReady: number;
+  unmatched: number;
+  failed: number;
+  usedStoragePathSwitch: boolean;
+  /** One outcome for each scanned folder. */
+  items: LegacyMigrationItem[];
+}
 
-export function emptyResult(scannedPath = ''): ImportResult {
+export function emptyResult(scannedPath = ''): LegacyMigrationResult {
   return {
     scannedPath,
     scannedFolders: 0,
@@ -62,7 +73,7 @@ const countOf: Partial<Record<LegacyMigrationItemStatus, 'linked' | 'alreadyRead
   'pin-failed': 'failed',
 };
 
-export function addItem(result: ImportResult, item: LegacyMigrationItem): void {
+export function addItem(result: LegacyMigrationResult, item: LegacyMigrationItem): void {
   result.items.push(item);
   const count = countOf[item.status];
   if (!count) return;
@@ -71,7 +82,7 @@ export function addItem(result: ImportResult, item: LegacyMigrationItem): void {
 }
 
 /** One result for several folders that were looked through one after another. */
-export function mergeResults(first: ImportResult, second: ImportResult): ImportResult {
+export function mergeResults(first: LegacyMigrationResult, second: LegacyMigrationResult): LegacyMigrationResult {
   return {
     scannedPath: second.scannedPath || first.scannedPath,
     // The same books may lie below both places.

@@ -3,8 +3,8 @@ import { TestBed } from '@angular/core/testing';
 import { Capacitor } from '@capacitor/core';
 import { BehaviorSubject, of } from 'rxjs';
 import { environment } from '../../../environments/environment';
-import { BookStoragePathService } from '../../core/library-access/book-storage-path.service';
-import { MigrationAlertsService } from '../../core/library-access/migration-alerts.service';
+import { BookStoragePathService } from '../storage/book-storage-path.service';
+import { MigrationAlertsService } from './migration-alerts.service';
 import type { LegacyBookFolder } from '../../core/platform/talvora-books';
 import { talvoraBooksWeb } from '../../core/platform/talvora-books-web';
 import { AuthService } from '../../core/session/auth.service';
@@ -13,8 +13,8 @@ import { BookService } from '../books/book.service';
 import { DownloadManagerService } from '../downloads/download-manager.service';
 import { PinnedBooksService } from '../pins/pinned-books.service';
 import type { MedicalBook } from '../records/medical-book';
-import { UpToDateService } from '../reference/uptodate.service';
-import { LegacyBookImport } from './legacy-book-import';
+import { UpToDateService } from '../clinical-reference/uptodate.service';
+import { LegacyMigrationService } from './legacy-migration.service';
 
 const shell = window as unknown as { process?: object; talvoraDownload?: object };
 
@@ -86,7 +86,7 @@ function setUp({ folders = [], root = '/Books', ready = [], downloading = [], li
       { provide: UpToDateService, useValue: { loadUpToDateBook: () => of(null), syncOfflineContext } },
     ],
   });
-  const books = TestBed.inject(LegacyBookImport);
+  const books = TestBed.inject(LegacyMigrationService);
   const pick = (path: string) => books.importBooksAfterStoragePathPick(path, { presentBookAlerts: false });
   return { books, pick, log, registered, scanLegacyBooksDirectory, session$, syncOfflineContext, presentMigrationResults };
 }

@@ -1,5 +1,5 @@
 import { phoneAppId } from '../../core/settings/fixed-ids';
-import type { ImportResult, LegacyMigrationItem } from './import-records';
+import type { LegacyMigrationResult, LegacyMigrationItem } from './import-records';
 import { alertTexts as texts, transferTexts } from './texts';
 
 /** One thing to tell about an import; `kind` sets its look. */
@@ -25,7 +25,7 @@ function sortItems(items: readonly LegacyMigrationItem[]) {
 }
 
 /** Each book and each failure by itself, between an intro and a summary when there are several. */
-export function importAlerts({ scannedFolders, items }: ImportResult): ImportAlert[] {
+export function importAlerts({ scannedFolders, items }: LegacyMigrationResult): ImportAlert[] {
   const { failed, older } = sortItems(items);
   const imported = items.filter(({ status, importedBook }) => (status === 'linked' || status === 'already-ready') && importedBook);
   const [books, errors] = [imported.length, failed.length];
@@ -94,7 +94,7 @@ function failureAlert(item: LegacyMigrationItem, number: number, all: number): I
 }
 
 /** All that a transfer of old books brought, in one text. */
-export function transferSummary({ scannedFolders, items }: ImportResult): string {
+export function transferSummary({ scannedFolders, items }: LegacyMigrationResult): string {
   if (!scannedFolders) return transferTexts.noFolder(phoneAppId);
   const { linked, known, failed, older } = sortItems(items);
   if (!linked.length && !known.length && !failed.length) return transferTexts.noBooks;

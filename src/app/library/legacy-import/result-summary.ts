@@ -1,4 +1,4 @@
-import type { LegacyMigrationResult } from '../../core/library-access/legacy-migration.service';
+import type { LegacyMigrationResult } from './import-records';
 import { summaryTexts as texts } from './texts';
 
 /** The result of an import in one line. */

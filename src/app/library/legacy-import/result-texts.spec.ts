@@ -1,4 +1,4 @@
-import { withoutHalfSpaces } from '../../core/texts';
+import { withoutHalfSpaces } from '../../core/text/fold-text';
 import { addItem, emptyResult, mergeResults, type LegacyMigrationItem, type LegacyMigrationItemStatus } from './import-records';
 import { parentPath } from './folder-places';
 import { importAlerts, transferSummary } from './result-alerts';

@@ -1,7 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, type Observable } from 'rxjs';
-import { localDataReadErrorMessage, uptodateGroupFor } from '../../core/messages';
-import { normalizeTocReply } from '../../core/toc/toc';
+import { localDataReadErrorMessage } from '../../core/texts';
+import { uptodateGroupFor } from '../search/reference-groups';
+import { normalizeTocReply } from '../../core/records/toc';
 import { DownloadManagerService } from '../downloads/download-manager.service';
 import { getBookId } from '../records/book-id';
 import {

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
-import { localDataReadErrorMessage } from '../../core/messages';
+import { localDataReadErrorMessage } from '../../core/texts';
 import { libraryWithServer } from '../testing/library-with-server';
 import { shellThatReads } from '../testing/shell-that-reads';
 import { OfflineBookReaderService } from './offline-book-reader.service';

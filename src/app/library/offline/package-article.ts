@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core';
-import { localDataReadErrorMessage } from '../../core/messages';
+import { localDataReadErrorMessage } from '../../core/texts';
 import { isNativeMobile } from '../../core/platform/runtime';
 import type { LocalArticle } from '../../core/platform/talvora-books';
 import type { ContentPayload } from '../records/content-records';

@@ -1,4 +1,4 @@
-import { foldSpaces } from '../../core/texts';
+import { foldSpaces } from '../../core/text/fold-text';
 import type { MedicalBook } from '../records/medical-book';
 import { rerankSearchResults, type SearchResult } from '../records/search-results';
 

@@ -1,4 +1,4 @@
-import { inflate } from 'pako';
+import { decompressSync } from 'fflate/browser';
 import { bytesFromHex } from '../../core/transport/hex';
 
 /** One abstract that an article cites. */
@@ -46,7 +46,7 @@ function readAbstract(raw: RawAbstract): ContentAbstract {
 /** Reads an article's compressed abstracts (gzip or zlib, as hexadecimal text); throws when they are damaged. */
 export function decodeContentAbstracts(hex: string): ContentAbstract[] {
   if (!hex.trim()) return [];
-  const parsed = JSON.parse(new TextDecoder().decode(inflate(bytesFromHex(hex)))) as
+  const parsed = JSON.parse(new TextDecoder().decode(decompressSync(bytesFromHex(hex)))) as
     | RawAbstract[]
     | { abstracts?: RawAbstract[] };
   return listOf(Array.isArray(parsed) ? parsed : parsed?.abstracts)

@@ -1,7 +1,7 @@
 import type { ServerReply } from '../../core/transport/server-reply';
 
-export type { BookImageRecord, ContentInfo, GraphicPanel } from '../../core/library-access/book-records';
-export type { TocLevel, TocNode } from '../../core/toc/toc';
+export type { BookImageRecord, ContentInfo, GraphicPanel } from '../../core/records/book-records';
+export type { TocLevel, TocNode } from '../../core/records/toc';
 
 /** One article as a reader gets it. With `error` set, the rest says nothing. */
 export interface ContentPayload extends Omit<ServerReply, 'error'> {

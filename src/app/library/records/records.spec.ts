@@ -1,4 +1,4 @@
-import { deflate, gzip } from 'pako';
+import { gzipSync, zlibSync } from 'fflate/browser';
 import { getBookId, normalizeBookId } from './book-id';
 import { isPharmaSuiteType, isSanfordBook, isSanfordFolderName, parseQuenzariFolderVersion } from './book-kinds';
 import { decodeContentAbstracts, findAbstractByCitation } from './content-abstracts';
@@ -63,8 +63,8 @@ describe('cited abstracts', () => {
   const packed = new TextEncoder().encode(JSON.stringify({ abstracts: raw }));
 
   it.each([
-    ['gzip', hexOf(gzip(packed))],
-    ['zlib', hexOf(deflate(packed))],
+    ['gzip', hexOf(gzipSync(packed))],
+    ['zlib', hexOf(zlibSync(packed))],
   ])('reads them from %s in the order of their numbers', (_name, hex) => {
     const abstracts = decodeContentAbstracts(hex);
     expect(abstracts.map(({ citationNumber }) => citationNumber)).toEqual([2, 9]);

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, of, type Observable } from 'rxjs';
-import { uptodateGroupFor } from '../../core/messages';
+import { uptodateGroupFor } from './reference-groups';
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
 import { answered } from '../../core/transport/refused-call';

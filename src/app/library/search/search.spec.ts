@@ -10,6 +10,7 @@ import { OfflineContextService } from '../reading-mode/offline-context.service';
 import type { MedicalBook } from '../records/medical-book';
 import type { UpToDateSearchQuery } from './reference-search';
 import { SearchService } from './search.service';
+import { uptodateGroupFor } from './reference-groups';
 
 beforeAll(() => firstValueFrom(loadCodec()));
 
@@ -137,4 +138,8 @@ it('sorts books into the sections of the home page', () => {
     'calculators 4',
     'journals 5 6',
   ]);
+});
+
+it('searches everything where the group is unknown', () => {
+  expect(['graphic', 'all', 'elsewhere', '', null].map(uptodateGroupFor)).toEqual(['G', 'X', 'X', 'X', 'X']);
 });

@@ -1,6 +1,6 @@
 import { Capacitor } from '@capacitor/core';
 import { talvoraBooksWeb } from '../../core/platform/talvora-books-web';
-import { DeviceBookStorage } from './device-book-storage';
+import { BookStoragePathService } from './book-storage-path.service';
 
 const shell = window as unknown as { process?: object; talvoraDownload?: object };
 const sdCard = { id: 'sd', label: 'SD', availableBytes: 1, isPrimary: false };
@@ -8,14 +8,14 @@ const sdCard = { id: 'sd', label: 'SD', availableBytes: 1, isPrimary: false };
 function onDesktop(calls: Record<string, unknown>) {
   shell.process = { type: 'renderer' };
   shell.talvoraDownload = Object.fromEntries(Object.entries(calls).map(([name, answer]) => [name, async () => answer]));
-  return new DeviceBookStorage();
+  return new BookStoragePathService();
 }
 
 function onPhone(platform: 'android' | 'ios', calls: object) {
   vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
   const answers = talvoraBooksWeb as unknown as Record<string, () => unknown>;
   for (const [name, answer] of Object.entries(calls)) vi.spyOn(answers, name).mockImplementation(async () => answer);
-  return new DeviceBookStorage();
+  return new BookStoragePathService();
 }
 
 afterEach(() => {
@@ -43,7 +43,7 @@ describe('the storage folder on the desktop', () => {
   });
 
   it('is no question in browsers and in shells that keep no books', async () => {
-    for (const storage of [new DeviceBookStorage(), onDesktop({})]) {
+    for (const storage of [new BookStoragePathService(), onDesktop({})]) {
       expect([storage.isSupported(), (await storage.refresh()).path, (await storage.pickStoragePath()).isCustom]).toEqual([false, '', false]);
     }
   });

@@ -1,5 +1,5 @@
 import { Capacitor } from '@capacitor/core';
-import type { BookStoragePathState } from '../../core/library-access/book-storage-path.service';
+import type { BookStoragePathState } from '../../core/records/storage-path';
 import { talvoraDownload } from '../../core/platform/desktop-bridge';
 import { isDesktopShell, isNativeMobile } from '../../core/platform/runtime';
 import { TalvoraBooks } from '../../core/platform/talvora-books';

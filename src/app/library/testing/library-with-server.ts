@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
-import { inflate } from 'pako';
+import { unzlibSync } from 'fflate/browser';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { buildApiUrl } from '../../core/platform/api-address';
 import { AuthService, type SessionUser } from '../../core/session/auth.service';
@@ -29,7 +29,7 @@ export const settled = () => new Promise((resolve) => setTimeout(resolve));
 export function readBody(body: unknown): Record<string, unknown> {
   const packed = (body as { data?: string } | null)?.data;
   if (!packed) return body as Record<string, unknown>;
-  return JSON.parse(new TextDecoder().decode(inflate(fromBase64(packed)))) as Record<string, unknown>;
+  return JSON.parse(new TextDecoder().decode(unzlibSync(fromBase64(packed)))) as Record<string, unknown>;
 }
 
 interface Situation {

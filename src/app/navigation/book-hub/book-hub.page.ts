@@ -18,7 +18,7 @@ import {
   trendingUpOutline,
 } from 'ionicons/icons';
 import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
-import { TopNavComponent } from '../../core/top-nav/top-nav.component';
+import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { isSessionConflictMessage } from '../../core/transport/api-error-message';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { DialogsService } from '../../core/ui/dialogs.service';
@@ -27,16 +27,17 @@ import { PageStateComponent } from '../../core/ui/page-state.component';
 import { OfflineDownloadStripComponent } from '../../library/downloads/strip/offline-download-strip.component';
 import { resolveBookIconUrl } from '../../library/icons/book-icon-url';
 import { LocalIconsService } from '../../library/icons/local-icons.service';
+import { BookReading } from '../../library/reading-mode/book-reading';
 import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
 import type { MedicalBook } from '../../library/records/medical-book';
-import { ReaderOverlays } from '../../reader/tools/reader-overlays';
+import { ReaderOverlays } from '../../article/reader-overlays';
 import { goBackOrBooks } from '../../toolkit/back/reader-back-navigation';
 import { HubLists, type HubPanel } from '../hub-panels/hub-lists';
-import { ItemWays, type KeptItem } from '../hub-panels/item-ways';
-import { BookCoverComponent } from '../lists/book-cover.component';
-import { ListSkeletonComponent } from '../lists/list-skeleton.component';
+import { ItemWays, type KeptItem } from '../../article/ways/item-ways';
+import { BookCoverComponent } from '../../library/shelves/book-cover.component';
+import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { hubTexts, listTexts, panelTexts } from '../texts';
-import { go, signInWay } from '../open-article/page-way';
+import { openPage, signInFirst } from '../../article/ways/open-page';
 import { CoverPreviewComponent } from './cover-preview.component';
 import { HubBook } from './hub-book';
 import { HubContents } from './hub-contents';
@@ -68,7 +69,7 @@ const panelModal = () => import('../hub-panels/hub-panel.modal').then((m) => m.H
     PageStateComponent,
     TopNavComponent,
   ],
-  providers: [HubBook, HubContents, HubLists, ReaderOverlays],
+  providers: [BookReading, HubBook, HubContents, HubLists, ReaderOverlays],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './book-hub.page.html',
   styleUrl: './book-hub.page.css',
@@ -157,12 +158,12 @@ export class BookHubPage {
     // Two quick taps would open two sheets.
     if (!book || this.isPanelOpen) return;
     if (!this.hub.isSignedIn()) {
-      await go(this.router, signInWay(this.hub.returnUrl()));
+      await openPage(this.router, signInFirst(this.hub.returnUrl()));
       return;
     }
     this.isPanelOpen = true;
     const item = await this.pickFrom(panel, book).finally(() => (this.isPanelOpen = false));
-    if (item) await go(this.router, await this.itemWays.findWay(item, book, this.hub.mode()));
+    if (item) await openPage(this.router, await this.itemWays.findWay(item, book, this.hub.mode()));
   }
 
   /** Answers when the sheet is gone: a reader never opens under one that is still closing. */

@@ -30,7 +30,7 @@ import { hubTexts } from '../texts';
     figure { position: relative; display: grid; gap: 14px; justify-items: center; min-height: 0; margin: 0; }
     img { max-width: min(100%, 480px); max-height: calc(100dvh - 190px); border-radius: 4px 10px 10px 4px; box-shadow: 0 20px 60px rgb(0 0 0 / 0.55); }
     figcaption { max-width: 30em; color: #fff; font-weight: 600; line-height: 1.5; text-align: center; text-wrap: balance; }
-    .close { position: absolute; top: calc(10px + var(--ion-safe-area-top, 0px)); right: 12px; background: rgb(255 255 255 / 0.14); color: #fff; font-size: 26px; }
+    .close { position: absolute; top: calc(10px + var(--ion-safe-area-top, 0px)); right: 12px; background: rgb(255 255 255 / 0.14); color: #fff; font-size: var(--t-xxl); }
     @keyframes appear { from { opacity: 0; } }
   `,
 })

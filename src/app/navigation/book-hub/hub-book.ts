@@ -1,28 +1,24 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { firstValueFrom, Subject, type Subscription } from 'rxjs';
-import { bookUpdatingMessage, isBookUpdatingReply, noInternetMessage } from '../../core/messages';
+import { firstValueFrom, Subject } from 'rxjs';
+import { bookUpdatingMessage, isBookUpdatingReply } from '../../core/transport/book-updating';
+import { noInternetMessage } from '../../core/texts';
 import { isPlainWebBuild } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
-import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { latestRequest } from '../../core/state/latest-request';
-import { sameText } from '../../core/texts';
+import { sameText } from '../../core/text/fold-text';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
-import { OfflineContextService } from '../../library/reading-mode/offline-context.service';
-import { writeHistoryOfflineMode } from '../../library/reading-mode/page-mode';
+import { canSearch, canShowContent, lockedSearchText, showEmbeddedToc, type BookFacts } from '../../library/reading-mode/book-locks';
+import { BookReading } from '../../library/reading-mode/book-reading';
 import { getBookId } from '../../library/records/book-id';
-import { bookTypeOf } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
-import type { OfflinePackageState } from '../../library/records/package-records';
 import type { OfflineMode } from '../../library/records/reader-navigation';
-import { UpToDateService } from '../../library/reference/uptodate.service';
-import { addressOf } from '../book-toc/toc-address';
-import { go } from '../open-article/page-way';
+import { addressOf } from '../../toolkit/links/reader-routes';
+import { openPage } from '../../article/ways/open-page';
 import { hubTexts } from '../texts';
-import { canSearch, canShowContent, lockedSearchText, showEmbeddedToc, type HubFacts } from './hub-locks';
 import { drugPageOf, withServerRecord } from './server-record';
 
 /** What the address says of the book. */
@@ -40,12 +36,10 @@ export class HubBook {
   private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
   private readonly connectivity = inject(ConnectivityService);
-  private readonly context = inject(OfflineContextService);
   private readonly downloads = inject(DownloadManagerService);
-  private readonly reference = inject(UpToDateService);
   private readonly router = inject(Router);
+  private readonly reading = inject(BookReading);
   private readonly requests = latestRequest();
-  private packageWatch?: Subscription;
   private address: HubAddress = { bookId: '', bookTitle: '', bookType: '' };
 
   readonly book = signal<MedicalBook | null>(null);
@@ -53,11 +47,11 @@ export class HubBook {
   readonly loadError = signal('');
   readonly serverPackageReady = signal(false);
   private readonly readingRecord = signal(false);
-  readonly mode = signal<OfflineMode>('online');
-  readonly offlineState = signal<OfflinePackageState>('none');
+  readonly mode = this.reading.mode;
+  readonly offlineState = this.reading.offlineState;
   readonly tocLang = signal<'en' | 'fa'>('en');
 
-  private readonly facts = computed((): HubFacts => {
+  private readonly facts = computed((): BookFacts => {
     const user = this.auth.sessionSignal()?.user;
     return {
       isSignedIn: !!(user?.username && user.token),
@@ -93,8 +87,8 @@ export class HubBook {
   readonly changes = new Subject<void>();
 
   constructor() {
+    this.reading.packageChanges.subscribe(() => this.changes.next());
     this.connectivity.isOnline$.pipe(takeUntilDestroyed()).subscribe((isOnline) => this.followConnection(isOnline));
-    inject(DestroyRef).onDestroy(() => this.packageWatch?.unsubscribe());
   }
 
   /** Shows the book of an address; `given` is its record where the page before knew it. */
@@ -128,16 +122,12 @@ export class HubBook {
 
   /** The hub is in front again: other pages may have read another book, or this one in another mode. */
   resume(): void {
-    const book = this.book();
-    if (!book) return;
-    const mode = this.context.getModeForBook(book.id);
-    this.context.setActiveBook(book, mode);
-    if (mode !== this.mode()) this.onModeChange(mode);
+    const mode = this.reading.resume();
+    if (mode) this.onModeChange(mode);
   }
 
   onModeChange(mode: OfflineMode): void {
-    const book = this.book();
-    this.mode.set(mode);
+    this.reading.setMode(mode);
     if (mode === 'offline') {
       this.loadError.set('');
       this.tocLang.set('en');
@@ -145,12 +135,6 @@ export class HubBook {
       this.serverPackageReady.set(false);
       void this.refreshRecord();
     }
-    if (book) {
-      this.context.setModeForBook(book.id, mode);
-      this.context.setActiveBook(book, mode);
-      if (getBookId(book) === uptodateBookId || bookTypeOf(book).includes('uptodate')) this.reference.setMode(mode);
-    }
-    writeHistoryOfflineMode(mode);
     this.changes.next();
   }
 
@@ -163,14 +147,13 @@ export class HubBook {
   private whyUnknown(): string {
     const { bookId } = this.address;
     const isOnDevice =
-      this.context.getModeForBook(bookId) === 'offline' || this.downloads.getOfflineState(bookId) === 'ready';
+      this.reading.modeOf(bookId) === 'offline' || this.downloads.getOfflineState(bookId) === 'ready';
     return !isOnDevice && this.connectivity.isOnlineCatalogUnavailable ? noInternetMessage : hubTexts.notFound;
   }
 
   private fail(text: string): void {
     this.book.set(null);
-    // The mode was that of the book before.
-    this.mode.set('online');
+    this.reading.close();
     this.loadingBook.set(false);
     this.loadError.set(text);
   }
@@ -179,29 +162,15 @@ export class HubBook {
     const drugPage = drugPageOf(book);
     if (drugPage) {
       const { id: bookId, title: bookTitle, folderName } = book;
-      void go(this.router, { path: drugPage, query: { bookId, bookTitle, folderName }, state: { book }, replaces: true });
+      void openPage(this.router, { path: drugPage, query: { bookId, bookTitle, folderName }, state: { book }, replaces: true });
       return;
     }
     this.tocLang.set('en');
     this.book.set(book);
     this.loadingBook.set(false);
     this.loadError.set('');
-    this.mode.set(this.context.getModeForBook(book.id));
-    this.context.setActiveBook(book, this.mode());
-    this.watchPackage(book);
+    this.reading.open(book);
     this.changes.next();
-  }
-
-  private watchPackage(book: MedicalBook): void {
-    this.packageWatch?.unsubscribe();
-    const follow = (state: OfflinePackageState) => {
-      if (getBookId(this.book()) !== getBookId(book)) return;
-      this.offlineState.set(state);
-      this.changes.next();
-    };
-    this.packageWatch = this.downloads.watchOfflineState(book.id).subscribe(follow);
-    const settled = () => follow(this.downloads.getOfflineState(book.id));
-    this.downloads.hydrateBookState(book).then(settled, settled);
   }
 
   /** Online reading needs the server's word that the book is there. */
@@ -216,7 +185,9 @@ export class HubBook {
       if (!isCurrent() || !reply || !book || getBookId(reply) !== getBookId(book)) return;
       this.serverPackageReady.set(this.connectivity.isApiAvailable);
       if (this.mode() === 'online' && sameText(this.loadError(), bookUpdatingMessage)) this.loadError.set('');
-      this.book.set(withServerRecord(book, reply));
+      const whole = withServerRecord(book, reply);
+      this.book.set(whole);
+      this.reading.update(whole);
       this.changes.next();
     } catch (failure) {
       const message = messageOf(failure);

@@ -10,11 +10,11 @@ import {
   documentTextOutline,
   folderOutline,
 } from 'ionicons/icons';
-import { isTocFolder } from '../../core/toc/toc';
+import { isTocFolder } from '../../core/records/toc';
 import { isSessionConflictMessage, sessionEndedMessage } from '../../core/transport/api-error-message';
 import { PageStateComponent } from '../../core/ui/page-state.component';
-import { ListSkeletonComponent } from '../lists/list-skeleton.component';
-import { go, signInWay } from '../open-article/page-way';
+import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
+import { openPage, signInFirst } from '../../article/ways/open-page';
 import { contentsTexts, hubTexts, listTexts } from '../texts';
 import { HubBook } from './hub-book';
 import { HubContents } from './hub-contents';
@@ -50,6 +50,6 @@ export class HubContentsComponent {
   }
 
   protected signIn(): void {
-    void go(this.router, signInWay(this.hub.returnUrl()));
+    void openPage(this.router, signInFirst(this.hub.returnUrl()));
   }
 }

@@ -2,10 +2,10 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { Subject } from 'rxjs';
-import type { TocLevel } from '../../core/toc/toc';
+import type { TocLevel } from '../../core/records/toc';
 import { BookService } from '../../library/books/book.service';
 import type { MedicalBook } from '../../library/records/medical-book';
-import { ContentsEntryService } from '../open-article/contents-entry.service';
+import { ContentsEntryService } from '../../article/ways/contents-entry.service';
 import { HubBook } from './hub-book';
 import { HubContents } from './hub-contents';
 

@@ -4,12 +4,12 @@ import { Router } from '@angular/router';
 import { firstValueFrom, skip } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
-import { isTocFolder, joinTocPath, tocNodeContentId, type TocNode } from '../../core/toc/toc';
+import { isTocFolder, joinTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
 import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
-import { ContentsEntryService } from '../open-article/contents-entry.service';
-import { go } from '../open-article/page-way';
+import { ContentsEntryService } from '../../article/ways/contents-entry.service';
+import { openPage } from '../../article/ways/open-page';
 import { contentsTexts } from '../texts';
 import { HubBook } from './hub-book';
 
@@ -141,7 +141,7 @@ export class HubContents {
     const tocPath = joinTocPath(this.tocParentStack());
     const way = await this.entries.findWay({ book, contentId, title, offlineMode: this.hub.mode(), tocPath });
     if (!isCurrent()) return;
-    if (way) await go(this.router, way);
+    if (way) await openPage(this.router, way);
     this.openingTocContent.set(false);
   }
 }

@@ -7,9 +7,9 @@ import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
 import type { OfflineMode } from '../../library/records/reader-navigation';
 import { searchPlaceholder } from '../book-search/search-card/search-placeholder';
 import { bookSearchTexts } from '../book-search/texts';
-import { ChoiceComponent, type Choice } from '../lists/choice.component';
-import { SearchFieldComponent } from '../lists/search-field.component';
-import { go } from '../open-article/page-way';
+import { ChoiceComponent, type Choice } from '../../core/ui/lists/choice.component';
+import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
+import { openPage } from '../../article/ways/open-page';
 import { hubTexts } from '../texts';
 import { HubBook } from './hub-book';
 import { HubContents } from './hub-contents';
@@ -78,6 +78,6 @@ export class HubSearchComponent {
     const offlineMode = this.hub.mode();
     const { id: bookId, title: bookTitle, type: bookType } = book;
     const offline = offlineMode === 'offline' ? '1' : undefined;
-    void go(this.router, { path: '/book-search', query: { bookId, bookTitle, bookType, q, offline }, state: { book, offlineMode } });
+    void openPage(this.router, { path: '/book-search', query: { bookId, bookTitle, bookType, q, offline }, state: { book, offlineMode } });
   }
 }

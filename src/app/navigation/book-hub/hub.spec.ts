@@ -1,9 +1,10 @@
-import { bookUpdatingMessage, noInternetMessage } from '../../core/messages';
+import { bookUpdatingMessage } from '../../core/transport/book-updating';
+import { noInternetMessage } from '../../core/texts';
 import type { MedicalBook } from '../../library/records/medical-book';
-import { canSearch, canShowContent, lockedSearchText, showEmbeddedToc, type HubFacts } from './hub-locks';
+import { canSearch, canShowContent, lockedSearchText, showEmbeddedToc, type BookFacts } from '../../library/reading-mode/book-locks';
 import { drugPageOf, withServerRecord } from './server-record';
 
-const open: HubFacts = {
+const open: BookFacts = {
   isSignedIn: true,
   hasBook: true,
   loadingBook: false,
@@ -14,7 +15,7 @@ const open: HubFacts = {
   offlineState: 'none',
 };
 
-it.each<[string, Partial<HubFacts>, [search: boolean, content: boolean, toc: boolean, locked: string]]>([
+it.each<[string, Partial<BookFacts>, [search: boolean, content: boolean, toc: boolean, locked: string]]>([
   ['an online book', {}, [true, true, true, '']],
   ['a guest', { isSignedIn: false }, [false, true, true, 'Go Online or download this book first.']],
   ['no book', { hasBook: false, loadError: 'Book not found.' }, [false, false, false, 'Go Online or download this book first.']],

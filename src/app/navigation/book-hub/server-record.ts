@@ -1,5 +1,5 @@
-import { isInteractionsBook, isMicromedexBook } from '../../library/drugs/drug-books';
-import { interactionsRoutePath, micromedexRoutePath, sanfordRoutePath } from '../../library/drugs/drug-routes';
+import { isInteractionsBook, isMicromedexBook } from '../../library/drug-references/drug-books';
+import { interactionsRoutePath, micromedexRoutePath, sanfordRoutePath } from '../../library/drug-references/drug-routes';
 import { isSanfordBook } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
 

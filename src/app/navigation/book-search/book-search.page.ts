@@ -12,7 +12,7 @@ import {
   searchOutline,
 } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
-import { dropBackStackTop, navigateBackWithFallback, previousBackStackEntry } from '../../core/navigation/back-stack';
+import { dropBackStackTop, navigateBackWithFallback, previousBackStackEntry } from '../../core/back/back-stack';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
 import { errorText } from '../../core/transport/failure-text';
@@ -25,17 +25,22 @@ import { OpenedBookService } from '../../library/reading-mode/opened-book.servic
 import { isPathwaysBook } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
 import type { SearchResult } from '../../library/records/search-results';
-import { addressOf } from '../book-toc/toc-address';
+import { openPage, signInFirst } from '../../article/ways/open-page';
+import { addressOf } from '../../toolkit/links/reader-routes';
 import { showOfflineSearchDebugAlert } from './search-debug';
 import { bookSearchTexts as texts } from './texts';
+import { SharedModule } from '../../core/ui/shared.module';
+import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { PageStateComponent } from '../../core/ui/page-state.component';
+import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
 
 /** Finds words in the text of one book; a hit opens the article with the words marked. */
 @Component({
   selector: 'app-book-search',
-  standalone: false,
+  imports: [PageStateComponent, SearchFieldComponent, SharedModule, TopNavComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './book-search.page.html',
-  styleUrls: ['../lists/rows.css', './book-search.page.css'],
+  styleUrls: ['../../core/ui/lists/rows.css', './book-search.page.css'],
 })
 export class BookSearchPage {
   private readonly auth = inject(AuthService);
@@ -112,30 +117,26 @@ export class BookSearchPage {
     const bookTitle = this.displayTitle();
     this.books.logUserActivity({ bookId, bookName: bookTitle, clickedTitle: title, clickedItemId: id, searchedText: searchText });
     const book = this.book();
-    const offline = this.isOffline ? '1' : undefined;
-    const queryParams = { bookId, contentId: id, title, bookTitle, bookType: book?.type || 'unknown', offline, searchText };
+    const query = { bookId, contentId: id, title, bookTitle, bookType: book?.type || 'unknown', offline: this.isOffline, searchText };
     const reader = isPathwaysBook(book) ? '/pathway-viewer' : '/book-content';
-    if (!this.auth.isAuthenticated) return this.signIn(addressOf(reader, queryParams));
+    if (!this.auth.isAuthenticated) return this.signIn(addressOf(reader, query));
     const state = { ...(book && { book }), offlineMode: this.context.getActiveMode() };
-    void this.router.navigate([reader], { queryParams, state });
+    void openPage(this.router, { path: reader, query, state });
   }
 
   /** The hub takes the place of this page and of the hub that may lie below it, so that nobody goes in circles. */
   onBack(): void {
     const bookId = this.bookId();
     if (!bookId) return navigateBackWithFallback(this.router, '/books');
-    const [path, query] = (previousBackStackEntry() ?? '').split('?');
-    if (path === '/bookhub' && new URLSearchParams(query).get('bookId') === bookId) dropBackStackTop();
+    const [path, below] = (previousBackStackEntry() ?? '').split('?');
+    if (path === '/bookhub' && new URLSearchParams(below).get('bookId') === bookId) dropBackStackTop();
     const book = this.book();
-    void this.router.navigate(['/bookhub'], {
-      queryParams: { bookId, bookTitle: this.bookTitle() || book?.title || undefined },
-      replaceUrl: true,
-      ...(book && { state: { book } }),
-    });
+    const query = { bookId, bookTitle: this.bookTitle() || book?.title };
+    void openPage(this.router, { path: '/bookhub', query, replaces: true, ...(book && { state: { book } }) });
   }
 
   signIn(returnUrl = this.router.url): void {
-    void this.router.navigate(['/login'], { queryParams: { returnUrl } });
+    void openPage(this.router, signInFirst(returnUrl));
   }
 
   private get isOffline(): boolean {

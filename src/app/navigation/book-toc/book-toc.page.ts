@@ -12,9 +12,9 @@ import {
   folderOutline,
 } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
-import { dropBackStackTop, navigateBackWithFallback, previousBackStackEntry } from '../../core/navigation/back-stack';
+import { dropBackStackTop, navigateBackWithFallback, previousBackStackEntry } from '../../core/back/back-stack';
 import { latestRequest } from '../../core/state/latest-request';
-import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/toc/toc';
+import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
 import { readable } from '../../core/transport/api-error-message';
 import { BookService } from '../../library/books/book.service';
 import { OfflineContextService } from '../../library/reading-mode/offline-context.service';
@@ -22,18 +22,23 @@ import { OpenedBookService } from '../../library/reading-mode/opened-book.servic
 import { isReferenceBook } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
 import type { OfflineMode } from '../../library/records/reader-navigation';
-import { ContentsEntryService } from '../open-article/contents-entry.service';
-import { go } from '../open-article/page-way';
+import { ContentsEntryService } from '../../article/ways/contents-entry.service';
+import { openPage } from '../../article/ways/open-page';
 import { bookTocTexts as texts } from './texts';
-import { addressOf, isTocLevel, tocQuery, type TocPlace } from './toc-address';
+import { addressOf } from '../../toolkit/links/reader-routes';
+import { isTocLevel, tocQuery, type TocPlace } from './toc-address';
+import { SharedModule } from '../../core/ui/shared.module';
+import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { PageStateComponent } from '../../core/ui/page-state.component';
+import { BookHubSearchPanelComponent } from '../book-search/search-card/book-hub-search-panel.component';
 
 /** A book's contents, one level at a time. The address holds the place in the tree. */
 @Component({
   selector: 'app-book-toc',
-  standalone: false,
+  imports: [BookHubSearchPanelComponent, PageStateComponent, SharedModule, TopNavComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './book-toc.page.html',
-  styleUrls: ['../lists/rows.css', './book-toc.page.css'],
+  styleUrls: ['../../core/ui/lists/rows.css', './book-toc.page.css'],
 })
 export class BookTocPage {
   private readonly books = inject(BookService);
@@ -118,7 +123,7 @@ export class BookTocPage {
     const way = await this.entries.findWay(entry);
     if (!isCurrent()) return;
     this.openingContent.set(false);
-    if (way) await go(this.router, way);
+    if (way) await openPage(this.router, way);
   }
 
   onBack(): void {

@@ -1,4 +1,4 @@
-import { joinTocPath } from '../../core/toc/toc';
+import { joinTocPath } from '../../core/records/toc';
 import type { OfflineMode } from '../../library/records/reader-navigation';
 
 export interface TocPlace {
@@ -19,12 +19,6 @@ export function tocQuery({ bookId, bookTitle, bookType, stack, offlineMode }: To
     tocPath: joinTocPath(stack) ?? null,
     offline: offlineMode === 'offline' ? '1' : null,
   };
-}
-
-/** An address within the app, its query form-encoded and without empty keys. */
-export function addressOf(path: string, query: Record<string, string | null | undefined>): string {
-  const filled = Object.entries(query).filter((entry): entry is [string, string] => !!entry[1]);
-  return `${path}?${new URLSearchParams(filled)}`;
 }
 
 /** Whether an address shows this level of this book, whatever else it says. */

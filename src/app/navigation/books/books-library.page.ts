@@ -11,8 +11,9 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, arrowBackOutline, cloudOfflineOutline, searchOutline, star } from 'ionicons/icons';
 import { skip } from 'rxjs';
-import { noInternetMessage } from '../../core/messages';
-import { TopNavComponent } from '../../core/top-nav/top-nav.component';
+import { openPage } from '../../article/ways/open-page';
+import { noInternetMessage } from '../../core/texts';
+import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -23,12 +24,12 @@ import { PinnedBooksService } from '../../library/pins/pinned-books.service';
 import { normalizeBookId } from '../../library/records/book-id';
 import type { MedicalBook } from '../../library/records/medical-book';
 import { goBackOrHome } from '../../toolkit/back/reader-back-navigation';
-import { drawnInSteps } from '../lists/drawn-in-steps';
-import { EndOfListComponent } from '../lists/end-of-list.component';
-import { followConnection } from '../lists/follow-connection';
-import { ListSkeletonComponent } from '../lists/list-skeleton.component';
-import { mergeUniqueLibraryBooks, PagedBooks } from '../lists/paged-books';
-import { ShelfDirective } from '../lists/shelf.directive';
+import { drawnInSteps } from '../../core/ui/lists/drawn-in-steps';
+import { EndOfListComponent } from '../../core/ui/lists/end-of-list.component';
+import { followConnection } from '../../library/shelves/follow-connection';
+import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
+import { mergeUniqueLibraryBooks, PagedBooks } from '../../library/shelves/paged-books';
+import { ShelfDirective } from '../../library/shelves/shelf.directive';
 import { booksTexts, listTexts } from '../texts';
 import { hasDownloadedOfflineContent } from './downloaded-content';
 import { LibraryBookComponent } from './library-book.component';
@@ -146,8 +147,8 @@ export class BooksLibraryPage {
 
   protected openBook(book: MedicalBook): void {
     if (!normalizeBookId(book.id)) return;
-    const { id: bookId, title: bookTitle, type } = book;
-    void this.router.navigate(['/bookhub'], { queryParams: { bookId, bookTitle, bookType: type || null }, state: { book } });
+    const { id: bookId, title: bookTitle, type: bookType } = book;
+    void openPage(this.router, { path: '/bookhub', query: { bookId, bookTitle, bookType }, state: { book } });
   }
 
   /** Among the downloaded books stand pinned ones that are not on the device. */

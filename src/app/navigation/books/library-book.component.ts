@@ -4,7 +4,7 @@ import { IonReorder } from '@ionic/angular/ion-reorder';
 import { addIcons } from 'ionicons';
 import { checkmarkCircleOutline, reorderThreeOutline, star, starOutline } from 'ionicons/icons';
 import type { MedicalBook } from '../../library/records/medical-book';
-import { BookCoverComponent } from '../lists/book-cover.component';
+import { BookCoverComponent } from '../../library/shelves/book-cover.component';
 import { booksTexts } from '../texts';
 
 /** One book of the library list. All of it opens the book, but for its star and its handle. */

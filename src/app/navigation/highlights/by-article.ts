@@ -1,4 +1,4 @@
-import { articleNotesMarker } from '../../core/messages';
+import { articleNotesMarker } from '../../core/records/book-records';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
 import type { ContentInfo } from '../../library/records/content-records';
 import { removedHighlightColour } from '../../toolkit/highlights/highlight-colours';

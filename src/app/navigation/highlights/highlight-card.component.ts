@@ -32,11 +32,11 @@ import { highlightTexts } from '../texts';
   styles: `
     :host { display: block; overflow: hidden; border: 1px solid var(--t-line); border-inline-start: 4px solid var(--accent); border-radius: var(--t-round); background: color-mix(in srgb, var(--accent) 13%, var(--t-surface)); }
     :host(.underlined) { background: var(--t-surface); }
-    blockquote { margin: 0; padding: 14px 16px 6px; color: var(--t-ink); font-size: 15px; line-height: 1.75; overflow-wrap: anywhere; }
+    blockquote { margin: 0; padding: 14px 16px 6px; color: var(--t-ink); font-size: var(--t-m); line-height: 1.75; overflow-wrap: anywhere; }
     :host(.underlined) span:not(.t-latin) { text-decoration: underline 2px var(--accent); text-underline-offset: 4px; }
     footer { direction: ltr; display: flex; justify-content: flex-end; align-items: center; padding: 0 6px 4px; }
-    .view { display: inline-flex; align-items: center; gap: 6px; min-height: 44px; padding: 0 12px; border: 0; background: none; color: var(--t-brand-ink); font: 600 14px / 1.5 var(--t-ui); cursor: pointer; }
-    .view ion-icon { font-size: 18px; }
+    .view { display: inline-flex; align-items: center; gap: 6px; min-height: 44px; padding: 0 12px; border: 0; background: none; color: var(--t-brand-ink); font: 600 var(--t-s) / 1.5 var(--t-ui); cursor: pointer; }
+    .view ion-icon { font-size: var(--t-icon-m); }
     button:disabled { opacity: 0.6; cursor: default; }
   `,
 })

@@ -1,7 +1,7 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { of, Subject, throwError } from 'rxjs';
-import { articleNotesMarker } from '../../core/messages';
+import { articleNotesMarker } from '../../core/records/book-records';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
 import type { GraphicBookmark } from '../../library/books/bookmarks';

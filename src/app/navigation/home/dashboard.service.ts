@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, finalize, forkJoin, map, of, tap, type Observable } from 'rxjs';
+import { cacheNames } from '../../core/settings/storage-keys';
 import { AuthService } from '../../core/session/auth.service';
 import { Watched } from '../../core/state/watched';
 import { CacheService } from '../../core/storage/cache.service';
@@ -18,7 +19,6 @@ export interface DashboardSnapshot {
   lastSyncedAt?: string;
 }
 
-const snapshotKey = 'dashboard:snapshot';
 const previewedSpecialties = 6;
 
 const emptySnapshot: DashboardSnapshot = { books: [], recentHistory: [], bookmarks: [], specialtyPreview: [] };
@@ -33,7 +33,7 @@ export class DashboardService {
   private readonly books = inject(BookService);
   private readonly cache = inject(CacheService);
   private readonly connectivity = inject(ConnectivityService);
-  private readonly snapshot = new Watched(this.cache.get<DashboardSnapshot>(snapshotKey));
+  private readonly snapshot = new Watched(this.cache.get<DashboardSnapshot>(cacheNames.snapshot));
   private readonly loading = new Watched(false);
   private isSameUser = this.auth.whileSameUser();
 
@@ -74,12 +74,12 @@ export class DashboardService {
   }
 
   private keep(snapshot: DashboardSnapshot): void {
-    this.cache.trySet(snapshotKey, snapshot);
+    this.cache.trySet(cacheNames.snapshot, snapshot);
     this.snapshot.set(snapshot);
   }
 
   private lastSnapshot(): DashboardSnapshot {
-    const stored = this.cache.get<DashboardSnapshot>(snapshotKey);
+    const stored = this.cache.get<DashboardSnapshot>(cacheNames.snapshot);
     if (stored) this.snapshot.set(stored);
     return stored ?? emptySnapshot;
   }

@@ -17,13 +17,13 @@ import {
   newspaperOutline,
   sparklesOutline,
 } from 'ionicons/icons';
-import { blurActiveElement, openWhatsNew } from '../../core/navigation/back-stack';
-import { openReferFriends } from '../../core/referral/open-refer-friends';
+import { blurActiveElement, openWhatsNew } from '../../core/back/back-stack';
+import { openReferFriends } from '../../account/referral/open-refer-friends';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
-import { SupportChatService } from '../../core/support/support-chat.service';
-import { SupportNotifierService } from '../../core/support/support-notifier.service';
-import { TopNavComponent } from '../../core/top-nav/top-nav.component';
+import { SupportChatService } from '../../support/client/support-chat.service';
+import { SupportNotifierService } from '../../support/client/support-notifier.service';
+import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { loadAhead } from '../../core/ui/load-ahead';

@@ -6,7 +6,7 @@ import { BookService } from '../../library/books/book.service';
 import type { ArticleBookmark } from '../../library/books/bookmarks';
 import { groupHistoryByDay, type HistoryDayGroup, type MostViewedItem } from '../../library/books/history-views';
 import type { MedicalBook } from '../../library/records/medical-book';
-import { UpToDateService } from '../../library/reference/uptodate.service';
+import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
 import { HighlightListController } from '../highlights/highlight-list-controller';
 import { panelTexts } from '../texts';
 

@@ -20,11 +20,11 @@ import { BookService } from '../../library/books/book.service';
 import type { ArticleBookmark, GraphicBookmark } from '../../library/books/bookmarks';
 import type { ContentInfo } from '../../library/records/content-records';
 import { HighlightCardComponent } from '../highlights/highlight-card.component';
-import { ChoiceComponent, type Choice } from '../lists/choice.component';
-import { ListSkeletonComponent } from '../lists/list-skeleton.component';
+import { ChoiceComponent, type Choice } from '../../core/ui/lists/choice.component';
+import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { highlightTexts, listTexts, panelTexts } from '../texts';
 import type { HubLists, HubPanel } from './hub-lists';
-import type { KeptItem } from './item-ways';
+import type { KeptItem } from '../../article/ways/item-ways';
 
 type BookmarkTab = 'graphics' | 'articles';
 
@@ -54,7 +54,7 @@ function timeOf(visit: string): Date | null {
   imports: [ChoiceComponent, DatePipe, HighlightCardComponent, IonIcon, IonSpinner, ListSkeletonComponent, PageStateComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './hub-panel.modal.html',
-  styleUrls: ['../lists/rows.css', './hub-panel.modal.css'],
+  styleUrls: ['../../core/ui/lists/rows.css', './hub-panel.modal.css'],
 })
 export class HubPanelModal {
   private readonly books = inject(BookService);

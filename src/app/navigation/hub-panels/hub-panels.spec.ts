@@ -5,10 +5,10 @@ import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { BookService } from '../../library/books/book.service';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
 import type { MedicalBook } from '../../library/records/medical-book';
-import { UpToDateService } from '../../library/reference/uptodate.service';
+import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
 import { HubLists, type HubPanel } from './hub-lists';
 import { HubPanelModal } from './hub-panel.modal';
-import { ItemWays, type KeptItem } from './item-ways';
+import { ItemWays, type KeptItem } from '../../article/ways/item-ways';
 
 const heart: MedicalBook = { id: 'b1', title: 'Heart', type: 'ovid' };
 const pathways: MedicalBook = { id: 'b2', title: 'Pathways', type: 'uptodate-pathways' };
@@ -49,7 +49,7 @@ describe('where an item opens', () => {
     [reference, '/content-viewer'],
   ])('an article of $title', async (book, path) => {
     const { title: bookTitle, type: bookType } = book;
-    expect(await find(article(book), book)).toMatchObject({ path, query: { bookTitle, bookType, offline: '1' }, state: { book, offlineMode: 'offline' } });
+    expect(await find(article(book), book)).toMatchObject({ path, query: { bookTitle, bookType, offline: true }, state: { book, offlineMode: 'offline' } });
   });
 
   it.each([

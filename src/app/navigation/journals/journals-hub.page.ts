@@ -9,21 +9,21 @@ import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, arrowBackOutline, checkmarkCircleOutline, cloudOfflineOutline, newspaperOutline } from 'ionicons/icons';
-import { noInternetMessage } from '../../core/messages';
+import { noInternetMessage } from '../../core/texts';
 import { latestRequest } from '../../core/state/latest-request';
-import { TopNavComponent } from '../../core/top-nav/top-nav.component';
+import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { BookService } from '../../library/books/book.service';
 import { LocalIconsService } from '../../library/icons/local-icons.service';
 import type { MedicalBook } from '../../library/records/medical-book';
 import { goBackOrHome } from '../../toolkit/back/reader-back-navigation';
-import { BookCoverComponent } from '../lists/book-cover.component';
-import { EndOfListComponent } from '../lists/end-of-list.component';
-import { followConnection } from '../lists/follow-connection';
-import { ListSkeletonComponent } from '../lists/list-skeleton.component';
-import { PagedBooks } from '../lists/paged-books';
-import { go } from '../open-article/page-way';
+import { BookCoverComponent } from '../../library/shelves/book-cover.component';
+import { EndOfListComponent } from '../../core/ui/lists/end-of-list.component';
+import { followConnection } from '../../library/shelves/follow-connection';
+import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
+import { PagedBooks } from '../../library/shelves/paged-books';
+import { openPage } from '../../article/ways/open-page';
 import { booksTexts, journalsTexts, listTexts } from '../texts';
 
 const typingPauseMs = 300;
@@ -125,7 +125,7 @@ export class JournalsHubPage {
 
   protected openJournal(journal: MedicalBook): void {
     const { id: bookId, title: bookTitle, type } = journal;
-    if (bookId) void go(this.router, { path: '/bookhub', query: { bookId, bookTitle, bookType: type || 'abstract' }, state: { book: journal } });
+    if (bookId) void openPage(this.router, { path: '/bookhub', query: { bookId, bookTitle, bookType: type || 'abstract' }, state: { book: journal } });
   }
 
   protected sourceOf({ publisher, specialty }: MedicalBook): string {

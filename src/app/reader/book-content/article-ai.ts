@@ -5,7 +5,7 @@ import { bookContentFontScaleKey } from '../../core/settings/storage-keys';
 import { finiteVersion, type ContentAiContext } from '../../content_ai/content-ai-records';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import type { LoadedArticle } from './open-article';
-import { ReaderBook } from './reader-book';
+import { ReaderBook } from '../../article/reader-book';
 
 /** What the AI does for the shown article. It tells the reader itself what went wrong. */
 @Injectable()

@@ -6,11 +6,11 @@ import type { BookImageRecord } from '../../library/records/content-records';
 import { readHtml } from '../../toolkit/html/read-html';
 import { fillSpringerFigureThumbnails } from '../../toolkit/media/springer-thumbnails';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
-import { isInlineCalloutIcon, resolveFigureCaption, resolveImageElementId } from '../tools/figures/article-figures';
-import { ArticleImages } from '../tools/figures/article-images';
-import { ImageViewer } from '../tools/figures/image-viewer';
+import { isInlineCalloutIcon, resolveFigureCaption, resolveImageElementId } from '../../article/figures/article-figures';
+import { ArticleImages } from '../../article/figures/article-images';
+import { ImageViewer } from '../../article/figures/image-viewer';
 import type { LoadedArticle } from './open-article';
-import { ReaderBook } from './reader-book';
+import { ReaderBook } from '../../article/reader-book';
 
 /** The pictures of the shown article, in the text, beside it and in the viewer. */
 @Injectable()

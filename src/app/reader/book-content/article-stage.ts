@@ -1,17 +1,21 @@
 import { inject, Injectable, signal, type OnDestroy } from '@angular/core';
+import { Router } from '@angular/router';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
-import { ArticleBookmark } from '../tools/article-bookmark';
-import { PlaceKeeper, type ReadingPlace } from '../tools/reading-place';
-import { ArticleHighlights } from '../tools/selection/article-highlights';
+import { ArticleBookmark } from '../../article/article-bookmark';
+import { PlaceKeeper, type ReadingPlace } from '../../article/reading-place';
+import { ArticleHighlights } from '../../article/selection/article-highlights';
 import { ArticleAi } from './article-ai';
-import { ArticleLinks } from './article-links';
-import { ArticlePdf } from './article-pdf';
+import type { BrandedText } from '../../article/brands/brand-sources';
+import { ReaderBook } from '../../article/reader-book';
+import { LinkFollower } from '../../article/taps/link-follower';
+import { ArticlePdf } from '../../article/pdf/article-pdf';
 import { ArticlePictures } from './article-pictures';
-import { BookChapters } from './book-chapters';
-import { completeLayout } from './complete-layout';
-import { DrugBrands } from './drug-brands';
+import { BookChapters } from '../../article/chapters/book-chapters';
+import { completeLayout } from '../../article/chapters/complete-layout';
+import { ArticleBrands } from '../../article/brands/article-brands';
+import { linksOfChapter } from './chapter-links';
 import type { LoadedArticle } from './open-article';
-import { hasAnchor, type ReaderAnchor, type ReaderQuery } from './reader-query';
+import { hasAnchor, type ReaderAnchor, type ReaderQuery } from '../../toolkit/links/reader-routes';
 import { ReaderTools } from './reader-tools';
 
 /** When, in milliseconds, what paints over the text or moves it comes to a freshly shown article. */
@@ -30,12 +34,14 @@ interface Shown {
 export class ArticleStage implements OnDestroy {
   private readonly ai = inject(ArticleAi);
   private readonly articlePdf = inject(ArticlePdf);
+  private readonly book = inject(ReaderBook);
   private readonly bookmarks = inject(ArticleBookmark);
-  private readonly brands = inject(DrugBrands);
+  private readonly brands = inject(ArticleBrands);
   private readonly chapters = inject(BookChapters);
   private readonly highlights = inject(ArticleHighlights);
-  private readonly links = inject(ArticleLinks);
+  private readonly links = inject(LinkFollower);
   private readonly pictures = inject(ArticlePictures);
+  private readonly router = inject(Router);
   private readonly tools = inject(ReaderTools);
   /** Where the articles were left from which links led to others. */
   private readonly places = new Map<string, ReadingPlace>();
@@ -57,7 +63,7 @@ export class ArticleStage implements OnDestroy {
     const body = reading.querySelector<HTMLElement>('.book-content-body')!;
     const companion = reading.querySelector<HTMLElement>('.book-content-companion');
     this.bookmarks.show(article.isBookmarked);
-    this.links.show({ article, query, body, companion, scroller });
+    this.links.show(linksOfChapter({ article, query, companion, scroller }, this.book, this.articlePdf, this.router));
     completeLayout(body);
     this.body.set(body);
     void this.chapters.linkReferences(body, this.links.openBook);
@@ -69,7 +75,7 @@ export class ArticleStage implements OnDestroy {
     if (place) void keeper.returnTo(place);
     this.pictures.show(article, body, scroller, query.openFigureId);
     if (companion) this.pictures.showCompanion(article, companion);
-    this.brands.show(article, body);
+    this.brands.show(this.brandedText(article), body);
     this.ai.show(article);
     await pause(comesAfter.highlights);
     if (!body.isConnected) return;
@@ -82,6 +88,10 @@ export class ArticleStage implements OnDestroy {
     const { shown } = this;
     await pause(delay);
     if (shown === this.shown) await this.links.reveal(anchor);
+  }
+
+  private brandedText({ bookId, contentId, bookTitle, title }: LoadedArticle): BrandedText {
+    return { bookId, contentId, folderName: this.book.resolveActiveBook().folderName ?? '', titles: `${bookTitle} ${title}` };
   }
 
   clear(): void {

@@ -29,52 +29,65 @@ import {
   searchOutline,
   sunnyOutline,
 } from 'ionicons/icons';
-import { noInternetMessage } from '../../core/messages';
-import { goingBack } from '../../core/navigation/back-stack';
+import { noInternetMessage } from '../../core/texts';
+import { goingBack } from '../../core/back/back-stack';
 import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/settings/storage-keys';
-import { commonTexts, notReadyTexts, topNavTexts } from '../../core/texts';
-import { ThemeService } from '../../core/theme.service';
+import { commonTexts } from '../../core/texts';
+import { notReadyTexts, topNavTexts } from '../../account/texts';
+import { ThemeService } from '../../core/ui/theme.service';
 import { loadReadingFonts } from '../../core/ui/load-reading-fonts';
 import { BookService } from '../../library/books/book.service';
 import { goBackFromBookContent } from '../../toolkit/back/reader-back-navigation';
 import { stopSpeaking } from '../../toolkit/speech/read-aloud';
-import { readerTexts } from '../texts';
-import { ArticleBookmark } from '../tools/article-bookmark';
-import { ImageViewer, openFigureByKeyboard } from '../tools/figures/image-viewer';
-import { NotesOpener } from '../tools/notes/open-notes';
-import { ReaderOverlays } from '../tools/reader-overlays';
-import { ReadingLook } from '../tools/reading-look';
-import { ArticleHighlights } from '../tools/selection/article-highlights';
-import { SelectionMenuComponent } from '../tools/selection/selection-menu.component';
+import { readerTexts } from '../../article/texts';
+import { ArticleBookmark } from '../../article/article-bookmark';
+import { ImageViewer, openFigureByKeyboard } from '../../article/figures/image-viewer';
+import { NotesOpener } from '../../article/notes/open-notes';
+import { ReaderOverlays } from '../../article/reader-overlays';
+import { ReadingLook } from '../../article/reading-look';
+import { ArticleHighlights } from '../../article/selection/article-highlights';
+import { SelectionMenuComponent } from '../../article/selection/selection-menu.component';
 import { ArticleAi } from './article-ai';
-import { ArticleLinks } from './article-links';
-import { ArticlePdf } from './article-pdf';
+import { LinkFollower } from '../../article/taps/link-follower';
+import { openPage } from '../../article/ways/open-page';
+import { ArticlePdf } from '../../article/pdf/article-pdf';
 import { ArticlePictures } from './article-pictures';
 import { ArticleStage } from './article-stage';
-import { readArticleTap } from './article-tap';
-import { DrugBrands } from './drug-brands';
+import { ArticleBrands } from '../../article/brands/article-brands';
+import { ArticleWindows } from '../../article/dialogs/article-windows';
 import { OpenArticle } from './open-article';
-import { ReaderBook } from './reader-book';
-import { hasAnchor, readReaderQuery, withNothingWanted } from './reader-query';
+import { ReaderBook } from '../../article/reader-book';
+import { hasAnchor, readReaderQuery, withNothingWanted } from '../../toolkit/links/reader-routes';
 import { ReaderTools } from './reader-tools';
+import { SharedModule } from '../../core/ui/shared.module';
+import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { PageStateComponent } from '../../core/ui/page-state.component';
+import { ToolButtonComponent } from '../../core/ui/tool-button.component';
+import { UpToDateFaTranslateButtonComponent } from '../../content_ai/translate-button/fa-translate-button.component';
+import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
+import { QuenzariDrugSheetComponent } from '../../article/drug-sheet/drug-sheet.component';
+import { FindBarComponent } from '../../article/find/find-bar.component';
+import { FloatingButtonDirective } from '../../article/floating-button.directive';
+import { BrandBannerComponent } from '../../article/brands/brand-banner.component';
 
 /** Reads a chapter of a publisher's book, or a journal article. */
 @Component({
   selector: 'app-book-content',
-  standalone: false,
+  imports: [BrandBannerComponent, FindBarComponent, FloatingButtonDirective, PageStateComponent, QuenzariDrugSheetComponent, SafeHtmlDirective, SelectionMenuComponent, SharedModule, ToolButtonComponent, TopNavComponent, UpToDateFaTranslateButtonComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The styles reach the article, which no template knows.
   encapsulation: ViewEncapsulation.None,
   providers: [
     ArticleAi,
     ArticleBookmark,
+    ArticleBrands,
     ArticleHighlights,
-    ArticleLinks,
     ArticlePdf,
     ArticlePictures,
     ArticleStage,
-    DrugBrands,
+    ArticleWindows,
     ImageViewer,
+    LinkFollower,
     NotesOpener,
     OpenArticle,
     ReaderBook,
@@ -92,7 +105,7 @@ export class BookContentPage {
   private readonly theme = inject(ThemeService);
   private readonly books = inject(BookService);
   private readonly book = inject(ReaderBook);
-  private readonly links = inject(ArticleLinks);
+  private readonly links = inject(LinkFollower);
   private readonly overlays = inject(ReaderOverlays);
   private readonly stage = inject(ArticleStage);
   private readonly pictures = inject(ArticlePictures);
@@ -105,7 +118,7 @@ export class BookContentPage {
   protected readonly open = inject(OpenArticle);
   protected readonly ai = inject(ArticleAi);
   protected readonly bookmarks = inject(ArticleBookmark);
-  protected readonly brands = inject(DrugBrands);
+  protected readonly brands = inject(ArticleBrands);
   protected readonly tools = inject(ReaderTools);
   protected readonly articlePdf = inject(ArticlePdf);
   protected readonly look = new ReadingLook(bookContentFontScaleKey);
@@ -196,19 +209,9 @@ export class BookContentPage {
   protected async onArticleOutlineClick(): Promise<void> {
     const { bookId, bookTitle, fromToc, tocPath, outlineContentId, outlineTitle } = this.query;
     const { book, offlineMode } = this.book.options();
-    await this.router.navigate(['/content-outline'], {
-      queryParams: {
-        bookId,
-        contentId: outlineContentId,
-        title: outlineTitle,
-        bookTitle,
-        bookType: this.book.bookType(),
-        fromToc: fromToc ? '1' : undefined,
-        tocPath,
-        offline: offlineMode === 'offline' ? '1' : undefined,
-      },
-      state: { book, offlineMode },
-    });
+    const article = { bookId, contentId: outlineContentId, title: outlineTitle, bookTitle, bookType: this.book.bookType() };
+    const query = { ...article, fromToc, tocPath, offline: offlineMode === 'offline' };
+    await openPage(this.router, { path: '/content-outline', query, state: { book, offlineMode } });
   }
 
   private navigateBack(): void {
@@ -266,7 +269,7 @@ export class BookContentPage {
     const tapped = event.target as Element;
     const figure = tapped.closest<HTMLImageElement>('img[data-book-figure]');
     if (!figure && this.menu().claimsTap(event)) return;
-    const tap = figure ? null : readArticleTap(tapped, this.links.tapped);
+    const tap = figure ? null : this.links.readTap(tapped);
     if (!figure && !tap) return;
     event.preventDefault();
     event.stopPropagation();

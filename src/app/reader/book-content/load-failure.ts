@@ -7,7 +7,7 @@ import {
 import { notSignedIn } from '../../library/books/texts';
 import type { ContentPayload } from '../../library/records/content-records';
 import { hasContent } from '../../toolkit/html/has-content';
-import { readerTexts } from '../texts';
+import { readerTexts } from '../../article/texts';
 
 /** Why an article cannot be shown: the text to say, or null when signing in helps. Undefined when it can. */
 export function loadFailureOf(payload: ContentPayload): string | null | undefined {

@@ -6,12 +6,13 @@ import { BookService } from '../../library/books/book.service';
 import { isReferenceBook } from '../../library/records/book-kinds';
 import type { ContentPayload } from '../../library/records/content-records';
 import { isPublisherBookType } from '../../toolkit/back/reader-back-navigation';
-import { readerTexts } from '../texts';
-import type { ShownArticle } from '../tools/shown-article';
+import { readerTexts } from '../../article/texts';
+import { openPage, signInFirst } from '../../article/ways/open-page';
+import type { ShownArticle } from '../../article/shown-article';
 import { loadFailureOf } from './load-failure';
 import { prepareArticle, type PreparedArticle } from './prepare-article';
-import { ReaderBook } from './reader-book';
-import type { ReaderQuery } from './reader-query';
+import { ReaderBook } from '../../article/reader-book';
+import type { ReaderQuery } from '../../toolkit/links/reader-routes';
 
 /** An article as it was loaded, ready to be shown. */
 export interface LoadedArticle extends PreparedArticle, ShownArticle {
@@ -55,7 +56,7 @@ export class OpenArticle {
     if (!isCurrent()) return null;
     const failure = loadFailureOf(payload);
     if (failure === null) {
-      void this.router.navigate(['/login'], { queryParams: { returnUrl: this.router.url } });
+      void openPage(this.router, signInFirst(this.router.url));
       return null;
     }
     if (failure) return this.fail(failure);

@@ -1,9 +1,9 @@
-import { foldSpaces } from '../../core/texts';
+import { foldSpaces } from '../../core/text/fold-text';
 import type { ContentPayload } from '../../library/records/content-records';
 import { prepareContentHtml, prepareOutlineHtml } from '../../toolkit/html/prepare';
 import { buildSpringerFiguresList, mapSpringerFigureImages, type FigureImageMap } from '../../toolkit/media/springer-figures';
 import { assignHeadingIds } from '../../toolkit/reveal/headings';
-import { resolveImageElementId } from '../tools/figures/article-figures';
+import { resolveImageElementId } from '../../article/figures/article-figures';
 
 /** An article as the reader shows it. */
 export interface PreparedArticle {

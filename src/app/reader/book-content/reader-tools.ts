@@ -9,14 +9,14 @@ import { failureText } from '../../core/transport/failure-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
 import { bookTypeOf } from '../../library/records/book-kinds';
-import { pdfTexts } from '../texts';
-import { NotesOpener } from '../tools/notes/open-notes';
-import type { ReadingLook } from '../tools/reading-look';
+import { pdfTexts } from '../../article/texts';
+import { NotesOpener } from '../../article/notes/open-notes';
+import type { ReadingLook } from '../../article/reading-look';
 import { ArticleAi } from './article-ai';
-import { ArticlePdf } from './article-pdf';
+import { ArticlePdf } from '../../article/pdf/article-pdf';
 import { ArticlePictures } from './article-pictures';
 import { OpenArticle, type LoadedArticle } from './open-article';
-import { ReaderBook } from './reader-book';
+import { ReaderBook } from '../../article/reader-book';
 
 /** What the menu "Tools" offers for the shown article. */
 @Injectable()

@@ -1,5 +1,5 @@
 import type { NavigationExtras, Router } from '@angular/router';
-import { blurActiveElement, resetBackStack } from '../../core/navigation/back-stack';
+import { blurActiveElement, resetBackStack } from '../../core/back/back-stack';
 
 /** Carried by readers that were opened from the calculators page, however many of them follow each other. */
 export const calculatorsReturnMarker = 'calculators';

@@ -1,5 +1,5 @@
 import { convertToParamMap, type Router } from '@angular/router';
-import { previousBackStackEntry, resetBackStack } from '../../core/navigation/back-stack';
+import { previousBackStackEntry, resetBackStack } from '../../core/back/back-stack';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { buildReturnMarkerExtras, resolveReturnMarker } from './calculators-return';
 import {
@@ -15,8 +15,8 @@ import {
 function routerAt(url: string) {
   const visited: unknown[] = [];
   const navigate = (...to: unknown[]) => (visited.push(...to), Promise.resolve(true));
-  const parseUrl = () => ({ queryParamMap: convertToParamMap({}) });
-  const router = { url, navigate, navigateByUrl: (to: unknown) => navigate(String(to)), parseUrl };
+  const parseUrl = () => ({ root: { children: {} }, queryParamMap: convertToParamMap({}) });
+  const router = { url, config: [], navigate, navigateByUrl: (to: unknown) => navigate(String(to)), parseUrl };
   resetBackStack(url);
   return { router: router as unknown as Router, visited };
 }

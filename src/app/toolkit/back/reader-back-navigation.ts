@@ -1,6 +1,6 @@
 import type { Location } from '@angular/common';
 import type { Router } from '@angular/router';
-import { blurActiveElement, navigateBack, resetBackStack } from '../../core/navigation/back-stack';
+import { blurActiveElement, navigateBack, resetBackStack } from '../../core/back/back-stack';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { buildContentOutlineUrl } from '../links/reader-routes';
 import { isCalculatorsReturn, resetToCalculators } from './calculators-return';

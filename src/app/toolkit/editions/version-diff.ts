@@ -1,5 +1,5 @@
 import { diffArrays } from 'diff';
-import { foldSpaces, withoutHalfSpaces } from '../../core/texts';
+import { foldSpaces, withoutHalfSpaces } from '../../core/text/fold-text';
 import { escapeHtml } from '../html/escape-html';
 import { editionTexts } from '../texts';
 

@@ -1,4 +1,4 @@
-import { foldSpaces, withoutHalfSpaces } from '../../core/texts';
+import { foldSpaces, withoutHalfSpaces } from '../../core/text/fold-text';
 import type { TextPiece } from '../html/text-nodes';
 import { canBeMarked, highlightableTextNodes, piecesText } from './highlightable-text';
 import { LetterRow } from './letter-row';

@@ -1,6 +1,6 @@
-import type { ContentInfo } from '../../core/library-access/book-records';
-import { articleNotesMarker } from '../../core/messages';
-import { foldSpaces, withoutHalfSpaces } from '../../core/texts';
+import type { ContentInfo } from '../../core/records/book-records';
+import { articleNotesMarker } from '../../core/records/book-records';
+import { foldSpaces, withoutHalfSpaces } from '../../core/text/fold-text';
 import { unwrapMarks, wrapTextPiece, type TextPiece } from '../html/text-nodes';
 import { ArticleTextMap } from './article-text-map';
 import { highlightColourClass, parseHighlightColour, removedHighlightColour } from './highlight-colours';

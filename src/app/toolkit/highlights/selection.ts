@@ -1,4 +1,4 @@
-import { foldSpaces } from '../../core/texts';
+import { foldSpaces } from '../../core/text/fold-text';
 
 /** A copy of the current selection when it holds text of the article. */
 export function getSelectionRangeWithin(root: Element): Range | null {

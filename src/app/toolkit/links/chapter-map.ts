@@ -1,4 +1,4 @@
-import { foldSpaces } from '../../core/texts';
+import { foldSpaces } from '../../core/text/fold-text';
 import { textOf } from '../html/element-text';
 import { decodePart } from './percent-encoding';
 

@@ -1,4 +1,4 @@
-import type { BookImageRecord } from '../../core/library-access/book-records';
+import type { BookImageRecord } from '../../core/records/book-records';
 import { toBase64 } from '../../core/transport/base64';
 import { bytesFromHex } from '../../core/transport/hex';
 

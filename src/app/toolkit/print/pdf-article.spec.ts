@@ -1,5 +1,5 @@
 import { sampleChapters } from '../../../testing/sample-chapters';
-import type { ContentInfo, GraphicPanel } from '../../core/library-access/book-records';
+import type { ContentInfo, GraphicPanel } from '../../core/records/book-records';
 import { readHtml } from '../html/read-html';
 import { preparePdfBodyHtml } from './pdf-body';
 import { buildPdfDocumentHtml } from './pdf-document';

@@ -1,4 +1,4 @@
-import type { GraphicPanel } from '../../core/library-access/book-records';
+import type { GraphicPanel } from '../../core/records/book-records';
 import { escapeHtml } from '../html/escape-html';
 import { markEnglishIslands } from '../html/english-islands';
 import { readHtml } from '../html/read-html';

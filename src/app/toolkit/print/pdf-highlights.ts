@@ -1,4 +1,4 @@
-import type { ContentInfo } from '../../core/library-access/book-records';
+import type { ContentInfo } from '../../core/records/book-records';
 import { parseHighlightColour } from '../highlights/highlight-colours';
 import { escapeHtml } from '../html/escape-html';
 import { buildPdfDocumentHtml } from './pdf-document';

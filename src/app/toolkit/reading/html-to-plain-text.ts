@@ -1,4 +1,4 @@
-import { foldSpaces } from '../../core/texts';
+import { foldSpaces } from '../../core/text/fold-text';
 import { isLayoutElement } from '../html/layout-elements';
 import { readHtml } from '../html/read-html';
 

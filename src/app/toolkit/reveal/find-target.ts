@@ -1,4 +1,4 @@
-import { foldText } from '../../core/texts';
+import { foldText } from '../../core/text/fold-text';
 import { splitList } from '../links/link-attributes';
 import { findHeadingByText } from './headings';
 import { findNamedAnchor, liftToFigureOrTable } from './named-anchor';

@@ -1,4 +1,4 @@
-import { foldSpaces, foldText } from '../../core/texts';
+import { foldSpaces, foldText } from '../../core/text/fold-text';
 import { readHtml } from '../html/read-html';
 import { decodePart } from '../links/percent-encoding';
 

@@ -1,4 +1,4 @@
-import { withoutHalfSpaces } from '../../core/texts';
+import { withoutHalfSpaces } from '../../core/text/fold-text';
 import { openAncestorAccordions } from '../chapter-layout/accordions';
 import { textLinesUnder, unwrapMarks } from '../html/text-nodes';
 import type { ContentScroller } from '../reading/content-scroller';

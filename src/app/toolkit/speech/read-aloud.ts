@@ -1,4 +1,4 @@
-import { foldSpaces } from '../../core/texts';
+import { foldSpaces } from '../../core/text/fold-text';
 import { isNativeMobile } from '../../core/platform/runtime';
 import { speakInBrowser, stopBrowserSpeech } from './browser-speech';
 import { speakOnPhone, stopPhoneSpeech } from './phone-speech';

@@ -5,11 +5,11 @@ import { ContentAiService } from '../../content_ai/content-ai.service';
 import { stripTranslationMarkersToText } from '../../content_ai/markup/english-text';
 import { ContentTranslateStore } from '../../content_ai/translate-job/content-translate.store';
 import type { ContentTranslateState } from '../../content_ai/translate-job/translate-job';
-import { versionCompareTexts } from '../../reader/texts';
-import { NotesOpener } from '../../reader/tools/notes/open-notes';
-import { ReaderOverlays } from '../../reader/tools/reader-overlays';
+import { versionCompareTexts } from '../../article/texts';
+import { NotesOpener } from '../../article/notes/open-notes';
+import { ReaderOverlays } from '../../article/reader-overlays';
 import { fontFamilyOptions, normalizeFontFamilyId } from '../../toolkit/reading/reading-fonts';
-import { ContentTranslateInteractionService } from '../interaction/content-translate-interaction.service';
+import { ContentTranslateInteractionService } from '../content-translate-interaction.service';
 import { fontTexts } from '../texts';
 import { htmlOnShow } from '../translate-view';
 import { TranslationPdf } from './translation-pdf';
@@ -70,7 +70,7 @@ export class TranslateTools {
       await this.dialogs.toast(versionCompareTexts.needsInternet, { duration: 3200, color: 'warning' });
       return;
     }
-    const { VersionCompareComponent } = await import('../../reader/tools/topic/version-compare.component');
+    const { VersionCompareComponent } = await import('../../article/topic/version-compare.component');
     const componentProps = { contentId, currentHtml };
     await this.overlays.present({ component: VersionCompareComponent, componentProps, cssClass: 't-sheet version-compare' });
   }

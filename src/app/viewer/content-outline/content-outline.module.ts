@@ -1,6 +1,6 @@
 import { inject, NgModule } from '@angular/core';
 import { RedirectCommand, Router, RouterModule, type CanActivateFn } from '@angular/router';
-import { notReadyRoutes } from '../../core/not-ready/not-ready.page';
+import { notReadyRoutes } from '../../account/not-ready/not-ready.page';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 
 /** While outlines have no page of their own, the chapter of a book opens whole instead. */

@@ -1,7 +1,7 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { signInRequiredGuard } from '../../core/navigation/guards';
-import { notReadyRoutes } from '../../core/not-ready/not-ready.page';
+import { signInRequiredGuard } from '../../core/session/guards';
+import { notReadyRoutes } from '../../account/not-ready/not-ready.page';
 
 @NgModule({ imports: [RouterModule.forChild(notReadyRoutes('UpToDate', [signInRequiredGuard]))] })
 export class ContentViewerPageModule {}

@@ -1,4 +1,4 @@
-import { foldText } from '../../../core/texts';
+import { foldText } from '../../../core/text/fold-text';
 import type { DownloadQueueItem, OfflinePackageState } from '../../records/package-records';
 import { formatBytesWithMbDetail } from '../byte-text';
 import { stripTexts as texts } from '../texts';

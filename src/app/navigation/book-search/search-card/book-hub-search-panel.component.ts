@@ -6,8 +6,9 @@ import { DownloadManagerService } from '../../../library/downloads/download-mana
 import { OfflineContextService } from '../../../library/reading-mode/offline-context.service';
 import type { MedicalBook } from '../../../library/records/medical-book';
 import type { OfflineMode } from '../../../library/records/reader-navigation';
-import { addressOf } from '../../book-toc/toc-address';
-import { SearchFieldComponent } from '../../lists/search-field.component';
+import { openPage, signInFirst } from '../../../article/ways/open-page';
+import { addressOf } from '../../../toolkit/links/reader-routes';
+import { SearchFieldComponent } from '../../../core/ui/lists/search-field.component';
 import { bookSearchTexts } from '../texts';
 import { searchPlaceholder } from './search-placeholder';
 
@@ -90,7 +91,7 @@ export class BookHubSearchPanelComponent {
   onSearchSubmit(): void {
     const book = this.book();
     if (this.isGuest()) {
-      void this.router.navigate(['/login'], { queryParams: { returnUrl: this.resolveReturnUrl() } });
+      void openPage(this.router, signInFirst(this.resolveReturnUrl()));
       return;
     }
     if (!this.canSearch() || !book) return;
@@ -98,9 +99,8 @@ export class BookHubSearchPanelComponent {
     this.searchError.set(q ? '' : bookSearchTexts.empty);
     if (!q) return;
     const offlineMode = this.mode();
-    const offline = offlineMode === 'offline' ? '1' : undefined;
-    const queryParams = { bookId: book.id, bookTitle: book.title, bookType: book.type, q, offline };
-    void this.router.navigate(['/book-search'], { queryParams, state: { book, offlineMode } });
+    const query = { bookId: book.id, bookTitle: book.title, bookType: book.type, q, offline: offlineMode === 'offline' };
+    void openPage(this.router, { path: '/book-search', query, state: { book, offlineMode } });
   }
 
   resolveReturnUrl(): string {

@@ -1,9 +1,7 @@
+import { isPackageArriving } from '../../../library/reading-mode/book-locks';
 import type { MedicalBook } from '../../../library/records/medical-book';
 import type { OfflinePackageState } from '../../../library/records/package-records';
 import { searchCardTexts as texts } from '../texts';
-
-export const isPackageArriving = (state: OfflinePackageState): boolean =>
-  ['downloading', 'paused', 'extracting'].includes(state);
 
 /** What stands in an empty field: where it searches, or why it cannot yet. */
 export function searchPlaceholder(book: MedicalBook | null, canSearch: boolean, state: OfflinePackageState): string {

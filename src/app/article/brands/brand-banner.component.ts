@@ -1,0 +1,73 @@
+import { ChangeDetectionStrategy, Component, computed, input, output, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { chevronDownOutline, chevronForwardOutline } from 'ionicons/icons';
+import type { QuenzariSourceMatch } from '../../library/drug-references/quenzari-records';
+import { brandTexts } from '../texts';
+
+/** Over an article about drugs: the way to their Iranian brands. A single drug opens at once. */
+@Component({
+  selector: 'app-brand-banner',
+  imports: [IonIcon],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <button type="button" class="head" dir="rtl" [attr.aria-expanded]="isOpen()" (click)="toggleQuenzariBanner()">
+      <span class="pill" aria-hidden="true">💊</span>
+      <span>
+        <b>{{ texts.title }}</b>
+        <small>{{ subtitle() }}</small>
+      </span>
+      <ion-icon [name]="only() ? 'chevron-forward-outline' : 'chevron-down-outline'" [class.turned]="isOpen()" aria-hidden="true" />
+    </button>
+    @if (isOpen()) {
+      <ul dir="ltr">
+        @for (match of matches(); track match.drugId) {
+          <li>
+            <button type="button" (click)="openDrug.emit(match)">
+              <b>{{ match.displayName }}</b>
+              @if (texts.kinds[match.kind]; as kind) {
+                <span class="kind" dir="rtl">{{ kind }}</span>
+              }
+              <span class="count" dir="rtl">{{ texts.show(match.productCount) }}<ion-icon name="chevron-forward-outline" aria-hidden="true" /></span>
+            </button>
+          </li>
+        }
+      </ul>
+    }
+  `,
+  styles: `
+    :host { display: block; margin-bottom: 24px; overflow: hidden; border-radius: var(--t-round); background: var(--t-ok-soft); font: 400 var(--t-s) / 1.6 var(--t-ui); }
+    button { display: flex; align-items: center; gap: 12px; width: 100%; min-height: 52px; padding: 10px 14px; border: 0; background: none; color: var(--t-ink); font: inherit; text-align: start; cursor: pointer; }
+    .pill { font: var(--t-xxl) / 1 'Brand signs', var(--t-ui); }
+    .head b { display: block; font-weight: 800; }
+    small { display: block; color: var(--t-ink-2); font-size: var(--t-xs); }
+    .head ion-icon { margin-inline-start: auto; color: var(--t-ink-2); font-size: var(--t-icon-m); transition: transform 0.2s; }
+    .turned { transform: rotate(180deg); }
+    ul { margin: 0; padding: 0 6px 6px; list-style: none; }
+    li button { flex-wrap: wrap; gap: 4px 10px; margin-top: 4px; border-radius: var(--t-round); background: var(--t-surface); }
+    li b { font-weight: 600; }
+    .kind { color: var(--t-ink-2); font-size: var(--t-xs); }
+    .count { display: flex; align-items: center; gap: 4px; margin-left: auto; color: var(--t-ok); font-size: var(--t-xs); font-weight: 600; }
+  `,
+})
+export class BrandBannerComponent {
+  readonly matches = input.required<readonly QuenzariSourceMatch[]>();
+  readonly openDrug = output<QuenzariSourceMatch>();
+  protected readonly texts = brandTexts;
+  protected readonly isOpen = signal(false);
+  protected readonly only = computed(() => (this.matches().length === 1 ? this.matches()[0] : null));
+  protected readonly subtitle = computed(() => {
+    const only = this.only();
+    return only ? brandTexts.onlyMatch(only.productCount) : brandTexts.manyMatches(this.matches().length);
+  });
+
+  constructor() {
+    addIcons({ chevronDownOutline, chevronForwardOutline });
+  }
+
+  protected toggleQuenzariBanner(): void {
+    const only = this.only();
+    if (only) this.openDrug.emit(only);
+    else this.isOpen.update((isOpen) => !isOpen);
+  }
+}

@@ -1,0 +1,93 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, signal, ViewEncapsulation, type OnInit } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addIcons } from 'ionicons';
+import { closeOutline } from 'ionicons/icons';
+import { firstValueFrom } from 'rxjs';
+import { latestRequest } from '../../core/state/latest-request';
+import { BookService } from '../../library/books/book.service';
+import type { BookRequestOptions } from '../../library/records/book-request';
+import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
+import type { VideoLinkTarget } from '../../toolkit/media/video-click';
+import { videoTexts } from '../texts';
+import { isImageId } from '../figures/article-figures';
+
+/** Plays a video of a book. */
+@Component({
+  selector: 'app-video-dialog',
+  imports: [IonIcon, IonSpinner],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  // The modal around it has its size from here.
+  encapsulation: ViewEncapsulation.None,
+  host: { dir: 'ltr' },
+  template: `
+    <header class="t-sheet-head">
+      <span></span>
+      <h2>{{ title() }}</h2>
+      <button type="button" class="t-tap" aria-label="Close" (click)="modal?.dismiss()">
+        <ion-icon name="close-outline" aria-hidden="true" />
+      </button>
+    </header>
+    <div class="reader-video-stage">
+      @if (videoModalError()) {
+        <p role="alert" dir="rtl">{{ videoModalError() }}</p>
+      } @else if (videoModalUrl()) {
+        <video controls playsinline autoplay [poster]="video().posterUrl ?? ''" [src]="videoModalUrl()" (error)="onVideoElementError()"></video>
+      } @else {
+        <ion-spinner name="crescent" aria-label="Loading" />
+      }
+    </div>
+  `,
+  styles: `
+    ion-modal.reader-video { --max-height: min(720px, 92%); }
+    @media (min-width: 640px) { ion-modal.reader-video { --width: min(960px, 96%); } }
+    .reader-video-stage { display: grid; place-items: center; flex: 1 1 auto; min-height: min(56vw, 320px); margin-top: 8px; background: #000; color: #fff; }
+    .reader-video-stage video { width: 100%; max-height: min(640px, 80vh); }
+  `,
+})
+export class VideoDialogComponent implements OnInit {
+  private readonly books = inject(BookService);
+  private readonly loading = latestRequest();
+  /** Set by the screen kit when it shows this component. */
+  modal?: HTMLIonModalElement;
+
+  readonly video = input.required<VideoLinkTarget>();
+  readonly bookId = input.required<string>();
+  readonly options = input<BookRequestOptions>({});
+
+  protected readonly title = computed(() => this.video().title || 'Video');
+  protected readonly videoModalUrl = signal('');
+  protected readonly videoModalError = signal('');
+
+  constructor() {
+    addIcons({ closeOutline });
+  }
+
+  async ngOnInit(): Promise<void> {
+    const isOpen = this.loading.begin();
+    try {
+      const url = await this.findVideo();
+      if (!isOpen()) return;
+      if (url) this.videoModalUrl.set(url);
+      else this.onVideoElementError();
+    } catch {
+      if (isOpen()) this.videoModalError.set(videoTexts.loadFailed);
+    }
+  }
+
+  protected onVideoElementError(): void {
+    this.videoModalError.set(videoTexts.notAvailable);
+  }
+
+  /** Films lie on the download server; short ones also among the book's pictures. */
+  private async findVideo(): Promise<string | null> {
+    const { videoFile = '', videoId = '' } = this.video();
+    const onServer = videoFile && (await firstValueFrom(this.books.loadUptodateVideo(this.bookId(), videoFile)));
+    if (onServer) return onServer;
+    const ids = [...new Set([videoFile, videoId])].filter(isImageId);
+    if (!ids.length) return null;
+    const records = await firstValueFrom(this.books.loadBookImages(this.bookId(), ids, this.options()));
+    const record = ids.map((id) => records.find((found) => found.id === id)).find(Boolean) ?? records.at(0);
+    return record ? imageRecordToDataUrl(record) : null;
+  }
+}

@@ -1,0 +1,150 @@
+import { countPersianLetters } from '../../content_ai/markup/english-text';
+import type { BookImageRecord } from '../../library/records/content-records';
+import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
+import {
+  assignMissingImageIds,
+  isImageId,
+  isInlineCalloutIcon,
+  resolveImageElementId,
+  shouldEnableFigureZoom,
+} from './article-figures';
+
+const imageLazyBatch = 6;
+const imageLazyRootMargin = '700px 0px';
+
+export interface ArticleImagesOptions {
+  /** The article's picture ids in its own order. */
+  orderedIds: readonly string[];
+  load(ids: string[]): Promise<BookImageRecord[]>;
+  /** The scrolling area around the article. */
+  scrollElement(): Promise<HTMLElement>;
+  /** Picture to fetch first, to be opened as soon as it is there. */
+  wantedId?: string;
+  onWanted?(image: HTMLImageElement): void;
+}
+
+/**
+ * The pictures of one shown article. Books keep them apart from the text: a first few are fetched at once, the
+ * others when they come near the visible part. Make one for each article and stop it when the article goes.
+ */
+export class ArticleImages {
+  /** Data URLs by picture id. */
+  readonly loaded = new Map<string, string>();
+  private readonly asked = new Set<string>();
+  private readonly images: HTMLImageElement[];
+  private observer: IntersectionObserver | null = null;
+  private queue: string[] = [];
+  private isDraining = false;
+  private isStopped = false;
+  private wantedId: string;
+
+  constructor(
+    body: HTMLElement,
+    private readonly options: ArticleImagesOptions,
+  ) {
+    this.images = [...body.querySelectorAll('img')];
+    this.wantedId = options.wantedId?.trim() ?? '';
+    assignMissingImageIds(this.images, options.orderedIds);
+  }
+
+  async start(): Promise<void> {
+    for (const image of this.images) this.settle(image);
+    const ids = [...new Set(this.images.map(resolveImageElementId).filter(isImageId))];
+    const isWanted = (id: string) => id === this.wantedId;
+    await this.fetch([...ids.filter(isWanted), ...ids.filter((id) => !isWanted(id))].slice(0, imageLazyBatch));
+    const root = await this.options.scrollElement().catch(() => null);
+    if (!this.isStopped) this.watch(root);
+  }
+
+  stop(): void {
+    this.isStopped = true;
+    this.observer?.disconnect();
+    this.queue = [];
+  }
+
+  /** Fetches pictures that nobody has scrolled to yet, for a copy of the article that needs them all. */
+  async complete(ids: readonly string[]): Promise<void> {
+    const missing = [...new Set(ids)].filter((id) => isImageId(id) && !this.loaded.has(id));
+    if (missing.length) this.store(await this.options.load(missing).catch(() => []));
+  }
+
+  private store(records: readonly BookImageRecord[]): void {
+    for (const record of records) {
+      const url = record.id && imageRecordToDataUrl(record);
+      if (url) this.loaded.set(record.id, url);
+    }
+  }
+
+  private watch(root: HTMLElement | null): void {
+    this.observer = new IntersectionObserver((entries) => this.comeNear(entries), {
+      root,
+      rootMargin: imageLazyRootMargin,
+      threshold: 0.01,
+    });
+    for (const image of this.images) {
+      const id = resolveImageElementId(image);
+      if (!isImageId(id) || this.loaded.has(id)) continue;
+      image.dataset['bookImagePending'] = '1';
+      this.observer.observe(image);
+    }
+  }
+
+  private comeNear(entries: IntersectionObserverEntry[]): void {
+    const near = entries.filter(({ isIntersecting }) => isIntersecting).map(({ target }) => target as HTMLImageElement);
+    for (const image of near) this.observer?.unobserve(image);
+    this.queue.push(...near.map(resolveImageElementId));
+    void this.drain();
+  }
+
+  private async drain(): Promise<void> {
+    if (this.isDraining) return;
+    this.isDraining = true;
+    while (this.queue.length && !this.isStopped) await this.fetch(this.queue.splice(0, imageLazyBatch));
+    this.isDraining = false;
+  }
+
+  private async fetch(ids: readonly string[]): Promise<void> {
+    const missing = [...new Set(ids)].filter((id) => !this.loaded.has(id) && !this.asked.has(id));
+    if (!missing.length || this.isStopped) return;
+    for (const id of missing) this.asked.add(id);
+    const records = await this.options.load(missing).catch(() => []);
+    for (const id of missing) this.asked.delete(id);
+    if (this.isStopped) return;
+    this.store(records);
+    const fresh = new Set(missing);
+    for (const image of this.images) if (fresh.has(resolveImageElementId(image))) this.settle(image);
+  }
+
+  /** Gives a picture its data when that is there, and its place as icon or figure. */
+  private settle(image: HTMLImageElement): void {
+    const id = resolveImageElementId(image);
+    if (!id) return;
+    const url = this.loaded.get(id);
+    if (url) {
+      image.src = url;
+      image.loading = 'lazy';
+      for (const name of ['width', 'height', 'data-book-image-pending']) image.removeAttribute(name);
+      this.observer?.unobserve(image);
+    }
+    if (isInlineCalloutIcon(image)) {
+      image.dataset['inlineIcon'] = '1';
+      const paragraph = image.closest('p');
+      if (paragraph && !countPersianLetters(paragraph.textContent)) paragraph.dir = 'ltr';
+      image.classList.add('inline-callout-icon');
+      image.classList.remove('contentFigures', 'book-content-figure');
+      delete image.dataset['bookFigure'];
+    } else if (shouldEnableFigureZoom(image, !!url || this.options.orderedIds.includes(id))) {
+      image.classList.add('book-content-figure');
+      image.dataset['bookFigure'] = '1';
+      // Its words say what it shows; the keyboard opens it like a finger does.
+      image.tabIndex = 0;
+    }
+    this.openWanted(image, id);
+  }
+
+  private openWanted(image: HTMLImageElement, id: string): void {
+    if (!this.wantedId || !image.getAttribute('src') || ![id, image.name].includes(this.wantedId)) return;
+    this.wantedId = '';
+    this.options.onWanted?.(image);
+  }
+}

@@ -1,0 +1,41 @@
+import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
+import { loadAhead } from '../../core/ui/load-ahead';
+import type { GraphicBookmark } from '../../library/books/bookmarks';
+import { ReaderOverlays } from '../reader-overlays';
+import { openPage, signInFirst } from '../ways/open-page';
+import type { ViewedImage } from './image-viewer.component';
+import type { ZoomSteps } from './zoom-and-pan';
+
+const viewer = () => import('./image-viewer.component');
+
+/** Opens pictures over a reading page (`providers: [ImageViewer, ReaderOverlays]`). */
+@Injectable()
+export class ImageViewer {
+  private readonly router = inject(Router);
+  private readonly overlays = inject(ReaderOverlays);
+
+  constructor() {
+    loadAhead(viewer);
+  }
+
+  /** Without a `bookmark` the picture cannot be bookmarked, without `steps` it zooms as figures do. */
+  async open(image: ViewedImage, bookmark: GraphicBookmark | null, steps?: ZoomSteps): Promise<void> {
+    const { ImageViewerComponent, wantsToSignIn } = await viewer();
+    const answer = await this.overlays.present<string>({
+      component: ImageViewerComponent,
+      componentProps: { image, bookmark, ...(steps && { steps }) },
+      cssClass: 'image-viewer-modal',
+      animated: false,
+    });
+    if (answer !== wantsToSignIn) return;
+    await this.overlays.settled();
+    await openPage(this.router, signInFirst(this.router.url));
+  }
+}
+
+/** For key presses in an article: Enter on a figure is a tap on it. */
+export function openFigureByKeyboard(event: KeyboardEvent): void {
+  const figure = event.target as HTMLElement;
+  if (event.key === 'Enter' && figure.matches('img[data-book-figure]')) figure.click();
+}

@@ -1,0 +1,87 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  effect,
+  input,
+  model,
+  signal,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { addIcons } from 'ionicons';
+import { chevronDownOutline, chevronUpOutline } from 'ionicons/icons';
+import type { ContentScroller } from '../../toolkit/reading/content-scroller';
+import { activateSearchMark, clearSearchMarks, markSearchMatches } from '../../toolkit/search/in-article-search';
+import { resolveTextDirection } from '../../toolkit/search/text-direction';
+
+/** Finds words in the article of a page: all matches are marked, one at a time is in view. */
+@Component({
+  selector: 'app-find-bar',
+  imports: [IonIcon, IonSearchbar],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './find-bar.component.html',
+  styleUrl: './find-bar.component.css',
+})
+export class FindBarComponent {
+  readonly body = input.required<HTMLElement | null>();
+  readonly scroller = input.required<ContentScroller | null>();
+  readonly searchQuery = model('');
+  /** Of the article's language, until a typed letter tells. */
+  readonly direction = input<'ltr' | 'rtl'>('ltr');
+  readonly noMatches = input('No matches');
+  /** Between the current match and their number. */
+  readonly slash = input(' / ');
+
+  private readonly field = viewChild.required(IonSearchbar);
+  private readonly searchMarks = signal<HTMLElement[]>([]);
+  protected readonly searchMatchCount = computed(() => this.searchMarks().length);
+  protected readonly searchCurrentIndex = signal(0);
+  protected readonly searchInputDir = computed(() => resolveTextDirection(this.searchQuery(), this.direction()));
+  protected readonly searchMatchLabel = computed(() =>
+    this.searchMatchCount() ? this.searchCurrentIndex() + 1 + this.slash() + this.searchMatchCount() : this.noMatches(),
+  );
+
+  constructor() {
+    addIcons({ chevronDownOutline, chevronUpOutline });
+    afterNextRender(() => void this.waitForWords());
+    effect((cleanUp) => {
+      const body = this.body();
+      if (!body) return;
+      const query = this.searchQuery();
+      untracked(() => this.runInPageSearch(body, query));
+      cleanUp(() => clearSearchMarks(body));
+    });
+  }
+
+  /** Who opens the bar wants to type; who comes with a word wants to read. */
+  private async waitForWords(): Promise<void> {
+    if (this.searchQuery()) return;
+    const input = await this.field().getInputElement();
+    input.focus();
+  }
+
+  protected goToNextSearchMatch(): void {
+    this.focusSearchMatch(this.searchCurrentIndex() + 1);
+  }
+
+  protected goToPreviousSearchMatch(): void {
+    this.focusSearchMatch(this.searchCurrentIndex() - 1);
+  }
+
+  private runInPageSearch(body: HTMLElement, query: string): void {
+    this.searchMarks.set(markSearchMatches(body, query));
+    this.focusSearchMatch(0);
+  }
+
+  private focusSearchMatch(index: number): void {
+    const marks = this.searchMarks();
+    if (!marks.length) return;
+    const wrapped = (index + marks.length) % marks.length;
+    this.searchCurrentIndex.set(wrapped);
+    void activateSearchMark(marks[wrapped], this.scroller(), this.body());
+  }
+}

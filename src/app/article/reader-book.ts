@@ -1,0 +1,61 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { BookService } from '../library/books/book.service';
+import { DownloadManagerService } from '../library/downloads/download-manager.service';
+import { OfflineContextService } from '../library/reading-mode/offline-context.service';
+import { OpenedBookService } from '../library/reading-mode/opened-book.service';
+import type { MedicalBook } from '../library/records/medical-book';
+import type { OfflineMode } from '../library/records/reader-navigation';
+import type { ReaderQuery } from '../toolkit/links/reader-routes';
+
+/** Most books are of this kind, and its rules do the least to an article. */
+const defaultBookType = 'clinicalkey';
+
+/** The book that a reading page is in: what the page before told of it, its kind, and the mode it is read in. */
+@Injectable()
+export class ReaderBook {
+  private readonly books = inject(BookService);
+  private readonly downloads = inject(DownloadManagerService);
+  private readonly offlineContext = inject(OfflineContextService);
+  private readonly opened = inject(OpenedBookService);
+  private readonly book = signal<MedicalBook | null>(null);
+  private query: Pick<ReaderQuery, 'bookId' | 'bookTitle'> = { bookId: '', bookTitle: '' };
+  readonly bookType = signal(defaultBookType);
+  readonly offlineMode = signal<OfflineMode>('online');
+
+  open(query: ReaderQuery): void {
+    const { bookId, bookType } = query;
+    this.query = query;
+    const book = this.opened.readBookFromNavigationState(bookId);
+    this.book.set(book);
+    this.offlineMode.set(this.opened.resolveOfflineMode(bookId, query.offline));
+    this.bookType.set(book?.type || bookType || defaultBookType);
+    if (book) this.offlineContext.setActiveBook(book, this.offlineMode());
+    if (!book?.type && !bookType && bookId) void this.ensureBookTypeFromMeta(bookId);
+  }
+
+  /** The book for requests and for the pages that follow. */
+  resolveActiveBook(): MedicalBook {
+    const { bookId: id, bookTitle: title } = this.query;
+    const book = this.book() ?? { id, title, type: this.bookType() };
+    const folderName = this.downloads.getResolvedFolderName(book);
+    return folderName && folderName !== book.folderName ? { ...book, folderName } : book;
+  }
+
+  options(): { book: MedicalBook; offlineMode: OfflineMode } {
+    return { book: this.resolveActiveBook(), offlineMode: this.offlineMode() };
+  }
+
+  /** A saved highlight that the page before wants to be shown. */
+  readFocusHighlightText(): string {
+    const texts = this.opened.navigationStates().map((state) => String(state.focusHighlightText ?? '').trim());
+    return texts.find(Boolean) ?? '';
+  }
+
+  private async ensureBookTypeFromMeta(bookId: string): Promise<void> {
+    const book = await firstValueFrom(this.books.loadBookById(bookId)).catch(() => null);
+    if (!book?.type || this.query.bookId !== bookId || this.book()) return;
+    this.book.set(book);
+    this.bookType.set(book.type);
+  }
+}

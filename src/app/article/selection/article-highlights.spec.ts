@@ -1,0 +1,125 @@
+import { TestBed } from '@angular/core/testing';
+import { of, Subject } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
+import { DialogsService } from '../../core/ui/dialogs.service';
+import { BookService } from '../../library/books/book.service';
+import type { ContentInfo } from '../../library/records/content-records';
+import { ArticleHighlights } from './article-highlights';
+
+const article = { bookId: 'b', bookTitle: 'Book', contentId: '1', title: 'Chapter' };
+
+describe('highlights of a shown article', () => {
+  /** What the server was asked to store and has not answered. */
+  let waiting: { record: ContentInfo; answer: (error?: string) => Promise<void> }[];
+  let changes: Subject<ContentInfo>;
+  let toasts: string[];
+  let body: HTMLElement;
+  let highlights: ArticleHighlights;
+  let user: string;
+  const settle = () => new Promise((done) => setTimeout(done));
+  const shown = () => [...body.querySelectorAll('mark')].map((mark) => `${mark.textContent}:${mark.dataset['colour']}`);
+  const mark = () => body.querySelector('mark')!;
+
+  function select(text: string): Range {
+    const node = document.createTreeWalker(body, NodeFilter.SHOW_TEXT).nextNode() as Text;
+    const start = node.data.indexOf(text);
+    const range = document.createRange();
+    range.setStart(node, start);
+    range.setEnd(node, start + text.length);
+    return range;
+  }
+
+  beforeEach(async () => {
+    waiting = [];
+    toasts = [];
+    user = 'sara';
+    const whileSameUser = () => {
+      const asked = user;
+      return () => user === asked;
+    };
+    changes = new Subject();
+    const books = {
+      contentHighlightChanges$: changes,
+      loadContentInfo: () => of([]),
+      saveContentInfo: (record: ContentInfo) => {
+        const reply = new Subject<{ error?: string }>();
+        const answer = async (error?: string) => {
+          if (!error) changes.next(record);
+          reply.next({ error });
+          reply.complete();
+          await settle();
+        };
+        waiting.push({ record, answer });
+        return reply;
+      },
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        ArticleHighlights,
+        { provide: BookService, useValue: books },
+        { provide: AuthService, useValue: { isAuthenticated: true, whileSameUser } },
+        { provide: DialogsService, useValue: { toast: (text: string) => toasts.push(text) } },
+      ],
+    });
+    document.body.innerHTML = '<div class="book-content-body"><p>Give calcium at once</p></div>';
+    body = document.querySelector('div')!;
+    highlights = TestBed.inject(ArticleHighlights);
+    await highlights.restore(article, body, '');
+  });
+
+  it('takes back what the server did not store', async () => {
+    highlights.apply(select('calcium'), 'green');
+    await settle();
+    expect(shown()).toEqual(['calcium:green']);
+    await waiting[0].answer('Server is full');
+    expect([shown(), toasts]).toEqual([[], ['Server is full']]);
+
+    highlights.apply(select('calcium'), 'green');
+    await settle();
+    await waiting[1].answer();
+    highlights.recolour(mark(), 'pink');
+    await settle();
+    await waiting[2].answer('no');
+    expect(shown()).toEqual(['calcium:green']);
+    highlights.remove(mark());
+    await settle();
+    await waiting[3].answer('no');
+    expect(shown()).toEqual(['calcium:green']);
+  });
+
+  it('stores one change after another, and the last one counts on the page', async () => {
+    highlights.apply(select('calcium'), 'green');
+    highlights.recolour(mark(), 'pink');
+    highlights.remove(mark());
+    highlights.apply(select('calcium'), 'blue');
+    await settle();
+    const colours = [];
+    for (const error of [undefined, 'no', undefined, undefined]) {
+      expect(waiting).toHaveLength(colours.length + 1);
+      colours.push(waiting.at(-1)!.record.colour);
+      await waiting.at(-1)!.answer(error);
+      expect(shown()).toEqual(['calcium:blue']);
+    }
+    expect(colours).toEqual(['green', 'pink', 'white', 'blue']);
+  });
+
+  it('stores nothing in the name of the next user', async () => {
+    highlights.apply(select('calcium'), 'green');
+    highlights.apply(select('Give'), 'green');
+    await settle();
+    user = 'omid';
+    await waiting[0].answer();
+    expect(waiting).toHaveLength(1);
+  });
+
+  it('loses a highlight that was removed on another page, of this article only', async () => {
+    highlights.apply(select('calcium'), 'green');
+    await settle();
+    await waiting[0].answer();
+    const removed = { ...waiting[0].record, colour: 'white' };
+    changes.next({ ...removed, contentId: '2' });
+    expect(shown()).toHaveLength(1);
+    changes.next(removed);
+    expect(shown()).toEqual([]);
+  });
+});

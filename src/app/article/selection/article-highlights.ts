@@ -1,0 +1,139 @@
+import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { firstValueFrom } from 'rxjs';
+import { articleNotesMarker } from '../../core/records/book-records';
+import { AuthService } from '../../core/session/auth.service';
+import { latestRequest } from '../../core/state/latest-request';
+import { DialogsService } from '../../core/ui/dialogs.service';
+import { BookService } from '../../library/books/book.service';
+import { readerMarkTexts } from '../../library/books/texts';
+import type { ContentInfo } from '../../library/records/content-records';
+import { removedHighlightColour } from '../../toolkit/highlights/highlight-colours';
+import {
+  applyHighlight,
+  findHighlightMark,
+  recolourHighlight,
+  removeHighlight,
+  removeHighlightByText,
+  restoreHighlights,
+} from '../../toolkit/highlights/highlight-engine';
+import type { ContentScroller } from '../../toolkit/reading/content-scroller';
+import { scrollToMark } from '../../toolkit/search/in-article-search';
+import { isSameArticle, type ShownArticle } from '../shown-article';
+import { HighlightSaves } from './highlight-saves';
+
+const focusClass = 'content-highlight--focus';
+const focusMs = 2600;
+
+interface ShownHighlights {
+  article: ShownArticle;
+  body: HTMLElement;
+  /** Colours that the server has where they may differ from the page's, by text. */
+  stored: Map<string, string>;
+  /** The newest change of each text. */
+  changes: Map<string, object>;
+}
+
+/**
+ * The highlights of the article that a page shows. The page changes at once; what the server does not take is undone.
+ * Each page has its own (`providers: [ArticleHighlights]`).
+ */
+@Injectable()
+export class ArticleHighlights {
+  private readonly auth = inject(AuthService);
+  private readonly books = inject(BookService);
+  private readonly dialogs = inject(DialogsService);
+  private readonly saves = inject(HighlightSaves);
+  private readonly restoring = latestRequest();
+  private shown: ShownHighlights | null = null;
+  private focusTimer?: ReturnType<typeof setTimeout>;
+  /** What the reader is told when the server gave no reason. */
+  notSavedText: string = readerMarkTexts.highlightNotSaved;
+
+  constructor() {
+    this.books.contentHighlightChanges$.pipe(takeUntilDestroyed()).subscribe((change) => this.follow(change));
+  }
+
+  /** The page shows another article, or none yet. */
+  forget(): void {
+    this.restoring.cancel();
+    clearTimeout(this.focusTimer);
+    this.shown = null;
+  }
+
+  /** Puts the saved highlights into an article that was just shown; then leads to the one with the given text. */
+  async restore(
+    article: ShownArticle,
+    body: HTMLElement,
+    focusText: string,
+    scroller?: ContentScroller | null,
+  ): Promise<void> {
+    this.forget();
+    this.shown = { article, body, stored: new Map(), changes: new Map() };
+    if (!this.auth.isAuthenticated) return;
+    const isCurrent = this.restoring.begin();
+    await this.saves.settled();
+    const records = await firstValueFrom(this.books.loadContentInfo(article.bookId, article.contentId));
+    if (!isCurrent()) return;
+    restoreHighlights(body, records);
+    if (focusText) this.focus(body, focusText, scroller);
+  }
+
+  apply(range: Range, colour: string): void {
+    const text = this.shown && applyHighlight(range, colour, this.shown.body);
+    if (text) void this.save(text, removedHighlightColour, colour);
+  }
+
+  recolour(mark: HTMLElement, colour: string): void {
+    const before = mark.dataset['colour'] ?? colour;
+    const text = recolourHighlight(mark, colour);
+    if (text) void this.save(text, before, colour);
+  }
+
+  remove(mark: HTMLElement): void {
+    const before = mark.dataset['colour'] ?? removedHighlightColour;
+    const text = removeHighlight(mark);
+    if (text) void this.save(text, before, removedHighlightColour);
+  }
+
+  private async save(text: string, before: string, colour: string): Promise<void> {
+    const { shown } = this;
+    if (!shown) return;
+    const { article, stored, changes } = shown;
+    const { bookId, contentId, title } = article;
+    const record = { bookId: String(bookId), contentId: String(contentId), contentTitle: title, highlightedText: text, colour };
+    if (!stored.has(text)) stored.set(text, before);
+    changes.set(text, record);
+    const error = await this.saves.send(record, this);
+    if (!error) {
+      stored.set(text, colour);
+      return;
+    }
+    const reason = error === readerMarkTexts.highlightNotSaved ? this.notSavedText : error;
+    void this.dialogs.toast(reason, { color: 'danger', duration: 3200 });
+    if (changes.get(text) === record && shown.body.isConnected) showAs(shown.body, text, stored.get(text)!);
+  }
+
+  /** A highlight that was removed in a list of highlights leaves the open article too. */
+  private follow({ bookId, contentId, highlightedText: text, colour }: ContentInfo): void {
+    if (!this.shown || !text || text === articleNotesMarker || colour !== removedHighlightColour) return;
+    if (!isSameArticle(this.shown.article, { bookId, contentId }) || this.saves.isEcho(text, this)) return;
+    removeHighlightByText(this.shown.body, text);
+  }
+
+  private focus(body: HTMLElement, text: string, scroller?: ContentScroller | null): void {
+    const mark = findHighlightMark(body, text);
+    if (!mark) return;
+    mark.classList.add(focusClass);
+    void scrollToMark(mark, scroller);
+    this.focusTimer = setTimeout(() => mark.classList.remove(focusClass), focusMs);
+  }
+}
+
+/** Gives a highlight back the colour that it has on the server, or takes it away. */
+function showAs(body: HTMLElement, text: string, colour: string): void {
+  const mark = findHighlightMark(body, text);
+  if (colour === removedHighlightColour) removeHighlightByText(body, text);
+  else if (mark) recolourHighlight(mark, colour);
+  else restoreHighlights(body, [{ highlightedText: text, colour }]);
+}

@@ -1,0 +1,64 @@
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
+import { BookService } from '../../library/books/book.service';
+import type { GraphicBookmark } from '../../library/books/bookmarks';
+import { isPathwaysBook } from '../../library/records/book-kinds';
+import type { MedicalBook } from '../../library/records/medical-book';
+import type { OfflineMode } from '../../library/records/reader-navigation';
+import { addressOf } from '../../toolkit/links/reader-routes';
+import { signInFirst, type Destination } from './open-page';
+
+/** An article that a reader kept, opened or marked, as a panel lists it. */
+export interface KeptItem {
+  bookId: string;
+  contentId: string;
+  title: string;
+  /** The passage to show in it. */
+  highlightText?: string;
+  /** The figure to open in it. */
+  graphic?: GraphicBookmark;
+}
+
+/** Longer passages would burst an address; they travel with the navigation only. */
+const longestTextInAddress = 400;
+
+/** Where the items of a hub's panels open. */
+@Injectable({ providedIn: 'root' })
+export class ItemWays {
+  private readonly auth = inject(AuthService);
+  private readonly books = inject(BookService);
+
+  findWay(item: KeptItem, book: MedicalBook, offlineMode: OfflineMode): Promise<Destination> {
+    return item.graphic ? this.toGraphic(item.graphic, item.bookId, book) : Promise.resolve(this.toContent(item, book, offlineMode));
+  }
+
+  private toContent({ bookId, contentId, title, highlightText }: KeptItem, book: MedicalBook, offlineMode: OfflineMode): Destination {
+    const path = isPathwaysBook(book)
+      ? '/pathway-viewer'
+      : this.books.isUptodate2Book(bookId, book)
+        ? '/content-viewer'
+        : '/book-content';
+    const text = highlightText?.trim() ?? '';
+    const carried = text.length <= longestTextInAddress ? text : '';
+    if (!this.auth.isAuthenticated) return signInFirst(addressOf(path, { bookId, contentId, title, highlightText: carried }));
+    const { title: bookTitle, type: bookType } = book;
+    return {
+      path,
+      query: { bookId, contentId, title, bookTitle, bookType, offline: offlineMode === 'offline', highlightText: carried },
+      state: { book, offlineMode, ...(text && { focusHighlightText: text }) },
+    };
+  }
+
+  private async toGraphic(graphic: GraphicBookmark, bookId: string, book: MedicalBook): Promise<Destination> {
+    const { contentId, contentTitle: title, graphicId } = graphic;
+    const figure = { openGraphicId: graphicId, openFigureId: graphicId };
+    const query = { bookId, contentId, title, bookTitle: graphic.bookTitle || book.title, bookType: book.type, ...figure };
+    if (!this.books.isUptodate2Book(bookId, book)) return { path: '/book-content', query };
+    const answer = await firstValueFrom(
+      this.books.resolveContentEntryRoute(bookId, contentId, title, this.auth.isAuthenticated),
+    );
+    if (answer.type === 'login') return signInFirst(answer.returnUrl);
+    return { path: answer.type === 'outline' ? '/content-outline' : '/content-viewer', query };
+  }
+}

@@ -1,0 +1,80 @@
+import { Location } from '@angular/common';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, type OnInit, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationStart, Router } from '@angular/router';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { NavController } from '@ionic/angular/nav-controller';
+import { Platform } from '@ionic/angular/platform';
+import { DownloadNetworkAlertService } from '../library/downloads/download-network-alert.service';
+import { NativeChromeService } from './native-chrome.service';
+import { blurActiveElement, goingBack, installBackStack, navigateBackWithFallback } from '../core/back/back-stack';
+import { globalBackFallback } from '../core/back/back-rules';
+import { isDesktopShell } from '../core/platform/runtime';
+import { AuthService } from '../core/session/auth.service';
+import { ThemeService } from '../core/ui/theme.service';
+import { loadAhead } from '../core/ui/load-ahead';
+import { VersionCheckService } from './update/version-check.service';
+import { WhatsNewNotifierService } from '../reference/whats-new/whats-new-notifier.service';
+
+/** Persian notices appear on English pages just when the connection has gone, and letters with it. */
+const persianLetters = [400, 600, 800].map((weight) => () => document.fonts.load(`${weight} 1em Vazirmatn`, 'آ'));
+
+/** The frame around every page, and what belongs to no page: theme, back button and notices. */
+@Component({
+  selector: 'app-root',
+  standalone: false,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  // A swipe would leave by the kit's own page stack and pass by ours.
+  template: `<ion-app><ion-router-outlet [swipeGesture]="false" /><app-lost-page /></ion-app>`,
+})
+export class RootComponent implements OnInit {
+  private readonly router = inject(Router);
+  private readonly location = inject(Location);
+  private readonly platform = inject(Platform);
+  private readonly pages = inject(NavController);
+  private readonly versions = inject(VersionCheckService);
+  private readonly destroyed = inject(DestroyRef);
+  private readonly news: WhatsNewNotifierService;
+  private readonly outlet = viewChild.required(IonRouterOutlet);
+
+  constructor() {
+    inject(ThemeService);
+    inject(NativeChromeService).initialize();
+    inject(DownloadNetworkAlertService);
+    // The pages that stand here show marks, lists and typed texts of the one before.
+    inject(AuthService).otherPersonElsewhere$.pipe(takeUntilDestroyed()).subscribe(() => window.location.reload());
+    loadAhead(...persianLetters);
+    this.news = inject(WhatsNewNotifierService);
+    // The kit loads it with the first step to another page, and without a connection that page never comes to life.
+    loadAhead(async () => {
+      const { iosTransitionAnimation } = await import('../core/ui/page-transition');
+      this.outlet().animation = iosTransitionAnimation;
+    });
+  }
+
+  ngOnInit(): void {
+    installBackStack(this.router, this.location);
+    this.platform.backButton.subscribeWithPriority(0, () => {
+      navigateBackWithFallback(this.router, this.resolveGlobalBackFallback());
+    });
+    requestAnimationFrame(() => void this.versions.presentPendingForceUpdateModal());
+    void this.platform.ready().then(() => this.news.sync());
+    this.leavePagesQuietly();
+    if (isDesktopShell()) document.documentElement.classList.add('desktop-shell');
+  }
+
+  resolveGlobalBackFallback(): string {
+    return globalBackFallback(this.router, this.router.url);
+  }
+
+  /** No page keeps the keyboard focus while another takes its place, and going back looks like it. */
+  private leavePagesQuietly(): void {
+    this.router.events.pipe(takeUntilDestroyed(this.destroyed)).subscribe((event) => {
+      if (!(event instanceof NavigationStart)) return;
+      blurActiveElement();
+      if (this.router.currentNavigation()?.extras.info === goingBack) this.pages.setDirection('back');
+    });
+    document.addEventListener('ionRouteWillChange', blurActiveElement);
+    this.destroyed.onDestroy(() => document.removeEventListener('ionRouteWillChange', blurActiveElement));
+  }
+}

@@ -1,0 +1,41 @@
+import { provideHttpClient, withInterceptors } from '@angular/common/http';
+import { inject, Injector, NgModule, provideAppInitializer, provideZonelessChangeDetection } from '@angular/core';
+import { BrowserModule } from '@angular/platform-browser';
+import { RouteReuseStrategy } from '@angular/router';
+import { IonApp } from '@ionic/angular/ion-app';
+import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { indexStoredBooksOnStartup } from '../library/legacy-import/stored-books';
+import { LostPageComponent } from './lost-page.component';
+import { RootRoutingModule } from './root-routing.module';
+import { RootComponent } from './root.component';
+import { SharedModule } from '../core/ui/shared.module';
+import { RuntimeConfigService } from '../core/settings/runtime-config.service';
+import { SessionBootstrapService } from './session-bootstrap.service';
+import { startupStep } from './startup-step';
+import { bearerInterceptor } from '../core/transport/bearer.interceptor';
+import { connectivityInterceptor } from '../core/transport/connectivity.interceptor';
+import { provideScreenKit } from '../core/ui/screen-kit';
+import { VersionCheckService } from './update/version-check.service';
+
+/** Started in this order, side by side. */
+const startupSteps = [
+  startupStep('runtimeConfig', () => inject(RuntimeConfigService).loadOnStartup()),
+  startupStep('versionCheck', () => inject(VersionCheckService).checkOnStartup()),
+  startupStep('sessionBootstrap', () => inject(SessionBootstrapService).bootstrapOnStartup()),
+  startupStep('storageBooksBootstrap', () => indexStoredBooksOnStartup(inject(Injector))),
+];
+
+@NgModule({
+  declarations: [RootComponent],
+  imports: [BrowserModule, SharedModule, IonApp, IonRouterOutlet, LostPageComponent, RootRoutingModule],
+  providers: [
+    provideZonelessChangeDetection(),
+    provideHttpClient(withInterceptors([connectivityInterceptor, bearerInterceptor])),
+    provideScreenKit({ mode: 'ios', animated: true, useSetInputAPI: true }),
+    { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
+    startupSteps.map(provideAppInitializer),
+  ],
+  bootstrap: [RootComponent],
+})
+export class RootModule {}

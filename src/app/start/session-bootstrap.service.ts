@@ -1,0 +1,83 @@
+import { HttpErrorResponse } from '@angular/common/http';
+import { inject, Injectable } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { environment } from '../../environments/environment';
+import { talvoraRuntime } from '../core/platform/desktop-bridge';
+import { appVersionNumber, isDesktopShell } from '../core/platform/runtime';
+import { raceStartupTimeout } from '../core/platform/startup-timeout';
+import { AuthApiService, type SignInReply } from '../core/session/auth-api.service';
+import { AuthService } from '../core/session/auth.service';
+import { DeviceIdentityRecoveryService } from '../core/session/device-identity-recovery.service';
+import { DeviceService } from '../core/session/device.service';
+import { lastLaunchedVersionKey } from '../core/settings/storage-keys';
+import { readText, tryWriteText } from '../core/storage/local-store';
+import { ApiClient } from '../core/transport/api-client';
+import { browserIsOnline } from '../core/transport/link-state';
+
+export type ResumeSessionOutcome = 'success' | 'auth_failed' | 'network_error';
+
+/**
+ * Looks at the stored session once per start. The server is asked only after an update of the app, or when the
+ * session lacks the server's id; only its clear refusal signs the user out.
+ */
+@Injectable({ providedIn: 'root' })
+export class SessionBootstrapService {
+  private readonly api = inject(ApiClient);
+  private readonly auth = inject(AuthService);
+  private readonly authApi = inject(AuthApiService);
+  private readonly device = inject(DeviceService);
+  private readonly identityRecovery = inject(DeviceIdentityRecoveryService);
+
+  async bootstrapOnStartup(): Promise<void> {
+    const lastLaunched = (readText(lastLaunchedVersionKey) ?? '').trim();
+    const mustStartSignedOut = isDesktopShell() && !!talvoraRuntime()?.resetLocalAuthOnStartup;
+    // A desktop installation that never completed a check may hold a session copied from elsewhere.
+    const isUnknownInstallation = isDesktopShell() && this.auth.isAuthenticated && !lastLaunched;
+    if (mustStartSignedOut || isUnknownInstallation) this.identityRecovery.resetLocalIdentity();
+
+    if (this.auth.isAuthenticated) {
+      this.auth.refreshSessionDeviceMetadata();
+      const isKnown = lastLaunched === environment.appVersion.trim() && !!this.auth.session?.user.sessionId;
+      if (!isKnown && !(await this.checkWithServer())) return;
+    }
+    tryWriteText(lastLaunchedVersionKey, environment.appVersion.trim());
+  }
+
+  async tryResumeSession(): Promise<ResumeSessionOutcome> {
+    const token = this.auth.session?.user.token;
+    if (!token) return 'auth_failed';
+    const isSameUser = this.auth.whileSameUser();
+    try {
+      const body = { token, version: appVersionNumber(), deviceInfo: { ...this.device.describe(), type: undefined } };
+      const request = firstValueFrom(this.api.postPlain<SignInReply | null>('/cursor/resumeSession', body));
+      const reply = await raceStartupTimeout(request, () => {
+        console.warn('[SessionBootstrapService] resumeSession timed out on startup; keeping local session');
+        return null;
+      });
+      // The desktop shell is in use meanwhile: the answer may be about somebody who has left.
+      if (!reply || !isSameUser()) return 'network_error';
+      if (reply.success !== true || reply.error) return 'auth_failed';
+      this.authApi.applyLoginResponse(reply);
+      return 'success';
+    } catch (error) {
+      if (this.isAuthFailure(error) && isSameUser()) return 'auth_failed';
+      // An HTTP error may hold the reply, and with it a token.
+      const reason = error instanceof HttpErrorResponse ? error.message : error;
+      console.warn('[SessionBootstrapService] resumeSession failed; keeping local session', reason);
+      return 'network_error';
+    }
+  }
+
+  isAuthFailure(error: unknown): boolean {
+    if (!(error instanceof HttpErrorResponse)) return false;
+    return error.status === 401 || error.status === 403 || error.error?.error === 'login';
+  }
+
+  /** Answers whether the check is complete; otherwise the next start asks again. */
+  private async checkWithServer(): Promise<boolean> {
+    if (!browserIsOnline()) return false;
+    const outcome = await this.tryResumeSession();
+    if (outcome === 'auth_failed') this.identityRecovery.resetLocalIdentity();
+    return outcome !== 'network_error';
+  }
+}
