@@ -65,10 +65,10 @@ export default tseslint.config(
     rules: {
       'no-restricted-syntax': [
         'error',
-        { selector: "CallExpression[callee.property.name=/^bypassSecurityTrust/]", message: insertsHtml },
+        { selector: 'CallExpression[callee.property.name=/^bypassSecurityTrust/]', message: insertsHtml },
         { selector: "CallExpression[callee.property.name='insertAdjacentHTML']", message: insertsHtml },
         { selector: "CallExpression[callee.object.name='document'][callee.property.name='write']", message: insertsHtml },
-        { selector: "AssignmentExpression[left.property.name=/^(inner|outer)HTML$/]", message: insertsHtml },
+        { selector: 'AssignmentExpression[left.property.name=/^(inner|outer)HTML$/]', message: insertsHtml },
       ],
     },
   },
@@ -87,7 +87,7 @@ export default tseslint.config(
     files: ['**/*.html'],
     extends: [...angular.configs.templateRecommended, ...angular.configs.templateAccessibility],
     rules: {
-      'no-restricted-syntax': ['error', { selector: "BoundAttribute[name=/^(inner|outer)HTML$/]", message: insertsHtml }],
+      'no-restricted-syntax': ['error', { selector: 'BoundAttribute[name=/^(inner|outer)HTML$/]', message: insertsHtml }],
       // A tool button shows its own icon.
       '@angular-eslint/template/elements-content': ['error', { allowList: ['appTool'] }],
     },

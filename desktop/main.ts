@@ -12,7 +12,8 @@ const dataFolders: Partial<Record<NodeJS.Platform, string>> = {
 };
 
 const shell = await startShell({
-  home: env.TALVORA_HOME ?? join(dataFolders[process.platform] ?? env.XDG_DATA_HOME ?? join(homedir(), '.local/share'), 'talvora'),
+  home:
+    env.TALVORA_HOME ?? join(dataFolders[process.platform] ?? env.XDG_DATA_HOME ?? join(homedir(), '.local/share'), 'talvora'),
   apiServer: env.TALVORA_API ?? 'http://localhost:4300',
   clientFolder: fileURLToPath(new URL('../dist/app', import.meta.url)),
   browser: env.CHROME_BIN ?? 'chromium',

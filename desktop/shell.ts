@@ -66,6 +66,15 @@ export async function startShell({ home, apiServer, clientFolder, browser: progr
     close: () => server.close(),
     /** Settles when the reader closes the window. */
     openWindow: () =>
-      ended(startBrowser(program, join(home, 'window'), endsWithShell, '--window-size=1280,860', ...switches, `--app=${guard.firstAddress}`)),
+      ended(
+        startBrowser(
+          program,
+          join(home, 'window'),
+          endsWithShell,
+          '--window-size=1280,860',
+          ...switches,
+          `--app=${guard.firstAddress}`,
+        ),
+      ),
   };
 }

@@ -5,11 +5,14 @@ import { codeFor, expect, goWrong, signIn, test, workAgain } from './support/jou
 const title = 'Principles of Cardiology';
 
 async function contentsAddress(page: Page): Promise<string> {
-  const { result } = (await (await page.request.get('/app/book/library', { params: { query: title } })).json()) as { result: { id: string }[] };
+  const { result } = (await (await page.request.get('/app/book/library', { params: { query: title } })).json()) as {
+    result: { id: string }[];
+  };
   return `/book-toc?bookId=${result[0].id}&bookTitle=${encodeURIComponent(title)}&bookType=clinicalkey`;
 }
 
-const row = (page: Page, name: string) => page.locator('.ion-page:not(.ion-page-hidden)').getByRole('button', { name, exact: true });
+const row = (page: Page, name: string) =>
+  page.locator('.ion-page:not(.ion-page-hidden)').getByRole('button', { name, exact: true });
 
 test('the way down and up a book’s contents survives a reload and ends where it began', async ({ page, phone }) => {
   await signIn(page, phone);

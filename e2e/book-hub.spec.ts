@@ -11,7 +11,6 @@ async function findBook(page: Page): Promise<{ id: string; address: string }> {
   return { id, address: `/bookhub?bookId=${id}&bookTitle=${encodeURIComponent(title)}&bookType=${type}` };
 }
 
-
 test('from home to a chapter on the third level, and back step by step', async ({ page, phone }) => {
   await signIn(page, phone);
   await page.goto('/home');

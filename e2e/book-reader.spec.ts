@@ -12,38 +12,68 @@ test.beforeEach(async ({ page, phone }) => signIn(page, phone));
 
 test.describe('a chapter of each publisher reads as prepared, and its links lead to their places', () => {
   const kinds: [publisher: string, book: string, chapter: string, heading: string, look: (page: Page) => Promise<void>][] = [
-    ['McGraw Hill', 'Essentials of Internal Medicine', '3002', 'Chapter 12: Anticoagulation', async (page) => {
-      await page.getByRole('tab', { name: 'Tables' }).click();
-      await expect(article(page).getByText('The decision to anticoagulate')).toBeHidden();
-      await page.getByRole('tab', { name: 'Full Chapter' }).click();
-      await article(page).getByRole('link', { name: 'Table 12-2' }).first().click();
-      await expect(flashing(page)).toBeVisible();
-      await article(page).getByRole('button', { name: 'View Table' }).first().click();
-      await expect(page.locator('ion-modal').getByRole('table')).toBeVisible();
-      await page.goBack();
-      await expect(page.locator('ion-modal')).toHaveCount(0);
-    }],
-    ['Oxford', ward, kidneyInjury, 'Acute Kidney Injury', async (page) => {
-      await article(page).getByRole('link', { name: 'see Causes' }).click();
-      await expect(flashing(page)).toContainText('Causes');
-      await article(page).getByRole('link', { name: 'Fig. 21.1' }).click();
-      await expect(article(page).locator('#jumplink-figureGroup-21-1')).toHaveClass(/content-target-highlight/);
-    }],
-    ['Springer', 'Cardiology in Questions', '3001', 'Reading a Low Haemoglobin', async (page) => {
-      const companion = page.getByRole('navigation', { name: 'Article outline' });
-      await companion.getByText('View in article').first().click();
-      await expect(flashing(page)).toContainText('Fig. 1');
-      await companion.getByRole('link', { name: 'Size First' }).click();
-      await expect(flashing(page).last()).toContainText('Size First');
-    }],
-    ['Ovid', 'Twelve Patients a Night', '3006', 'The First Hour of Sepsis', async (page) => {
-      await article(page).getByRole('link', { name: 'Fig. 1' }).click();
-      await expect(flashing(page)).toBeVisible();
-    }],
-    ['ClinicalKey', 'Procedures, One at a Time', '3004', 'Aspiration of the Knee', async (page) => {
-      await article(page).getByText('watch the bulge test').click();
-      await expect(page.locator('ion-modal video, ion-modal [role=alert]')).toBeVisible();
-    }],
+    [
+      'McGraw Hill',
+      'Essentials of Internal Medicine',
+      '3002',
+      'Chapter 12: Anticoagulation',
+      async (page) => {
+        await page.getByRole('tab', { name: 'Tables' }).click();
+        await expect(article(page).getByText('The decision to anticoagulate')).toBeHidden();
+        await page.getByRole('tab', { name: 'Full Chapter' }).click();
+        await article(page).getByRole('link', { name: 'Table 12-2' }).first().click();
+        await expect(flashing(page)).toBeVisible();
+        await article(page).getByRole('button', { name: 'View Table' }).first().click();
+        await expect(page.locator('ion-modal').getByRole('table')).toBeVisible();
+        await page.goBack();
+        await expect(page.locator('ion-modal')).toHaveCount(0);
+      },
+    ],
+    [
+      'Oxford',
+      ward,
+      kidneyInjury,
+      'Acute Kidney Injury',
+      async (page) => {
+        await article(page).getByRole('link', { name: 'see Causes' }).click();
+        await expect(flashing(page)).toContainText('Causes');
+        await article(page).getByRole('link', { name: 'Fig. 21.1' }).click();
+        await expect(article(page).locator('#jumplink-figureGroup-21-1')).toHaveClass(/content-target-highlight/);
+      },
+    ],
+    [
+      'Springer',
+      'Cardiology in Questions',
+      '3001',
+      'Reading a Low Haemoglobin',
+      async (page) => {
+        const companion = page.getByRole('navigation', { name: 'Article outline' });
+        await companion.getByText('View in article').first().click();
+        await expect(flashing(page)).toContainText('Fig. 1');
+        await companion.getByRole('link', { name: 'Size First' }).click();
+        await expect(flashing(page).last()).toContainText('Size First');
+      },
+    ],
+    [
+      'Ovid',
+      'Twelve Patients a Night',
+      '3006',
+      'The First Hour of Sepsis',
+      async (page) => {
+        await article(page).getByRole('link', { name: 'Fig. 1' }).click();
+        await expect(flashing(page)).toBeVisible();
+      },
+    ],
+    [
+      'ClinicalKey',
+      'Procedures, One at a Time',
+      '3004',
+      'Aspiration of the Knee',
+      async (page) => {
+        await article(page).getByText('watch the bulge test').click();
+        await expect(page.locator('ion-modal video, ion-modal [role=alert]')).toBeVisible();
+      },
+    ],
   ];
   for (const [publisher, book, chapter, heading, look] of kinds) {
     test(publisher, async ({ page }) => {
@@ -75,7 +105,9 @@ test('highlights are there after a reload and on another device', async ({ page,
   const mark = article(page).locator('mark', { hasText: words });
   const saved = sentTo(page, '/pwa/book/saveContentInfo');
   const reload = async () => {
-    await expect.poll(async () => page.evaluate(() => performance.getEntriesByName(`${location.origin}/pwa/book/saveContentInfo`).length)).toBe(saved.length);
+    await expect
+      .poll(async () => page.evaluate(() => performance.getEntriesByName(`${location.origin}/pwa/book/saveContentInfo`).length))
+      .toBe(saved.length);
     saved.length = 0;
     await page.reload();
   };
@@ -203,7 +235,12 @@ test('a chapter goes to paper with its figures, tables and links', async ({ page
   const paper = await printed.evaluate((html) => {
     const document = new DOMParser().parseFromString(html!, 'text/html');
     const count = (selector: string) => document.querySelectorAll(selector).length;
-    return { figures: count('img[src^="data:"]'), empty: count('img:not([src])'), tables: count('table'), links: count('a[href^="#"]') };
+    return {
+      figures: count('img[src^="data:"]'),
+      empty: count('img:not([src])'),
+      tables: count('table'),
+      links: count('a[href^="#"]'),
+    };
   });
   expect(paper).toMatchObject({ figures: 1, empty: 0, tables: 1 });
   expect(paper.links).toBeGreaterThan(1);
@@ -227,7 +264,10 @@ test('a journal’s own PDF opens in a window of its own, or says that there is 
 
 test('a drug’s Iranian brands are one tap away, by dose', async ({ page }) => {
   await openChapter(page, 'Essentials of Internal Medicine', '3002');
-  await article(page).getByRole('link', { name: /برندهای ایرانی/ }).first().click();
+  await article(page)
+    .getByRole('link', { name: /برندهای ایرانی/ })
+    .first()
+    .click();
   const sheet = page.getByRole('dialog', { name: 'برندهای ایرانی' });
   const companies = sheet.locator('.qds-company');
   await expect(companies.first()).toBeVisible();
@@ -241,7 +281,10 @@ test('a drug’s Iranian brands are one tap away, by dose', async ({ page }) => 
   await expect(article(page)).toBeVisible();
 
   await loseConnection(page);
-  await article(page).getByRole('link', { name: /برندهای ایرانی/ }).first().click();
+  await article(page)
+    .getByRole('link', { name: /برندهای ایرانی/ })
+    .first()
+    .click();
   await expect(page.getByText('نیاز به اینترنت دارد')).toBeVisible();
 });
 
@@ -270,12 +313,13 @@ test('a late chapter never takes the place of a newer one', async ({ page }) => 
     const isSlow = route.request().postDataJSON().contentId === '2001';
     await route.continue({ headers: { ...route.request().headers(), ...(isSlow && { 'x-talvora-fault': 'slow=1500' }) } });
   });
-  const go = (contentId: string) => page.evaluate((id) => {
-    const url = new URL(location.href);
-    url.searchParams.set('contentId', id);
-    history.pushState(null, '', url);
-    dispatchEvent(new PopStateEvent('popstate', { state: null }));
-  }, contentId);
+  const go = (contentId: string) =>
+    page.evaluate((id) => {
+      const url = new URL(location.href);
+      url.searchParams.set('contentId', id);
+      history.pushState(null, '', url);
+      dispatchEvent(new PopStateEvent('popstate', { state: null }));
+    }, contentId);
   await go('2001');
   await go('2006');
   await expect(article(page)).toContainText('ortic stenosis');

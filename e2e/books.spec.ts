@@ -30,7 +30,10 @@ test('a long list grows as it is scrolled, and keeps its place on the way back f
   await title(page, 'Volume 0040').scrollIntoViewIfNeeded();
   await title(page, 'Volume 0055').click();
   await expect(page).toHaveURL(/\/bookhub\?bookId=many-0055&bookTitle=Volume%200055&bookType=\w+/);
-  await page.getByRole('button', { name: /^(Back|بازگشت)$/ }).last().click();
+  await page
+    .getByRole('button', { name: /^(Back|بازگشت)$/ })
+    .last()
+    .click();
   await expect(page).toHaveURL('/books');
   await expect(title(page, 'Volume 0055')).toBeInViewport();
   // Covers are let go of where nobody sees them, and stand where somebody does.
@@ -82,16 +85,25 @@ test('pinned books stand in front, in the order to which they were dragged', asy
   await expect(page).toHaveURL('/books');
 
   // Another device knows the pins from the server only, whether the list has reached them or not.
-  await page.evaluate(() => Object.keys(localStorage).filter((key) => /pinned|cache/i.test(key)).forEach((key) => localStorage.removeItem(key)));
+  await page.evaluate(() =>
+    Object.keys(localStorage)
+      .filter((key) => /pinned|cache/i.test(key))
+      .forEach((key) => localStorage.removeItem(key)),
+  );
   await page.route('**/app/book/search?*', (route) => route.fulfill({ json: { result: [], hasMore: false } }));
-  await page.route('**/app/book/library?*', (route) => route.fulfill({ json: { result: [{ id: 'x', title: 'Other', type: 'ovid' }], hasMore: false } }));
+  await page.route('**/app/book/library?*', (route) =>
+    route.fulfill({ json: { result: [{ id: 'x', title: 'Other', type: 'ovid' }], hasMore: false } }),
+  );
   await page.reload();
   await expect(pinned).toHaveText(['Cardiology in Questions', 'Twelve Patients a Night']);
   await star('Cardiology in Questions', 'Unpin from top').click();
   await expect(page.getByText('با دستگیره جابه‌جا کنید')).toBeHidden();
 });
 
-test('without the server the page says what it can show, and fills itself when the connection returns', async ({ page, context }) => {
+test('without the server the page says what it can show, and fills itself when the connection returns', async ({
+  page,
+  context,
+}) => {
   await goWrong(page, /\/app\/book\//, 'status=503');
   await page.goto('/books');
   await expect(page.getByRole('alert')).toContainText('Could not load books');

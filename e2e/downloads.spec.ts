@@ -9,10 +9,10 @@ test('a download that the last closing of the app cut off goes on, waits for the
   phone,
 }) => {
   await signIn(page, phone);
-  await page.evaluate(([key, queue]) => localStorage.setItem(key, queue), [
-    activeDownloadsKey,
-    JSON.stringify({ items: [{ ...atlas, status: 'downloading', progress: 20 }] }),
-  ]);
+  await page.evaluate(
+    ([key, queue]) => localStorage.setItem(key, queue),
+    [activeDownloadsKey, JSON.stringify({ items: [{ ...atlas, status: 'downloading', progress: 20 }] })],
+  );
   const shell = await inDesktopShell(page);
   const loading = { downloadId: 'atlas', phase: 'downloading', totalBytes: 2048 } as const;
   await page.goto('/#/home');

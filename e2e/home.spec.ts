@@ -63,7 +63,13 @@ test('a guest is asked to sign in for the AI and comes back to it', async ({ pag
   await expect(page).toHaveURL('/login?returnUrl=%2Fsupport');
 });
 
-for (const [width, height] of [[844, 390], [360, 420], [320, 568], [360, 640], [1440, 900]]) {
+for (const [width, height] of [
+  [844, 390],
+  [360, 420],
+  [320, 568],
+  [360, 640],
+  [1440, 900],
+]) {
   test(`all cards show without scrolling at ${width} × ${height}`, async ({ page }) => {
     await page.setViewportSize({ width, height });
     await page.goto('/home');

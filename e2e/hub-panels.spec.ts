@@ -17,7 +17,9 @@ const sheet = (page: Page) => page.locator('app-hub-panel');
 async function save(page: Page, path: string, fields: object): Promise<void> {
   const session = await page.evaluate(() => JSON.parse(localStorage.getItem('talvora:session') ?? '{}'));
   const { username, token, id: userId, sessionId, phone } = session.user;
-  const reply = await page.request.post(path, { data: { username, token, userId, sessionId, phone, deviceId: session.deviceId, ...fields } });
+  const reply = await page.request.post(path, {
+    data: { username, token, userId, sessionId, phone, deviceId: session.deviceId, ...fields },
+  });
   expect((await reply.json()).error).toBeUndefined();
 }
 
@@ -36,7 +38,9 @@ test('what was read is in the history and opens from there', async ({ page, phon
   await press(page, /^(Back|بازگشت)$/);
   await press(page, 'Most views');
   await expect(sheet(page)).toContainText('Atrial fibrillation');
-  await sheet(page).getByRole('button', { name: /Atrial fibrillation/ }).click();
+  await sheet(page)
+    .getByRole('button', { name: /Atrial fibrillation/ })
+    .click();
   await expect(page).toHaveURL(/\/book-content\?.*title=Atrial%20fibrillation/);
   await expect(sheet(page)).toBeHidden();
 });
@@ -67,7 +71,10 @@ test('a highlight is shown in its article, and deleted from the list', async ({ 
     await save(page, '/pwa/book/saveContentInfo', { contentInfo });
   }
   await press(page, 'Highlights');
-  const openArticle = () => sheet(page).getByRole('button', { name: /Atrial fibrillation.*2 highlights/ }).click();
+  const openArticle = () =>
+    sheet(page)
+      .getByRole('button', { name: /Atrial fibrillation.*2 highlights/ })
+      .click();
   const askToDelete = () => sheet(page).getByRole('button', { name: 'Delete highlight' }).first().click();
   await openArticle();
   await askToDelete();
@@ -92,7 +99,9 @@ test('a bookmarked figure opens in its article, by way of the articles that have
   const bookId = await openHub(page);
   const article = { bookId, bookTitle: title, contentId: '2001', contentTitle: 'Atrial fibrillation' };
   await save(page, '/pwa/book/saveFavorite', { favorite: article });
-  await save(page, '/pwa/book/saveGraphicFavorite', { graphicFavorite: { ...article, graphicId: 'g1', graphicTitle: 'Rate control' } });
+  await save(page, '/pwa/book/saveGraphicFavorite', {
+    graphicFavorite: { ...article, graphicId: 'g1', graphicTitle: 'Rate control' },
+  });
   // Two quick taps open one sheet.
   await button(page, 'Bookmarks').dblclick();
   await sheet(page).getByRole('button', { name: 'Articles' }).click();
@@ -101,7 +110,9 @@ test('a bookmarked figure opens in its article, by way of the articles that have
   await expect(sheet(page)).toBeHidden();
 
   await press(page, 'Bookmarks');
-  await sheet(page).getByRole('button', { name: /Atrial fibrillation.*1 graphic bookmark$/ }).click();
+  await sheet(page)
+    .getByRole('button', { name: /Atrial fibrillation.*1 graphic bookmark$/ })
+    .click();
   await sheet(page).getByRole('button', { name: 'Rate control' }).click();
   await expect(page).toHaveURL(/\/book-content\?.*openGraphicId=g1&openFigureId=g1/);
   await expect(sheet(page)).toBeHidden();

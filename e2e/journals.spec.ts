@@ -22,7 +22,9 @@ test('journals are found by publisher, specialty and words, and open their hub',
   await expect(button(page, /^Annals of/)).toHaveCount(0);
   await front(page).getByRole('searchbox').fill('cardiology');
   await expect(button(page, /Northlight · /)).toHaveCount(1);
-  const title = await button(page, /Northlight · /).locator('b').innerText();
+  const title = await button(page, /Northlight · /)
+    .locator('b')
+    .innerText();
   await press(page, /Northlight · /);
   await expect(page).toHaveURL(/\/bookhub\?bookId=\w+&bookTitle=.+&bookType=\w+/);
   await expect(front(page).getByRole('heading', { name: title })).toBeVisible();

@@ -30,7 +30,9 @@ test('a book downloaded from its hub opens there by itself, and can be read, sea
   const figure = page.locator('img#knee-approach');
   await figure.scrollIntoViewIfNeeded();
   await expect.poll(() => figure.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
-  const { file } = await page.evaluate(() => talvoraDownload.generatePdfFromHtml({ html: '<h1>زانو</h1><p>Knee</p>', title: 'Knee' }));
+  const { file } = await page.evaluate(() =>
+    talvoraDownload.generatePdfFromHtml({ html: '<h1>زانو</h1><p>Knee</p>', title: 'Knee' }),
+  );
   expect(Buffer.from(file, 'base64').subarray(0, 5).toString()).toBe('%PDF-');
 
   await press(page, /^(Back|بازگشت)$/);

@@ -40,7 +40,9 @@ test('the host page offers another try when the service takes long', async ({ pa
   const retry = page.getByRole('button', { name: 'تلاش دوباره' });
   await expect(retry).toBeHidden();
   // Twelve seconds later.
-  await page.evaluate(() => document.getAnimations().forEach((one) => (one as CSSAnimation).animationName === 'late' && one.finish()));
+  await page.evaluate(() =>
+    document.getAnimations().forEach((one) => (one as CSSAnimation).animationName === 'late' && one.finish()),
+  );
   await workAgain(page, appScripts);
   await retry.click();
   await expect(page.locator('ion-router-outlet')).toBeVisible();

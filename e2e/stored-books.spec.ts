@@ -3,7 +3,11 @@ import { inDesktopShell } from './support/fake-shell.ts';
 import { expect, sentTo, signIn, test } from './support/journey.ts';
 
 const found = [
-  { folderName: 'Heart_Atlas', packageHint: 'generic', bookInfo: { id: 'heart', title: 'Atlas of the Heart', type: 'springer', version: 202405 } },
+  {
+    folderName: 'Heart_Atlas',
+    packageHint: 'generic',
+    bookInfo: { id: 'heart', title: 'Atlas of the Heart', type: 'springer', version: 202405 },
+  },
   { folderName: 'Half_copied', bookInfo: { id: 'half', title: 'Half a Book' } },
 ].map((folder) => ({ ...folder, absolutePath: `/old/${folder.folderName}` }));
 

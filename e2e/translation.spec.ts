@@ -46,7 +46,9 @@ test('a chapter is translated while one watches, and English is where it was lef
   await expect(english(page)).toContainText('mostly silent');
 });
 
-test('a topic that others translated opens at once, in either language, at its place, and again after a reload', async ({ page }) => {
+test('a topic that others translated opens at once, in either language, at its place, and again after a reload', async ({
+  page,
+}) => {
   const asked = sentTo(page, '/pwa/book/translateContent');
   await openPersianTopic(page, pneumonia);
   await expect(translation(page)).toContainText('محل درمان');
@@ -68,7 +70,9 @@ test('what did not get whole says so and is kept nowhere', async ({ page }) => {
   const shared = sentTo(page, '/pwa/book/saveCachedContentTranslation');
   await page.route(translator, async (route) => {
     const isAskedForCauses = (route.request().postDataJSON() as { text: string }).text.includes('mostly silent');
-    await route.continue({ headers: { ...route.request().headers(), ...(isAskedForCauses && { 'x-talvora-fault': 'status=503' }) } });
+    await route.continue({
+      headers: { ...route.request().headers(), ...(isAskedForCauses && { 'x-talvora-fault': 'status=503' }) },
+    });
   });
   await openChapter(page, ward, kidneyInjury);
   await translateChapter(page);
@@ -137,7 +141,8 @@ test('answers that carry scripts, handlers, stray markers and explanations chang
   for (const fault of ['ai=markup', 'ai=markers', 'ai=chatty']) {
     await goWrong(page, translator, fault);
     await openChapter(page, ward, kidneyInjury);
-    const shape = (body: Element) => [...body.querySelectorAll('*')].filter(({ localName }) => localName !== 'bdi').map(({ localName }) => localName);
+    const shape = (body: Element) =>
+      [...body.querySelectorAll('*')].filter(({ localName }) => localName !== 'bdi').map(({ localName }) => localName);
     const original = await english(page).evaluate(shape);
     await translateChapter(page);
     await expect(translation(page)).toContainText('کلیه', { timeout: 30_000 });
@@ -233,7 +238,10 @@ test('a passage is translated, in words that tell when it is not', async ({ page
 test('a chapter is summed up in either language, can be cancelled, and says when it failed', async ({ page }) => {
   const summary = page.locator('ion-alert');
   await openChapter(page, ward, kidneyInjury);
-  for (const [entry, header] of [['Summarize in Persian', 'خلاصه فارسی'], ['Summarize in English', 'English Summary']]) {
+  for (const [entry, header] of [
+    ['Summarize in Persian', 'خلاصه فارسی'],
+    ['Summarize in English', 'English Summary'],
+  ]) {
     await choose(page, entry);
     await expect(page.getByRole('progressbar')).toBeVisible();
     await expect(summary).toContainText(header);

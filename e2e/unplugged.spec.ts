@@ -68,9 +68,15 @@ const onServer = (call: string, bookId: string) =>
   page.evaluate(
     async ([path, id]) => {
       const { user, deviceId } = JSON.parse(localStorage.getItem('talvora:session')!);
-      const packed = new Response(new Blob([JSON.stringify({ ...user, deviceId, bookId: id })]).stream().pipeThrough(new CompressionStream('deflate')));
+      const packed = new Response(
+        new Blob([JSON.stringify({ ...user, deviceId, bookId: id })]).stream().pipeThrough(new CompressionStream('deflate')),
+      );
       const data = btoa(String.fromCharCode(...new Uint8Array(await packed.arrayBuffer())));
-      const answer = await fetch(path, { method: 'POST', headers: { 'content-type': 'application/json' }, body: JSON.stringify({ data }) });
+      const answer = await fetch(path, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify({ data }),
+      });
       return answer.json();
     },
     [call, bookId],
@@ -80,7 +86,9 @@ test('without the network visits wait, marks are refused, and the next person fi
   await downloadBook();
   await plug(false);
   await shown('Offline');
-  await front(page).getByPlaceholder(/^Search in/).fill('synovial fluid');
+  await front(page)
+    .getByPlaceholder(/^Search in/)
+    .fill('synovial fluid');
   await page.keyboard.press('Enter');
   await press(page, /Aspiration of the Knee/);
   await selectWords(page, 'septic arthritis');
@@ -91,7 +99,8 @@ test('without the network visits wait, marks are refused, and the next person fi
   await expect(button(page, 'Bookmark')).toBeEnabled();
   await expect(button(page, 'Bookmark')).toHaveAttribute('aria-pressed', 'false');
 
-  const waiting = () => page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '[]'), `${pendingHistoryPrefix}:${reader}`);
+  const waiting = () =>
+    page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '[]'), `${pendingHistoryPrefix}:${reader}`);
   const visits = await waiting();
   expect(visits.length).toBeGreaterThan(0);
   await plug(true);

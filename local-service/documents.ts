@@ -4,7 +4,18 @@ const linesPerPage = 56;
 const lettersPerLine = 92;
 
 /** The standard fonts of PDF readers know Latin letters only; typographic signs get their plain forms. */
-const plainSigns: Record<string, string> = { '–': '-', '—': '-', '’': "'", '‘': "'", '“': '"', '”': '"', '≥': '>=', '≤': '<=', '•': '-', '…': '...' };
+const plainSigns: Record<string, string> = {
+  '–': '-',
+  '—': '-',
+  '’': "'",
+  '‘': "'",
+  '“': '"',
+  '”': '"',
+  '≥': '>=',
+  '≤': '<=',
+  '•': '-',
+  '…': '...',
+};
 
 function wrap(text: string): string[] {
   const lines: string[] = [];
@@ -27,7 +38,10 @@ export function textOfHtml(html: string): string {
     .replace(/<(style|script)[^]*?<\/\1>/g, '')
     .replace(/<\/(p|div|h\d|li|tr|table|section)>/g, '\n')
     .replace(/<[^>]+>/g, ' ')
-    .replace(/&amp;/g, '&').replace(/&lt;/g, '<').replace(/&gt;/g, '>').replace(/&\w+;|&#\d+;/g, ' ')
+    .replace(/&amp;/g, '&')
+    .replace(/&lt;/g, '<')
+    .replace(/&gt;/g, '>')
+    .replace(/&\w+;|&#\d+;/g, ' ')
     .replace(/[ \t]+/g, ' ')
     .replace(/\s*\n\s*/g, '\n')
     .trim();
@@ -36,7 +50,10 @@ export function textOfHtml(html: string): string {
 /** A plain PDF document of a text: for this machine, where nobody prints for real. */
 export function writePdf(title: string, text: string): Buffer {
   const escape = (line: string) =>
-    [...line].map((sign) => plainSigns[sign] ?? (sign.charCodeAt(0) < 256 ? sign : '?')).join('').replace(/[\\()]/g, '\\$&');
+    [...line]
+      .map((sign) => plainSigns[sign] ?? (sign.charCodeAt(0) < 256 ? sign : '?'))
+      .join('')
+      .replace(/[\\()]/g, '\\$&');
   const lines = wrap(text);
   const pages = Array.from({ length: Math.max(1, Math.ceil(lines.length / linesPerPage)) }, (_, page) =>
     lines.slice(page * linesPerPage, (page + 1) * linesPerPage),
@@ -48,10 +65,19 @@ export function writePdf(title: string, text: string): Buffer {
   ];
   pages.forEach((page, number) => {
     const heading = number ? '' : `/F1 15 Tf (${escape(title)}) Tj 0 -26 Td `;
-    const body = deflateSync(Buffer.from(`BT 50 790 Td ${heading}/F1 10 Tf 13 TL ${page.map((line) => `(${escape(line)}) Tj T*`).join(' ')} ET`, 'latin1'));
+    const body = deflateSync(
+      Buffer.from(
+        `BT 50 790 Td ${heading}/F1 10 Tf 13 TL ${page.map((line) => `(${escape(line)}) Tj T*`).join(' ')} ET`,
+        'latin1',
+      ),
+    );
     objects.push(
       `<< /Type /Page /Parent 2 0 R /MediaBox [0 0 595 842] /Resources << /Font << /F1 3 0 R >> >> /Contents ${5 + number * 2} 0 R >>`,
-      Buffer.concat([Buffer.from(`<< /Length ${body.length} /Filter /FlateDecode >>\nstream\n`), body, Buffer.from('\nendstream')]),
+      Buffer.concat([
+        Buffer.from(`<< /Length ${body.length} /Filter /FlateDecode >>\nstream\n`),
+        body,
+        Buffer.from('\nendstream'),
+      ]),
     );
   });
   const parts: Buffer[] = [Buffer.from('%PDF-1.4\n')];
@@ -65,7 +91,9 @@ export function writePdf(title: string, text: string): Buffer {
   });
   const table = places.map((place) => `${String(place).padStart(10, '0')} 00000 n \n`).join('');
   parts.push(
-    Buffer.from(`xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${table}trailer\n<< /Size ${objects.length + 1} /Root 1 0 R >>\nstartxref\n${length}\n%%EOF\n`),
+    Buffer.from(
+      `xref\n0 ${objects.length + 1}\n0000000000 65535 f \n${table}trailer\n<< /Size ${objects.length + 1} /Root 1 0 R >>\nstartxref\n${length}\n%%EOF\n`,
+    ),
   );
   return Buffer.concat(parts);
 }

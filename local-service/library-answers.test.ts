@@ -8,7 +8,8 @@ let service: FastifyInstance;
 let reader: object;
 
 const get = async (url: string) => (await service.inject(url)).json();
-const post = async (url: string, payload: object) => (await service.inject({ method: 'POST', url, payload: { ...reader, ...payload } })).json();
+const post = async (url: string, payload: object) =>
+  (await service.inject({ method: 'POST', url, payload: { ...reader, ...payload } })).json();
 
 before(async () => {
   service = await buildService({ print: () => undefined });
@@ -78,13 +79,20 @@ describe('the drug market', () => {
   const bookId = { pregnancy: 'obgyn_lwwhealthlibrary_3077', injections: 'ovid_B02249989', medicine: 'access_medicine_3541' };
   const named = async (source: string, ids: string[]) => {
     const { matches } = await get(`/app/quenzari/by-${source}?ids=${ids.join()}`);
-    return ids.map((id) => (matches[id] ?? []).map(({ displayName, kind }: { displayName: string; kind: string }) => `${displayName} ${kind}`));
+    return ids.map((id) =>
+      (matches[id] ?? []).map(({ displayName, kind }: { displayName: string; kind: string }) => `${displayName} ${kind}`),
+    );
   };
 
   it('ties its drugs to the headings, chapters and links of books', async () => {
     const chapter = await post('/pwa/book/loadContent/x', { bookId: bookId.pregnancy, contentId: '3005' });
     const headings = [...chapter.contentHtml.matchAll(/data-magellan-destination="(\d{6,})"/g)].map(([, id]) => id);
-    assert.deepEqual(await named('briggs', headings), [['Labetalol generic'], ['Nifedipine generic'], ['Methyldopa generic'], ['Enalapril generic']]);
+    assert.deepEqual(await named('briggs', headings), [
+      ['Labetalol generic'],
+      ['Nifedipine generic'],
+      ['Methyldopa generic'],
+      ['Enalapril generic'],
+    ]);
 
     const { contentHtml } = await post('/pwa/book/loadContent/x', { bookId: bookId.medicine, contentId: '3002' });
     const link = /drugId: '(\d+)'/.exec(contentHtml)![1];

@@ -52,7 +52,9 @@ describe('the library', () => {
       contents.allArticles.flatMap(({ contentId, print }) => {
         const { html, outline } = print();
         const links = Array.from(html.matchAll(/(?:doOperation\('\w+', |data-(?:content|topic)-?id=")(\d+)/g), ([, id]) => id);
-        const panels = contents.article('5571') ? Array.from((html + outline).matchAll(/viewGraphic\(\{contentIds: \[(\d+)/g), ([, id]) => id) : [];
+        const panels = contents.article('5571')
+          ? Array.from((html + outline).matchAll(/viewGraphic\(\{contentIds: \[(\d+)/g), ([, id]) => id)
+          : [];
         return [...links, ...panels].filter((id) => !contents.article(id)).map((id) => `${title}: ${contentId} to ${id}`);
       }),
     );
@@ -63,7 +65,10 @@ describe('the library', () => {
     const named = new Set(
       new Library().books.flatMap(({ contents }) =>
         contents.allArticles.flatMap(({ print }) =>
-          Array.from(print().html.matchAll(/<img [^>]+/g), ([image]) => (/ id="([^"]+)/.exec(image) ?? / src="(?:[^"]*\/)?([^"]+)/.exec(image))?.[1] ?? image),
+          Array.from(
+            print().html.matchAll(/<img [^>]+/g),
+            ([image]) => (/ id="([^"]+)/.exec(image) ?? / src="(?:[^"]*\/)?([^"]+)/.exec(image))?.[1] ?? image,
+          ),
         ),
       ),
     );
@@ -74,7 +79,8 @@ describe('the library', () => {
 
   it('can be as long as a test needs it, with books that open', async () => {
     const reader = await signIn('reader-scrolls');
-    const shelf = async (books: number, page: number) => (await service.inject({ url: `/app/book/library?page=${page}`, headers: { 'x-talvora-books': String(books) } })).json();
+    const shelf = async (books: number, page: number) =>
+      (await service.inject({ url: `/app/book/library?page=${page}`, headers: { 'x-talvora-books': String(books) } })).json();
     assert.equal((await shelf(50, 2)).result.length, 10);
     const last = await shelf(5000, 249);
     assert.deepEqual([last.total, last.result.length, last.hasMore], [5000, 20, false]);
@@ -102,17 +108,24 @@ describe('marks of a reader', () => {
 
   it('belong to one person, and go with the colour white', async () => {
     const [reader, other] = [await signIn('reader-one'), await signIn('reader-two')];
-    const load = async (who: object) => (await ask('/pwa/book/loadContentInfo', { ...who, bookId: 'b', contentId: '7' })).contentInfo;
+    const load = async (who: object) =>
+      (await ask('/pwa/book/loadContentInfo', { ...who, bookId: 'b', contentId: '7' })).contentInfo;
     await ask('/pwa/book/saveContentInfo', { ...reader, contentInfo: mark });
     await ask('/pwa/book/saveContentInfo', { ...reader, contentInfo: { ...mark, colour: 'green-underline' } });
-    assert.deepEqual([(await load(reader)).map(({ colour }: typeof mark) => colour), await load(other)], [['green-underline'], []]);
+    assert.deepEqual(
+      [(await load(reader)).map(({ colour }: typeof mark) => colour), await load(other)],
+      [['green-underline'], []],
+    );
     await ask('/pwa/book/saveContentInfo', { ...reader, contentInfo: { ...mark, colour: 'white' } });
     assert.deepEqual(await load(reader), []);
   });
 
   it('refuse a record without its ids', async () => {
     const reader = await signIn('reader-one');
-    assert.equal((await ask('/pwa/book/saveContentInfo', { ...reader, contentInfo: { ...mark, bookId: '' } })).error, 'Missing parameters');
+    assert.equal(
+      (await ask('/pwa/book/saveContentInfo', { ...reader, contentInfo: { ...mark, bookId: '' } })).error,
+      'Missing parameters',
+    );
   });
 
   it('travel packed, and lists come back in the open', async () => {

@@ -53,7 +53,10 @@ describe('transport', () => {
     assert.equal((await probe('status=502')).status, 502);
     assert.equal((await (await probe('refuse=Invalid password')).json()).error, 'Invalid password');
     await assert.rejects((await probe('broken')).json(), SyntaxError);
-    await assert.rejects(probe('cut').then((reply) => reply.text()), TypeError);
+    await assert.rejects(
+      probe('cut').then((reply) => reply.text()),
+      TypeError,
+    );
     const begun = Date.now();
     await probe('slow=80');
     assert.ok(Date.now() - begun >= 75);
@@ -76,9 +79,10 @@ describe('figures and films', () => {
     const guest = { username: 'guest', deviceId: 'd', bookId: 'b' };
     const imageIds = ['sepsis-hour', 'missing', '../chapters/sepsis'];
     const { images } = await ask('/pwa/book/loadBookImages', { ...guest, imageIds });
-    assert.deepEqual(images.map(({ id, type, text }: Record<string, string>) => [id, type, text]), [
-      ['sepsis-hour', 'svg', 'Time line of the first hour of sepsis'],
-    ]);
+    assert.deepEqual(
+      images.map(({ id, type, text }: Record<string, string>) => [id, type, text]),
+      [['sepsis-hour', 'svg', 'Time line of the first hour of sepsis']],
+    );
     const statusOf = async (file: string) => (await fetch(`${address}/files/videos/b/${file}`)).status;
     assert.deepEqual([await statusOf('pulse-check.mp4'), await statusOf('..%2Fimages%2F5572.svg')], [200, 404]);
   });

@@ -5,7 +5,11 @@ import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
 
 const pack = promisify(brotliCompress);
-const modifiedAt = (path) => stat(path).then((file) => file.mtimeMs, () => 0);
+const modifiedAt = (path) =>
+  stat(path).then(
+    (file) => file.mtimeMs,
+    () => 0,
+  );
 
 async function compressFile(path) {
   const twin = `${path}.br`;
@@ -17,5 +21,7 @@ async function compressFile(path) {
 
 export async function compressFolder(folder) {
   const files = await readdir(folder, { recursive: true });
-  await Promise.all(files.filter((file) => /\.(js|css|html|svg|json)$/.test(file)).map((file) => compressFile(join(folder, file))));
+  await Promise.all(
+    files.filter((file) => /\.(js|css|html|svg|json)$/.test(file)).map((file) => compressFile(join(folder, file))),
+  );
 }

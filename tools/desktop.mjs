@@ -10,7 +10,11 @@ const { buildClient } = await import('./build.mjs');
 await buildClient();
 
 const local = `http://localhost:${process.env.PORT ?? 4300}`;
-const answers = () => fetch(`${local}/api/__connectivity_probe__`).then(({ status }) => status === 204, () => false);
+const answers = () =>
+  fetch(`${local}/api/__connectivity_probe__`).then(
+    ({ status }) => status === 204,
+    () => false,
+  );
 const start = (file, env = {}) =>
   spawn('node', ['--import', 'tsx', file], { cwd: root, stdio: 'inherit', env: { ...process.env, ...env } });
 

@@ -66,9 +66,13 @@ suite(
   'service tests',
   'node',
   [
-    '--import', 'tsx', '--test',
-    '--test-reporter=spec', '--test-reporter-destination=stdout',
-    '--test-reporter=tap', `--test-reporter-destination=${join(reports, 'service.tap')}`,
+    '--import',
+    'tsx',
+    '--test',
+    '--test-reporter=spec',
+    '--test-reporter-destination=stdout',
+    '--test-reporter=tap',
+    `--test-reporter-destination=${join(reports, 'service.tap')}`,
     ...testFiles,
   ],
   () => {

@@ -41,8 +41,10 @@ afterEach(async () => {
 
 const download = (file: string) => shell.ask('downloadChunk', { downloadId: 'b', url: `${address}/${file}` });
 const unpack = () => shell.ask('unzipFile', { downloadId: 'b', folderName: 'Book' });
-const isPhase = (phase: string, bytes = 0) => (event: { phase?: string; bytesDownloaded?: number }) =>
-  event.phase === phase && (event.bytesDownloaded ?? 0) >= bytes;
+const isPhase =
+  (phase: string, bytes = 0) =>
+  (event: { phase?: string; bytesDownloaded?: number }) =>
+    event.phase === phase && (event.bytesDownloaded ?? 0) >= bytes;
 
 async function killAndReopen(): Promise<void> {
   await shell.kill();
@@ -148,7 +150,10 @@ describe('unpacking', () => {
       await assert.rejects(unpack(), /ناقص یا خراب/);
       assert.equal(await shell.ask('isBookOffline', 'Book'), false);
       const found = readdirSync(home, { recursive: true }).map(String);
-      assert.deepEqual(found.filter((name) => /escaped|Book/.test(name)), []);
+      assert.deepEqual(
+        found.filter((name) => /escaped|Book/.test(name)),
+        [],
+      );
       assert.deepEqual(await shell.ask('clearIncompleteDownloads'), { ok: true, removed: 1 });
     });
   }

@@ -42,7 +42,7 @@ export function dropUncertainEnd(path: string): void {
 
 /** Fetches what is missing of a file. A broken connection is taken up again for as long as anything arrives. */
 export async function fetchFile(transfer: Transfer, watch: TransferWatch): Promise<void> {
-  for (let failures = 0; !transfer.total || sizeOf(transfer.path) !== transfer.total; ) {
+  for (let failures = 0; !transfer.total || sizeOf(transfer.path) !== transfer.total;) {
     const before = sizeOf(transfer.path);
     try {
       await fetchRest(transfer, watch);

@@ -26,7 +26,13 @@ export function drugOperations(shelf: PackageShelf) {
       tryTo<{ ok: boolean; dbExists: boolean; dbPath: string; selfContained: boolean; counts: object | null }>(
         () => {
           const folder = shelf.placeOf(folderName);
-          return { ok: true, dbExists: true, dbPath: join(folder, drugsFile), selfContained: true, counts: { drugs: countDrugs(folder) } };
+          return {
+            ok: true,
+            dbExists: true,
+            dbPath: join(folder, drugsFile),
+            selfContained: true,
+            counts: { drugs: countDrugs(folder) },
+          };
         },
         { ok: false, dbExists: false, dbPath: '', selfContained: false, counts: null },
       ),
@@ -39,7 +45,9 @@ export function drugOperations(shelf: PackageShelf) {
       }),
 
     getQuenzariDrug: ({ folderName, drugId }: InPackage<{ drugId: number | string }>) =>
-      tryTo<QuenzariDrugDetail | { error: string }>(() => readDrug(shelf.placeOf(folderName), Number(drugId)), { error: localDataReadErrorMessage }),
+      tryTo<QuenzariDrugDetail | { error: string }>(() => readDrug(shelf.placeOf(folderName), Number(drugId)), {
+        error: localDataReadErrorMessage,
+      }),
   };
 }
 

@@ -83,7 +83,10 @@ describe('the books folder', () => {
     place(join(elsewhere, 'Half'), ['info.json', 'toc.db']);
     const storage = storageOperations(books, shelf);
     const { folders } = storage.scanLegacyBooksDirectory(elsewhere);
-    assert.deepEqual(folders.map(({ folderName, packageHint }) => [folderName, packageHint]), [['Atlas', 'generic']]);
+    assert.deepEqual(
+      folders.map(({ folderName, packageHint }) => [folderName, packageHint]),
+      [['Atlas', 'generic']],
+    );
     const [{ absolutePath: sourcePath }] = folders;
     assert.deepEqual(storage.linkLegacyBookFolder({ sourcePath, folderName: 'Atlas' }), { ok: true });
     assert.ok(shelf.has('Atlas') && lstatSync(join(books.path, 'Atlas')).isSymbolicLink());
@@ -118,7 +121,10 @@ describe('reading a package', () => {
     place(join(books.path, 'Atlas'));
     const reading = readingOperations(shelf);
     const missing = [reading.getGenericBookContent('Atlas', 'none'), reading.getGenericBookContent('Absent', '1')];
-    assert.deepEqual(missing.map(({ debug }) => debug.stage), ['missing-article', 'missing-database']);
+    assert.deepEqual(
+      missing.map(({ debug }) => debug.stage),
+      ['missing-article', 'missing-database'],
+    );
     truncateSync(join(books.path, 'Atlas', articlesFile), 20_000);
     const broken = [reading.getGenericBookContent('Atlas', '2001'), reading.searchGenericBook('Atlas', { searchText: 'heart' })];
     for (const { error } of [...missing, ...broken]) assert.equal(error, localDataReadErrorMessage);

@@ -41,13 +41,18 @@ export function storageOperations(books: BooksFolder, shelf: PackageShelf) {
     },
 
     /** Packages that stayed behind when another folder was chosen. */
-    getDefaultLegacyScanPaths: () => ({ paths: books.state.isCustom && existsSync(books.defaultPath) ? [books.defaultPath] : [] }),
+    getDefaultLegacyScanPaths: () => ({
+      paths: books.state.isCustom && existsSync(books.defaultPath) ? [books.defaultPath] : [],
+    }),
 
     scanLegacyBooksDirectory(path: string): { ok: boolean; folders: LegacyBookFolder[] } {
       return existsSync(path) ? { ok: true, folders: packagesIn(path) } : { ok: false, folders: [] };
     },
 
-    linkLegacyBookFolder({ sourcePath, folderName }: { sourcePath: string; folderName: string }): { ok: boolean; error?: string } {
+    linkLegacyBookFolder({ sourcePath, folderName }: { sourcePath: string; folderName: string }): {
+      ok: boolean;
+      error?: string;
+    } {
       if (!sourcePath || !folderName) return { ok: false, error: 'missing-params' };
       return shelf.link(sourcePath, folderName) ? { ok: true } : { ok: false, error: 'invalid-source' };
     },

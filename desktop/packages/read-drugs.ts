@@ -4,11 +4,17 @@ import { UnreadablePackage, withDatabase } from './package-folder.ts';
 import { drugsFile } from './schema.ts';
 
 export const countDrugs = (folder: string): number =>
-  withDatabase(folder, drugsFile, (database) => (database.prepare('SELECT count(*) count FROM drug').get() as { count: number }).count);
+  withDatabase(
+    folder,
+    drugsFile,
+    (database) => (database.prepare('SELECT count(*) count FROM drug').get() as { count: number }).count,
+  );
 
 export const searchDrugs = (folder: string, query: string): QuenzariSearchHit[] =>
   withDatabase(folder, drugsFile, (database) => {
-    const names = database.prepare('SELECT drug_id drugId, type, title, title_fa titleFa, subtitle FROM name ORDER BY rowid').all();
+    const names = database
+      .prepare('SELECT drug_id drugId, type, title, title_fa titleFa, subtitle FROM name ORDER BY rowid')
+      .all();
     return findNames(names as QuenzariSearchHit[], query);
   });
 

@@ -51,13 +51,16 @@ export function suggestWords(titles: readonly string[], typed: string): { id: st
 
 export const listedTitles = (folder: string): string[] =>
   withDatabase(folder, articlesFile, (database) =>
-    (database.prepare('SELECT title FROM article WHERE is_listed ORDER BY number').all() as { title: string }[]).map(({ title }) => title),
+    (database.prepare('SELECT title FROM article WHERE is_listed ORDER BY number').all() as { title: string }[]).map(
+      ({ title }) => title,
+    ),
   );
 
 const lookAlike: Readonly<Record<string, string>> = { ی: '[یيى]', ک: '[کك]', ه: '[هة]', ا: '[اأإآ]' };
 
 /** Finds a folded word in a text that still has its half-spaces and vowel signs. */
-const patternOf = (word: string) => [...word].map((letter) => lookAlike[letter] ?? letter).join('[\\u200c\\u0640\\u064b-\\u065f]*');
+const patternOf = (word: string) =>
+  [...word].map((letter) => lookAlike[letter] ?? letter).join('[\\u200c\\u0640\\u064b-\\u065f]*');
 
 const escape = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
 

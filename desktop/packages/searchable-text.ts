@@ -7,7 +7,9 @@ const lookAlikes: Readonly<Record<string, string>> = { ي: 'ی', ى: 'ی', ك: '
 
 /** Text as the index holds it and as queries are written. */
 export const searchableText = (text: string): string =>
-  foldText(text.normalize('NFKC')).replace(vowelSigns, '').replace(/[يىكةأإ]/g, (letter) => lookAlikes[letter]);
+  foldText(text.normalize('NFKC'))
+    .replace(vowelSigns, '')
+    .replace(/[يىكةأإ]/g, (letter) => lookAlikes[letter]);
 
 const named: Readonly<Record<string, string>> = { nbsp: ' ', amp: '&', lt: '<', gt: '>', quot: '"', apos: "'", zwnj: '\u200c' };
 

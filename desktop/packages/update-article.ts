@@ -6,7 +6,14 @@ import { searchableText, visibleText } from './searchable-text.ts';
 
 /** A newer version of an article, as the server sends it. */
 export interface ArticleUpdate {
-  content: { contentId: string | number; title: string; contentHtml: string; outlineHtml?: string; version: number; imageIds?: string[] };
+  content: {
+    contentId: string | number;
+    title: string;
+    contentHtml: string;
+    outlineHtml?: string;
+    version: number;
+    imageIds?: string[];
+  };
   images?: readonly BookImageRecord[];
   thumbs?: readonly BookImageRecord[];
 }
@@ -20,9 +27,9 @@ export function updateArticle(folder: string, { content, images = [] }: ArticleU
   if (!title || !contentHtml) throw new UnreadablePackage('empty-update', 'the new version has no text');
   return withDatabase(folder, articlesFile, (database) =>
     database.transaction(() => {
-      const old = database.prepare('SELECT number, outline, images FROM article WHERE content_id = ?').get(String(content.contentId)) as
-        | { number: number; outline: Buffer; images: string }
-        | undefined;
+      const old = database
+        .prepare('SELECT number, outline, images FROM article WHERE content_id = ?')
+        .get(String(content.contentId)) as { number: number; outline: Buffer; images: string } | undefined;
       if (!old) throw new UnreadablePackage('missing-article', `no article ${content.contentId}`);
       database
         .prepare('UPDATE article SET title = ?, version = ?, html = ?, outline = ?, images = ? WHERE number = ?')

@@ -71,7 +71,10 @@ export class PackageShelf {
         await rename(draft, join(root, folderName));
         await rm(old, { recursive: true, force: true });
         // An older edition in another folder is no longer read; a disk that cannot be written keeps it.
-        await this.removeFrom(this.books.all.filter((other) => other !== root), folderName).catch(() => undefined);
+        await this.removeFrom(
+          this.books.all.filter((other) => other !== root),
+          folderName,
+        ).catch(() => undefined);
       } catch (error) {
         signal?.throwIfAborted();
         const told = inWords(error);

@@ -26,7 +26,12 @@ async function readEntries(archive: ZipFile): Promise<Entry[]> {
 }
 
 /** Writes the archive's files into an empty folder. Nothing is written when one of them would land elsewhere. */
-export async function unpackArchive(path: string, folder: string, onPercent: (percent: number) => void, signal?: AbortSignal): Promise<void> {
+export async function unpackArchive(
+  path: string,
+  folder: string,
+  onPercent: (percent: number) => void,
+  signal?: AbortSignal,
+): Promise<void> {
   const archive = await openPromise(path, { autoClose: false });
   try {
     const entries = await readEntries(archive);

@@ -25,7 +25,10 @@ export class ClientFiles {
   answers(request: IncomingMessage, response: ServerResponse): boolean {
     if (request.method !== 'GET') return false;
     if (request.headers['sec-fetch-dest'] === 'document') {
-      const page = readFileSync(join(this.folder, 'index.html'), 'utf8').replace('<head>', '<head><script src="/desktop/bridge.js"></script>');
+      const page = readFileSync(join(this.folder, 'index.html'), 'utf8').replace(
+        '<head>',
+        '<head><script src="/desktop/bridge.js"></script>',
+      );
       response.writeHead(200, { 'content-type': types['.html'], 'cache-control': 'no-cache' }).end(page);
       return true;
     }

@@ -52,4 +52,7 @@ export class WindowGuard {
 
 /** The window's cookies without the one that is for the shell alone. */
 export const foreignCookies = (cookies = '') =>
-  cookies.split('; ').filter((part) => !part.startsWith(`${cookieName}=`)).join('; ');
+  cookies
+    .split('; ')
+    .filter((part) => !part.startsWith(`${cookieName}=`))
+    .join('; ');

@@ -24,7 +24,14 @@ export class Printer {
     const folder = await mkdtemp(join(tmpdir(), 'talvora-print-'));
     const file = join(folder, 'document.pdf');
     this.documents.set(path, html);
-    const browser = startBrowser(this.browser, folder, '--headless=new', '--no-pdf-header-footer', `--print-to-pdf=${file}`, this.origin + path);
+    const browser = startBrowser(
+      this.browser,
+      folder,
+      '--headless=new',
+      '--no-pdf-header-footer',
+      `--print-to-pdf=${file}`,
+      this.origin + path,
+    );
     const limit = setTimeout(() => browser.kill(), longestPrint);
     try {
       await ended(browser);

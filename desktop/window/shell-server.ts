@@ -57,10 +57,13 @@ export class ShellServer {
     if (cookie) return void response.writeHead(303, { location: '/', 'set-cookie': cookie }).end();
     const document = printed(request.url ?? '');
     if (document !== null) {
-      return void response.writeHead(200, { 'content-type': 'text/html; charset=utf-8', 'content-security-policy': printPolicy }).end(document);
+      return void response
+        .writeHead(200, { 'content-type': 'text/html; charset=utf-8', 'content-security-policy': printPolicy })
+        .end(document);
     }
     if (!guard.isWindow(request)) return void response.writeHead(403).end();
-    if (request.url === '/desktop/bridge.js') return void response.writeHead(200, { 'content-type': 'text/javascript; charset=utf-8' }).end(bridgeScript);
+    if (request.url === '/desktop/bridge.js')
+      return void response.writeHead(200, { 'content-type': 'text/javascript; charset=utf-8' }).end(bridgeScript);
     if (!client.answers(request, response)) passOn(request, response, apiServer);
   }
 }

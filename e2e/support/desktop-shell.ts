@@ -50,7 +50,11 @@ export class DesktopShell {
   static async open(home: string, apiServer: string): Promise<DesktopShell> {
     const portFile = join(home, 'window/DevToolsActivePort');
     rmSync(portFile, { force: true });
-    const shell = run('desktop/main.ts', { TALVORA_HOME: home, TALVORA_API: apiServer, TALVORA_WINDOW: '--headless=new --remote-debugging-port=0' });
+    const shell = run('desktop/main.ts', {
+      TALVORA_HOME: home,
+      TALVORA_API: apiServer,
+      TALVORA_WINDOW: '--headless=new --remote-debugging-port=0',
+    });
     // The browser makes the file first and writes its port a moment later.
     const port = () => (existsSync(portFile) ? readFileSync(portFile, 'utf8').split('\n')[0] : '');
     while (!port()) await pause(50);

@@ -36,9 +36,11 @@ export async function inDesktopShell(page: Page) {
     });
   });
   return {
-    says: (event: Partial<DownloadProgressEvent>) => page.evaluate((said) => (window as unknown as ShellWindow).shell.onProgress(said), event),
+    says: (event: Partial<DownloadProgressEvent>) =>
+      page.evaluate((said) => (window as unknown as ShellWindow).shell.onProgress(said), event),
     /** The network of the downloader; the app itself comes from the shell and needs none. */
-    network: (online: boolean) => page.evaluate((up) => (window as unknown as ShellWindow).shell.onNetworkStatus({ online: up }), online),
+    network: (online: boolean) =>
+      page.evaluate((up) => (window as unknown as ShellWindow).shell.onNetworkStatus({ online: up }), online),
     /** What the app asked of the downloader so far. */
     noted: () => page.evaluate(() => (window as unknown as ShellWindow).shell.noted),
   };

@@ -56,9 +56,7 @@ export async function codeFor(page: Page, phone: string): Promise<string> {
 
 /** Makes calls to matching addresses go wrong, as in `slow=3000`, `refuse`, `status=503`, `broken` or `cut`. */
 export async function goWrong(page: Page, address: string | RegExp, fault: string): Promise<void> {
-  await page.route(address, (route) =>
-    route.continue({ headers: { ...route.request().headers(), 'x-talvora-fault': fault } }),
-  );
+  await page.route(address, (route) => route.continue({ headers: { ...route.request().headers(), 'x-talvora-fault': fault } }));
 }
 
 export async function workAgain(page: Page, address: string | RegExp): Promise<void> {

@@ -46,7 +46,12 @@ export class NetworkCable {
       });
     }
     device.pipe(far);
-    pipeline(far, (bytes: AsyncIterable<Buffer>) => this.slowed(bytes), device, () => undefined);
+    pipeline(
+      far,
+      (bytes: AsyncIterable<Buffer>) => this.slowed(bytes),
+      device,
+      () => undefined,
+    );
   }
 
   private async *slowed(bytes: AsyncIterable<Buffer>): AsyncGenerator<Buffer> {

@@ -1,14 +1,20 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
 /** Opens a chapter of the book with this title, as a link from elsewhere would. */
-export async function openChapter(page: Page, bookTitle: string, contentId: string, query: Record<string, string> = {}): Promise<void> {
+export async function openChapter(
+  page: Page,
+  bookTitle: string,
+  contentId: string,
+  query: Record<string, string> = {},
+): Promise<void> {
   const found = await page.request.get('/app/book/search', { params: { query: bookTitle } });
   const { result } = (await found.json()) as { result: { id: string; type: string }[] };
   const { id: bookId, type: bookType } = result[0];
   await page.goto(`/book-content?${new URLSearchParams({ bookId, bookType, bookTitle, contentId, title: 'Chapter', ...query })}`);
 }
 
-export const article = (page: Page): Locator => page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden) article.book-content-body');
+export const article = (page: Page): Locator =>
+  page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden) article.book-content-body');
 
 /** Selects words that stand within one piece of text, as a finger would. */
 export async function selectWords(page: Page, words: string): Promise<void> {

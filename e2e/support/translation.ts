@@ -4,7 +4,8 @@ import { contentTranslateKey } from '../../src/app/core/settings/storage-keys.ts
 import { drugs } from '../../local-service/content/medicine/drugs.ts';
 
 /** The text of the translation page, and of the book reader behind it. */
-export const translation = (page: Page): Locator => page.locator('app-content-translate:not(.ion-page-hidden) .content-translate-body');
+export const translation = (page: Page): Locator =>
+  page.locator('app-content-translate:not(.ion-page-hidden) .content-translate-body');
 export const english = (page: Page): Locator => page.locator('app-book-content:not(.ion-page-hidden) article.book-content-body');
 export const tool = (page: Page, name: string): Locator => page.getByRole('button', { name, exact: true });
 
@@ -22,12 +23,31 @@ export async function forgetTranslations(page: Page): Promise<void> {
 export async function openPersianOutline(page: Page, contentId: string): Promise<Locator> {
   const link = `<p><a data-content-id="${contentId}" href="#">درمان</a></p>`;
   const state = {
-    title: 'Outline', bookId: uptodateBookId, contentId: `${contentId}__outline_fa`, bookTitle: 'UpToDate', bookType: 'uptodate2',
-    bodyShell: 'content-outline', fontScale: 1, fontScaleStorageKey: 'content-viewer-font-scale', outlineContentId: contentId,
-    outlineTitle: 'Topic', returnUrl: '/reference', contentHtml: link, persianHtml: link, englishHtml: '', viewLanguage: 'fa',
-    totalBlocks: 0, currentBlock: 0, status: 'complete', statusLabel: '', errorMessage: '',
+    title: 'Outline',
+    bookId: uptodateBookId,
+    contentId: `${contentId}__outline_fa`,
+    bookTitle: 'UpToDate',
+    bookType: 'uptodate2',
+    bodyShell: 'content-outline',
+    fontScale: 1,
+    fontScaleStorageKey: 'content-viewer-font-scale',
+    outlineContentId: contentId,
+    outlineTitle: 'Topic',
+    returnUrl: '/reference',
+    contentHtml: link,
+    persianHtml: link,
+    englishHtml: '',
+    viewLanguage: 'fa',
+    totalBlocks: 0,
+    currentBlock: 0,
+    status: 'complete',
+    statusLabel: '',
+    errorMessage: '',
   };
-  await page.evaluate(([key, record]) => sessionStorage.setItem(key, record), [contentTranslateKey, JSON.stringify({ job: null, state })]);
+  await page.evaluate(
+    ([key, record]) => sessionStorage.setItem(key, record),
+    [contentTranslateKey, JSON.stringify({ job: null, state })],
+  );
   await page.goto('/content-translate');
   return translation(page).getByRole('link', { name: 'درمان' });
 }

@@ -30,7 +30,10 @@ const persianOf = new Map(
 );
 
 /** Medicines whose names hold words of the glossary, as "potassium chloride" does; longer names first. */
-const drugNames = drugs.map(({ name }) => name).filter((name) => name.includes(' ')).sort((one, other) => other.length - one.length);
+const drugNames = drugs
+  .map(({ name }) => name)
+  .filter((name) => name.includes(' '))
+  .sort((one, other) => other.length - one.length);
 /** Initials too. */
 const names = [...drugNames, '[A-Z](?=\\.)'].join('|');
 const namesAndWords = new RegExp(`\\b(${names})\\b|[A-Za-z][A-Za-z'-]*`, 'gi');
@@ -47,7 +50,9 @@ export function translateWords(text: string): string {
   const words = translateEachWord(text);
   if (!/[آ-ی]/.test(words)) return words;
   const persian = signs.reduce((written, [english, sign]) => written.replace(english, sign), words);
-  return persian.replace(/(?<=(?:جدول|شکل) )\d+(?![\d.])/g, (number) => Number(number).toLocaleString('fa-IR', { useGrouping: false }));
+  return persian.replace(/(?<=(?:جدول|شکل) )\d+(?![\d.])/g, (number) =>
+    Number(number).toLocaleString('fa-IR', { useGrouping: false }),
+  );
 }
 
 function translateEachWord(text: string): string {

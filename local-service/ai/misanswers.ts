@@ -13,13 +13,17 @@ const ways: Record<string, (text: string) => string> = {
     const retold = text.replace(/\|(\d+)>>/g, (_all, number: string) => `|${persianNumber(number)}>>`);
     return `Here is the translation:\n\n${retold}\n\nNote: abbreviations were kept.`;
   },
-  markup: (text) => text.replace(/<<\/TX\|/g, '<img src="x" onerror="document.title=\'run\'"><script>document.title="run"</script>$&'),
+  markup: (text) =>
+    text.replace(/<<\/TX\|/g, '<img src="x" onerror="document.title=\'run\'"><script>document.title="run"</script>$&'),
 };
 
 export function misanswer<T extends Answer>(fault: Fault | null, answer: T): T {
   if (fault?.kind !== 'ai') return answer;
   if (fault.value === 'refuse') {
-    throw new Refusal({ error: 'Translation disabled', persionError: 'ترجمه برای حساب شما فعال نیست.', reason: 'content_ai_translate_disabled' }, 403);
+    throw new Refusal(
+      { error: 'Translation disabled', persionError: 'ترجمه برای حساب شما فعال نیست.', reason: 'content_ai_translate_disabled' },
+      403,
+    );
   }
   const change = ways[fault.value];
   if (!change) return answer;

@@ -40,8 +40,10 @@ const packs: Record<string, PreparedPack> = {
       ]),
       feynman: {
         ideaFa: 'سپسیس یعنی عفونت، اندام‌ها را از کار انداخته است. در شوک هر ساعت مهم است؛ بدون شوک وقت هست که اول نگاه کنیم.',
-        ideaEn: 'Sepsis is infection that makes organs fail. In shock every hour counts; without shock there is time to look first.',
-        analogyFa: 'مثل آتش در خانه: اول مردم را نجات بده (اکسیژن، فشار)، هم‌زمان آب را باز کن (آنتی‌بیوتیک)، و بعد شیر گاز را پیدا کن و ببند (کانون عفونت).',
+        ideaEn:
+          'Sepsis is infection that makes organs fail. In shock every hour counts; without shock there is time to look first.',
+        analogyFa:
+          'مثل آتش در خانه: اول مردم را نجات بده (اکسیژن، فشار)، هم‌زمان آب را باز کن (آنتی‌بیوتیک)، و بعد شیر گاز را پیدا کن و ببند (کانون عفونت).',
         analogyEn: 'Like a house on fire: save the people, open the water, then find the gas tap and close it.',
         hardPartFa: 'تب ممکن است نباشد، به‌ویژه در سالمندان؛ نبودن تب سپسیس را رد نمی‌کند.',
         hardPartEn: 'The fever may be missing, in the old above all: its absence rules nothing out.',
@@ -49,10 +51,29 @@ const packs: Record<string, PreparedPack> = {
       },
       action: {
         items: [
-          { n: 1, textFa: 'اول بخش تشخیص را بخوانید و شکل ۱ را ببینید.', textEn: 'Read how to recognise it, with figure 1.', headingId: 'H1-2-1' },
-          { n: 2, textFa: 'شش گام اقدام را به‌ترتیب مرور کنید.', textEn: 'Go through the six steps in order.', headingId: 'H1-3-1' },
-          { n: 3, textFa: 'ببینید پس از یک ساعت چه چیزی دوباره سنجیده می‌شود.', textEn: 'See what is measured again after an hour.', headingId: 'H1-4-1' },
-          { n: 4, textFa: 'جدول ۱ را با مقاومت میکروبی بیمارستان خود مقایسه کنید.', textEn: "Compare table 1 with your own hospital's resistance." },
+          {
+            n: 1,
+            textFa: 'اول بخش تشخیص را بخوانید و شکل ۱ را ببینید.',
+            textEn: 'Read how to recognise it, with figure 1.',
+            headingId: 'H1-2-1',
+          },
+          {
+            n: 2,
+            textFa: 'شش گام اقدام را به‌ترتیب مرور کنید.',
+            textEn: 'Go through the six steps in order.',
+            headingId: 'H1-3-1',
+          },
+          {
+            n: 3,
+            textFa: 'ببینید پس از یک ساعت چه چیزی دوباره سنجیده می‌شود.',
+            textEn: 'See what is measured again after an hour.',
+            headingId: 'H1-4-1',
+          },
+          {
+            n: 4,
+            textFa: 'جدول ۱ را با مقاومت میکروبی بیمارستان خود مقایسه کنید.',
+            textEn: "Compare table 1 with your own hospital's resistance.",
+          },
         ],
       },
     },

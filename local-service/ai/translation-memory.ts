@@ -5,7 +5,9 @@ const folded = (text: string) => text.replace(/\s+/g, ' ').trim();
 
 /** Sentences that people translated: English and Persian lines in turn. */
 const sentences = new Map<string, string>();
-const lines = readFileSync(new URL('./pneumonia.fa.txt', import.meta.url), 'utf8').trim().split('\n');
+const lines = readFileSync(new URL('./pneumonia.fa.txt', import.meta.url), 'utf8')
+  .trim()
+  .split('\n');
 for (let line = 0; line < lines.length; line += 2) sentences.set(lines[line], lines[line + 1]);
 
 /** The Persian of a text: written by people where it is known, else word for word. */
@@ -14,7 +16,15 @@ export function translateText(text: string): string {
   return known ? text.replace(/\S[^]*\S|\S/, () => known) : translateWords(text);
 }
 
-const entities: Record<string, string> = { '&gt;': '>', '&lt;': '<', '&ge;': '≥', '&le;': '≤', '&deg;': '°', '&ndash;': '–', '&amp;': '&' };
+const entities: Record<string, string> = {
+  '&gt;': '>',
+  '&lt;': '<',
+  '&ge;': '≥',
+  '&le;': '≤',
+  '&deg;': '°',
+  '&ndash;': '–',
+  '&amp;': '&',
+};
 const decode = (text: string) =>
   text
     .replace(/&#(\d+);/g, (_entity, code: string) => String.fromCodePoint(Number(code)))

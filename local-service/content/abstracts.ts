@@ -14,12 +14,25 @@ function textsFor(contentId: string): Text[][] {
   if (condition) {
     const { what, who, treat, follow, trap } = condition;
     return [
-      [{ name: 'Background', text: `${what} ${who}` }, { name: 'Recommendations', text: treat.join(' ') }],
-      [{ name: 'Aim', text: 'To weigh what is done against what has been shown to help.' }, { name: 'Conclusion', text: `${trap} ${follow}` }],
+      [
+        { name: 'Background', text: `${what} ${who}` },
+        { name: 'Recommendations', text: treat.join(' ') },
+      ],
+      [
+        { name: 'Aim', text: 'To weigh what is done against what has been shown to help.' },
+        { name: 'Conclusion', text: `${trap} ${follow}` },
+      ],
     ];
   }
   const drug = drugs.find(({ number }) => String(number) === contentId);
-  return drug ? [[{ name: 'Mechanism', text: drug.how }, { name: 'Never give it', text: `${drug.never.join('. ')}.` }]] : [];
+  return drug
+    ? [
+        [
+          { name: 'Mechanism', text: drug.how },
+          { name: 'Never give it', text: `${drug.never.join('. ')}.` },
+        ],
+      ]
+    : [];
 }
 
 /** Abstracts of the works that an article cites: "Authors. Title. Journal." */
@@ -32,7 +45,13 @@ export function abstractsIn(contentId: string, html: string) {
     const authors = parts.length > 1 ? (parts.shift() ?? '') : 'Rahimi L, Brandt J';
     return {
       citationInfo: { citationNumber: place + 1, description },
-      abstractInfo: { title: parts.join('. ') || description, authors, source, affiliation: 'Sample University Hospital', pmid: '' },
+      abstractInfo: {
+        title: parts.join('. ') || description,
+        authors,
+        source,
+        affiliation: 'Sample University Hospital',
+        pmid: '',
+      },
       abstractTexts: [...(texts[place] ?? []), sample],
       links: [{ label: 'Full text', url: `https://example.org/sample/${contentId}/${place + 1}` }],
     };

@@ -5,7 +5,13 @@ const updatingText = 'مرجع مورد نظر در حال به‌روزرسان
 const closedText = 'این کتاب در اشتراک شما نیست.';
 
 /** What is told about a book that is being rebuilt; its old files are gone by then. */
-export const updatingReply = { success: false, ready: false, code: 'BOOK_UPDATING', error: updatingText, persionError: updatingText };
+export const updatingReply = {
+  success: false,
+  ready: false,
+  code: 'BOOK_UPDATING',
+  error: updatingText,
+  persionError: updatingText,
+};
 
 /** The book, if it exists and can be read now; otherwise the call is refused in words for the reader. */
 export function readable(book: Book | null): Book {

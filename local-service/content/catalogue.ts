@@ -13,7 +13,15 @@ export const folderOf = ({ kind, folderName }: Pick<Book, 'kind' | 'folderName'>
 export function catalogueRecord(book: Book, downloadServer: string) {
   const { id, title, kind: type, folderName, version, about: descriptions, categories, publisher, specialty } = book;
   return {
-    id, title, type, folderName, version, descriptions, categories, publisher, specialty,
+    id,
+    title,
+    type,
+    folderName,
+    version,
+    descriptions,
+    categories,
+    publisher,
+    specialty,
     ...(!book.hasNoIcon && { iconFile }),
     url: `${downloadServer}/${folderOf(book)}/${folderName}.zip`,
     hasTranslatedToc: book.hasPersianContents ?? false,
@@ -21,7 +29,13 @@ export function catalogueRecord(book: Book, downloadServer: string) {
 }
 
 /** Letters that look alike are one, and half-spaces make no difference. */
-const fold = (text: string) => text.normalize('NFKC').toLowerCase().replace(/\u200c/g, '').replace(/ي/g, 'ی').replace(/ك/g, 'ک');
+const fold = (text: string) =>
+  text
+    .normalize('NFKC')
+    .toLowerCase()
+    .replace(/\u200c/g, '')
+    .replace(/ي/g, 'ی')
+    .replace(/ك/g, 'ک');
 
 /** Every word of the query stands in the title, the description or a category. Books with it in the title come first. */
 export function search(books: readonly Book[], query = ''): Book[] {
@@ -40,5 +54,11 @@ export interface PageQuery {
 export function pageOf<T>(items: readonly T[], asked: string | undefined, size = pageSize) {
   const page = Math.max(0, Math.floor(Number(asked)) || 0);
   const start = page * size;
-  return { result: items.slice(start, start + size), page, pageSize: size, total: items.length, hasMore: start + size < items.length };
+  return {
+    result: items.slice(start, start + size),
+    page,
+    pageSize: size,
+    total: items.length,
+    hasMore: start + size < items.length,
+  };
 }

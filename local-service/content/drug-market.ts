@@ -53,7 +53,13 @@ export const sponsorsOf = (drug: NumberedDrug) =>
 /** What a drug is found by: its own names, then its brands. */
 export const namesOf = (drug: NumberedDrug): QuenzariSearchHit[] => [
   { drugId: drug.number, type: 'generic', title: drug.name, titleFa: drug.fa, subtitle: drug.group },
-  ...makers.map(({ ending }) => ({ drugId: drug.number, type: 'brand' as const, title: brandOf(drug, ending), titleFa: drug.fa, subtitle: drug.name })),
+  ...makers.map(({ ending }) => ({
+    drugId: drug.number,
+    type: 'brand' as const,
+    title: brandOf(drug, ending),
+    titleFa: drug.fa,
+    subtitle: drug.name,
+  })),
 ];
 
 /** What else a reader of an article may be looking for. */
@@ -68,10 +74,14 @@ const onlyRelated = new Set(['Ferrous sulfate']);
 export function drugsBehind(id: string): { drug: NumberedDrug; kind: 'generic' | 'part' | 'related' }[] {
   const drug = drugs.find(({ number }) => String(number) === id.replace(/^3077(?=\d{4}$)/, ''));
   if (!drug) return [];
-  const named = (names: readonly string[]) => drugs.filter(({ name }) => name !== drug.name && names.includes(name.toLowerCase()));
+  const named = (names: readonly string[]) =>
+    drugs.filter(({ name }) => name !== drug.name && names.includes(name.toLowerCase()));
   return [
     { drug, kind: onlyRelated.has(drug.name) ? 'related' : 'generic' },
     ...named(drug.name.toLowerCase().split('-')).map((part) => ({ drug: part, kind: 'part' as const })),
-    ...named((relatives[drug.name] ?? []).map((name) => name.toLowerCase())).map((relative) => ({ drug: relative, kind: 'related' as const })),
+    ...named((relatives[drug.name] ?? []).map((name) => name.toLowerCase())).map((relative) => ({
+      drug: relative,
+      kind: 'related' as const,
+    })),
   ];
 }

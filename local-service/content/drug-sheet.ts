@@ -20,7 +20,19 @@ export function sheetOf(drug: NumberedDrug): QuenzariDrugDetail {
     iranBrands: marketOf(drug),
     outlines: {
       utd: [{ ok: true, title: `${name}: drug information`, sections }],
-      mmx: [{ ok: true, title: name, interactionCount: mixes.length, interactionSamples: mixes.map(([objectName, summary]) => ({ severity: 'Major', objectName, precipitantName: name, summary })) }],
+      mmx: [
+        {
+          ok: true,
+          title: name,
+          interactionCount: mixes.length,
+          interactionSamples: mixes.map(([objectName, summary]) => ({
+            severity: 'Major',
+            objectName,
+            precipitantName: name,
+            summary,
+          })),
+        },
+      ],
     },
     note: 'نام‌های تجاری نمونه‌اند و فروخته نمی‌شوند.',
     pinnedManufacturers: sponsorsOf(drug),

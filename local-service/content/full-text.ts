@@ -20,7 +20,10 @@ const escape = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;
 
 function plain(html: string): string {
   const text = html.replace(/<(style|script)[^]*?<\/\1>|<[^>]+>/g, ' ');
-  return text.replace(/&\w+;/g, (entity) => entities[entity] ?? ' ').replace(/\s+/g, ' ').trim();
+  return text
+    .replace(/&\w+;/g, (entity) => entities[entity] ?? ' ')
+    .replace(/\s+/g, ' ')
+    .trim();
 }
 
 const fold = (text: string) => text.toLowerCase().replace(/\u200c/g, '');
@@ -30,10 +33,15 @@ export class FullText {
   private readonly indexes = new Map<Book, IndexedArticle[]>();
 
   search(book: Book, query: string, isWanted: (article: Article) => boolean = () => true): FoundArticle[] {
-    const words = fold(query).split(/[^\p{L}\p{N}]+/u).filter(Boolean);
+    const words = fold(query)
+      .split(/[^\p{L}\p{N}]+/u)
+      .filter(Boolean);
     if (!words.length) return [];
     return this.indexOf(book)
-      .filter(({ article, title, text }) => isWanted(article) && words.every((word) => title.includes(word) || fold(text).includes(word)))
+      .filter(
+        ({ article, title, text }) =>
+          isWanted(article) && words.every((word) => title.includes(word) || fold(text).includes(word)),
+      )
       .map(({ article, title, text }) => {
         const inTitle = words.filter((word) => title.includes(word)).length;
         const times = fold(text).split(words[0]).length;
@@ -46,7 +54,11 @@ export class FullText {
   private indexOf(book: Book): IndexedArticle[] {
     const known = this.indexes.get(book);
     if (known) return known;
-    const index = book.contents.articles.map((article) => ({ article, title: fold(article.title), text: plain(article.print().html) }));
+    const index = book.contents.articles.map((article) => ({
+      article,
+      title: fold(article.title),
+      text: plain(article.print().html),
+    }));
     this.indexes.set(book, index);
     return index;
   }

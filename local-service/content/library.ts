@@ -21,7 +21,10 @@ function volumeOf(book: Book, volume: number): Book {
 
 /** Everything that can be read here. */
 export class Library {
-  readonly books: readonly Book[] = [clinicalReference(latestEdition), ...[...books, persianClinic, ...medicineBooks, pathwayBook, ...series, ...journals].map(bindBook)];
+  readonly books: readonly Book[] = [
+    clinicalReference(latestEdition),
+    ...[...books, persianClinic, ...medicineBooks, pathwayBook, ...series, ...journals].map(bindBook),
+  ];
   readonly journals = this.books.filter(isJournal);
   readonly drugSuite = this.books.filter(isForDrugSuite);
   readonly publisherBooks = this.books.filter(

@@ -25,7 +25,11 @@ function wardCase(number: number, condition: WardCondition, random: () => number
   const systolic = between(condition.systolic);
   const diastolic = (Number(systolic) * 0.6 + random() * 6).toFixed();
   const id = `s${String(number).padStart(4, '0')}`;
-  const [pulse, temperature, saturation] = [between(condition.pulse), between(condition.temperature, 1), between(condition.saturation)];
+  const [pulse, temperature, saturation] = [
+    between(condition.pulse),
+    between(condition.temperature, 1),
+    between(condition.saturation),
+  ];
   const shown = Math.max(3, number - (number % 3));
   const figure = `<div class="figure" id="${6000 + number}"><span class="ttl">Fig. ${number} On arrival</span><figure><img id="${vitalsId(pulse, systolic, temperature, saturation)}" src="/content/figures/${number}.jpg" alt="Measurements of case ${number}"></figure></div>`;
   const earlier = Math.max(1, number - 1 - Math.floor(random() * 40));

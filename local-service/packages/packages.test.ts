@@ -23,7 +23,9 @@ let book: { id: string; url: string };
 let reader: object;
 
 const ask = async (path: string, payload: object) =>
-  (await service.inject({ method: 'POST', url: `/pwa/book/${path}`, payload: { ...reader, bookId: book.id, ...payload } })).json();
+  (
+    await service.inject({ method: 'POST', url: `/pwa/book/${path}`, payload: { ...reader, bookId: book.id, ...payload } })
+  ).json();
 const download = (headers: Record<string, string> = {}) => service.inject({ url: new URL(book.url).pathname, headers });
 
 before(async () => {
@@ -112,7 +114,9 @@ describe('a book package', () => {
     }
     const { list } = await ask('loadToc', { bookId, parentTocId: 0 });
     assert.deepEqual(reading.loadLocalToc('Reference', 0).list, list);
-    const { searchResult: [{ contentId: abstractId }] } = await ask('uptodateSearch', { bookId, searchText: 'pneumonia' });
+    const {
+      searchResult: [{ contentId: abstractId }],
+    } = await ask('uptodateSearch', { bookId, searchText: 'pneumonia' });
     const { abstractsRecord } = await ask('loadAbstracts', { bookId, abstractId });
     assert.equal(reading.getLocalBookAbstracts('Reference', abstractId).gzipHex, abstractsRecord.gzip);
   });

@@ -31,7 +31,9 @@ export class Packages {
   private async build(book: Book) {
     const files = await writePackage(book);
     const folderSize = Object.values(files).reduce((sum, { length }) => sum + length, 0);
-    const archive = await pack(Object.fromEntries(Object.entries(files).map(([name, bytes]) => [name, [bytes, { mtime: writtenOn }]])));
+    const archive = await pack(
+      Object.fromEntries(Object.entries(files).map(([name, bytes]) => [name, [bytes, { mtime: writtenOn }]])),
+    );
     return { archive: Buffer.from(archive.buffer, archive.byteOffset, archive.length), folderSize };
   }
 }

@@ -46,7 +46,16 @@ export async function writePackage(book: Book): Promise<PackageFiles> {
 
 function describe({ id, title, kind, version, about, hasNoIcon }: Book, files: PackageFiles): PackageInfo {
   const folderSize = Object.values(files).reduce((sum, { length }) => sum + length, 0);
-  return { format: packageFormat, id, title, type: kind, version, iconFile: hasNoIcon ? '' : iconFile, descriptions: about, folderSize };
+  return {
+    format: packageFormat,
+    id,
+    title,
+    type: kind,
+    version,
+    iconFile: hasNoIcon ? '' : iconFile,
+    descriptions: about,
+    folderSize,
+  };
 }
 
 /** Runs some work on a database as one piece. */

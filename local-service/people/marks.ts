@@ -73,7 +73,9 @@ export class PersonMarks {
 
   /** Visits may come late, from a device that was offline, and again when the answer to the first time got lost. */
   addVisits(visits: readonly Visit[]): void {
-    const all = new Map([...this.visits, ...visits].map((visit) => [`${visit.dateAndTime} ${visit.bookId} ${visit.clickedItemId}`, visit]));
+    const all = new Map(
+      [...this.visits, ...visits].map((visit) => [`${visit.dateAndTime} ${visit.bookId} ${visit.clickedItemId}`, visit]),
+    );
     this.visits = [...all.values()].sort((a, b) => b.dateAndTime.localeCompare(a.dateAndTime)).slice(0, mostVisits);
   }
 

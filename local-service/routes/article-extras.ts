@@ -49,8 +49,15 @@ export default ((app, state) => {
   });
 
   const picturesOf = async ({ imageIds = '' }: ArticleRequest) => {
-    const pictures = await Promise.all(imageIds.split(',').slice(0, 500).map((id) => pictureOf(id.trim())));
-    return pictures.flatMap((picture) => (picture ? [{ id: picture.id, binary: picture.bytes.toString('hex'), type: picture.type, text: picture.text }] : []));
+    const pictures = await Promise.all(
+      imageIds
+        .split(',')
+        .slice(0, 500)
+        .map((id) => pictureOf(id.trim())),
+    );
+    return pictures.flatMap((picture) =>
+      picture ? [{ id: picture.id, binary: picture.bytes.toString('hex'), type: picture.type, text: picture.text }] : [],
+    );
   };
   app.post<{ Body: ArticleRequest }>('/pwa/book/loadImages', async ({ body }) => {
     state.sessions.personOf(body);

@@ -36,7 +36,15 @@ export default ((app, state) => {
     const end = start + Math.min(10_000, Math.max(1, Number(body.tocLimit) || 10_000));
     const list = level.list.slice(start, end);
     const hasMore = end < level.list.length;
-    return { success: true, list, parentName: level.parentName, totalCount: level.list.length, hasMore, ...(hasMore && { nextOffset: end }), truncated: false };
+    return {
+      success: true,
+      list,
+      parentName: level.parentName,
+      totalCount: level.list.length,
+      hasMore,
+      ...(hasMore && { nextOffset: end }),
+      truncated: false,
+    };
   });
 
   app.post<{ Body: BookRequest }>('/pwa/book/loadContentOutline/:user', ({ body }) => {

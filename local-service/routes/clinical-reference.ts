@@ -52,7 +52,10 @@ export default ((app, state) => {
     const page = Math.max(0, Number(asked.page) || 0);
     const items = found.slice(page * pageSize, (page + 1) * pageSize);
     const specialties = [...new Set(items.map(({ specialty }) => specialty))];
-    const groups = asked.grouped === '1' ? specialties.map((specialty) => ({ specialty, items: items.filter((item) => item.specialty === specialty) })) : [];
+    const groups =
+      asked.grouped === '1'
+        ? specialties.map((specialty) => ({ specialty, items: items.filter((item) => item.specialty === specialty) }))
+        : [];
     return {
       bookId: uptodateBookId,
       bookTitle: reference().title,
@@ -73,6 +76,12 @@ export default ((app, state) => {
     const version = article.version ?? book.version;
     if (Number(body.contentVersion) >= version) return { alreadyLatest: true, version };
     const { html, outline } = article.print();
-    return { success: true, version, content: { contentId: article.contentId, title: article.title, contentHtml: html, outlineHtml: outline, version }, images: [], thumbs: [] };
+    return {
+      success: true,
+      version,
+      content: { contentId: article.contentId, title: article.title, contentHtml: html, outlineHtml: outline, version },
+      images: [],
+      thumbs: [],
+    };
   });
 }) satisfies Area;

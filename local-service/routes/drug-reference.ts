@@ -26,7 +26,13 @@ export default ((app, state) => {
     const edition = { version: Number(`${latestEdition}01`), folderName: book?.folderName ?? folderName };
     return { bookId: book?.id ?? '', title: 'Quenzari', ...edition, active: edition };
   });
-  app.get('/app/quenzari/status', () => ({ enabled: true, dbPath: '', dbExists: true, selfContained: true, counts: { drugs: drugs.length } }));
+  app.get('/app/quenzari/status', () => ({
+    enabled: true,
+    dbPath: '',
+    dbExists: true,
+    selfContained: true,
+    counts: { drugs: drugs.length },
+  }));
 
   app.get<{ Querystring: { q?: string; limit?: string } }>('/app/quenzari/search', ({ query: { q = '', limit } }) => ({
     query: q,

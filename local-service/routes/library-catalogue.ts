@@ -33,7 +33,9 @@ export default ((app, state) => {
   });
 
   app.get<{ Querystring: PageQuery }>('/app/book/library', (request) => listPage(request, shelf(request), request.query));
-  app.get<{ Querystring: PageQuery }>('/app/pharmasuite/library', (request) => listPage(request, library.drugSuite, request.query));
+  app.get<{ Querystring: PageQuery }>('/app/pharmasuite/library', (request) =>
+    listPage(request, library.drugSuite, request.query),
+  );
 
   app.get<{ Querystring: PageQuery & { publisher?: string; specialty?: string } }>('/app/journal/library', (request) => {
     const { publisher, specialty } = request.query;

@@ -28,13 +28,23 @@ export default ((app, state) => {
     state.sessions.personOrGuest(body);
     const hits = fullText.search(bookOf(body), body.lastSuggestText ?? '');
     return {
-      ftsResult: hits.map(({ article, snippet, rank }) => ({ contentId: article.contentId, title: article.title, content: snippet, ftsRank: rank })),
+      ftsResult: hits.map(({ article, snippet, rank }) => ({
+        contentId: article.contentId,
+        title: article.title,
+        content: snippet,
+        ftsRank: rank,
+      })),
     };
   });
 
   app.post<{ Body: SearchRequest }>('/pwa/book/loadSuggestions', ({ body }) => {
     state.sessions.personOrGuest(body);
-    return { suggestions: suggestWords(bookOf(body).contents.articles.map(({ title }) => title), body.query ?? '') };
+    return {
+      suggestions: suggestWords(
+        bookOf(body).contents.articles.map(({ title }) => title),
+        body.query ?? '',
+      ),
+    };
   });
 
   app.post<{ Body: SearchRequest }>('/pwa/book/uptodateSearch', ({ body }) => {
@@ -43,13 +53,18 @@ export default ((app, state) => {
     const { contents } = bookOf(body);
     const words = searchText.toLowerCase().split(/\s+/).filter(Boolean);
     const isNamed = ({ title }: Article) => words.length > 0 && words.every((word) => title.toLowerCase().includes(word));
-    const found = uptodateGroup === 'G'
-      ? contents.allArticles.filter((article) => !contents.articles.includes(article) && isNamed(article))
-      : justTocSearch
-        ? contents.articles.filter(isNamed)
-        : fullText
-            .search(bookOf(body), searchText, ({ readers }) => !readersOf[uptodateGroup] || readers === readersOf[uptodateGroup])
-            .map(({ article }) => article);
+    const found =
+      uptodateGroup === 'G'
+        ? contents.allArticles.filter((article) => !contents.articles.includes(article) && isNamed(article))
+        : justTocSearch
+          ? contents.articles.filter(isNamed)
+          : fullText
+              .search(
+                bookOf(body),
+                searchText,
+                ({ readers }) => !readersOf[uptodateGroup] || readers === readersOf[uptodateGroup],
+              )
+              .map(({ article }) => article);
     return { searchResult: found.slice(0, 100).map(({ contentId, title }) => ({ contentId, title })) };
   });
 

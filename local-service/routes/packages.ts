@@ -8,10 +8,13 @@ export default ((app, state) => {
   const library = state.shared(Library);
   const packages = state.shared(Packages);
 
-  app.get<{ Params: { kind: string; folder: string; file: string } }>('/files/books/:kind/:folder/:file.zip', async ({ params }, reply) => {
-    const { kind, folder, file } = params;
-    const book = file === folder ? library.inFolder(kind, folder) : null;
-    if (!book || book.state) return reply.callNotFound();
-    return sendFileBytes(reply.request, reply, await packages.archiveOf(book), 'application/zip');
-  });
+  app.get<{ Params: { kind: string; folder: string; file: string } }>(
+    '/files/books/:kind/:folder/:file.zip',
+    async ({ params }, reply) => {
+      const { kind, folder, file } = params;
+      const book = file === folder ? library.inFolder(kind, folder) : null;
+      if (!book || book.state) return reply.callNotFound();
+      return sendFileBytes(reply.request, reply, await packages.archiveOf(book), 'application/zip');
+    },
+  );
 }) satisfies Area;

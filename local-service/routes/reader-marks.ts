@@ -9,7 +9,10 @@ const longestNote = 100_000;
 /** The named fields of a record that a device sent, each as text. The first two must be there. */
 function texts<Name extends string>(value: unknown, ...names: Name[]): Record<Name, string> {
   const record = (value ?? {}) as Fields;
-  const read = Object.fromEntries(names.map((name) => [name, String(record[name] ?? '').slice(0, longestNote)])) as Record<Name, string>;
+  const read = Object.fromEntries(names.map((name) => [name, String(record[name] ?? '').slice(0, longestNote)])) as Record<
+    Name,
+    string
+  >;
   if (names.slice(0, 2).some((name) => !read[name])) throw new Refusal({ error: 'Missing parameters' });
   return read;
 }
@@ -23,7 +26,9 @@ export default ((app, state) => {
 
   /** Answers a call with what it changes or reads in its sender's marks. */
   const on = (path: string, answer: (marks: PersonMarks, body: Fields) => unknown, options = {}) =>
-    app.post<{ Body: Fields }>(path, options, ({ body }, reply) => reply.send(answer(allMarks.of(state.sessions.personOf(body)), body)));
+    app.post<{ Body: Fields }>(path, options, ({ body }, reply) =>
+      reply.send(answer(allMarks.of(state.sessions.personOf(body)), body)),
+    );
 
   on('/pwa/book/loadContentInfo', ({ highlights }, body) => {
     const { bookId, contentId } = texts(body, 'bookId', 'contentId');
@@ -52,7 +57,9 @@ export default ((app, state) => {
   on('/app/book/loadBookmark', ({ bookmarks }, body) => ({ bookmarks: ofBook(bookmarks, body) }), plainReply);
 
   on('/pwa/book/saveGraphicFavorite', (marks, { graphicFavorite }) => {
-    marks.addGraphicBookmark(texts(graphicFavorite, 'bookId', 'graphicId', 'graphicTitle', 'graphicKind', 'contentId', 'contentTitle', 'bookTitle'));
+    marks.addGraphicBookmark(
+      texts(graphicFavorite, 'bookId', 'graphicId', 'graphicTitle', 'graphicKind', 'contentId', 'contentTitle', 'bookTitle'),
+    );
     return { success: true };
   });
   on('/pwa/book/removeGraphicFavorite', (marks, body) => {
@@ -60,7 +67,11 @@ export default ((app, state) => {
     marks.removeGraphicBookmark(bookId, graphicId);
     return { success: true };
   });
-  on('/app/book/loadGraphicBookmark', ({ graphicBookmarks }, body) => ({ graphicBookmarks: ofBook(graphicBookmarks, body) }), plainReply);
+  on(
+    '/app/book/loadGraphicBookmark',
+    ({ graphicBookmarks }, body) => ({ graphicBookmarks: ofBook(graphicBookmarks, body) }),
+    plainReply,
+  );
 
   on('/pwa/book/saveHistory', (marks, { history }) => {
     marks.addVisits([visitOf(history)]);
@@ -88,10 +99,19 @@ export default ((app, state) => {
   });
 }) satisfies Area;
 
-const ofBook = <T extends { bookId: string }>(marks: readonly T[], { bookId }: Fields) => marks.filter((mark) => mark.bookId === String(bookId));
+const ofBook = <T extends { bookId: string }>(marks: readonly T[], { bookId }: Fields) =>
+  marks.filter((mark) => mark.bookId === String(bookId));
 
 function visitOf(value: unknown) {
-  const { searchedText, ...visit } = texts(value, 'bookId', 'dateAndTime', 'bookName', 'clickedTitle', 'clickedItemId', 'searchedText');
+  const { searchedText, ...visit } = texts(
+    value,
+    'bookId',
+    'dateAndTime',
+    'bookName',
+    'clickedTitle',
+    'clickedItemId',
+    'searchedText',
+  );
   if (Number.isNaN(Date.parse(visit.dateAndTime))) throw new Refusal({ error: 'Missing parameters' });
   return { ...visit, ...(searchedText && { searchedText }) };
 }

@@ -78,10 +78,7 @@ describe('support', () => {
     assert.equal((await user.send('messages', form('image', 'image/png'))).ok, true);
     const [{ imageUrl }] = await user.messages();
     const piece = await fetch(address + imageUrl, { headers: { range: 'bytes=7-' } });
-    assert.deepEqual(
-      [piece.status, piece.headers.get('content-range'), await piece.text()],
-      [206, 'bytes 7-9/10', '789'],
-    );
+    assert.deepEqual([piece.status, piece.headers.get('content-range'), await piece.text()], [206, 'bytes 7-9/10', '789']);
   });
 
   it('pages through the inbox without losing or repeating a thread, for staff only', async () => {
@@ -89,16 +86,22 @@ describe('support', () => {
     const all: SupportInboxReply = await staff.get('admin/inbox');
     const seen: string[] = [];
     let cursor = '';
-    for (let isMore = true; isMore; ) {
+    for (let isMore = true; isMore;) {
       const { threads, hasMore }: SupportInboxReply = await staff.get(`admin/inbox?limit=2${cursor}`);
       seen.push(...threads.map(({ threadId }) => threadId));
       const last = threads[threads.length - 1];
       cursor = `&before=${last.lastMessageAt}&beforeId=${last.threadId}`;
       isMore = !!hasMore;
     }
-    assert.deepEqual(seen, all.threads.map(({ threadId }) => threadId));
+    assert.deepEqual(
+      seen,
+      all.threads.map(({ threadId }) => threadId),
+    );
     const found: SupportInboxReply = await staff.get(`admin/search?q=${encodeURIComponent('آنتیبیوتیک')}`);
-    assert.deepEqual(found.threads.map(({ matchCount, nameMatch }) => [matchCount, nameMatch]), [[1, false]]);
+    assert.deepEqual(
+      found.threads.map(({ matchCount, nameMatch }) => [matchCount, nameMatch]),
+      [[1, false]],
+    );
     assert.equal((await (await caller('09129990006')).get('admin/inbox')).ok, false);
   });
 });

@@ -34,9 +34,7 @@ export function speakProtocol(app: FastifyInstance, faults: Faults, print: (line
   });
 
   app.addHook('preSerialization', async (request, _reply, payload) =>
-    request.sealFor === null || isRefused(payload)
-      ? payload
-      : { data: seal(request.sealFor, JSON.stringify(payload)) },
+    request.sealFor === null || isRefused(payload) ? payload : { data: seal(request.sealFor, JSON.stringify(payload)) },
   );
 
   app.addHook('onSend', async (request, reply, payload) =>

@@ -26,7 +26,14 @@ function storedBy(session, books, packages) {
   const username = JSON.parse(session).user.username;
   const installed = books.slice(0, packages);
   const downloadedAt = new Date().toISOString();
-  const records = installed.map(({ id: bookId, title, type, version, folderName }) => ({ bookId, title, type, version, folderName, downloadedAt }));
+  const records = installed.map(({ id: bookId, title, type, version, folderName }) => ({
+    bookId,
+    title,
+    type,
+    version,
+    folderName,
+    downloadedAt,
+  }));
   return {
     'talvora:session': session,
     'talvora:last-launched-app-version': '7.1.238',
@@ -46,7 +53,8 @@ async function openLibrary(browser, address, { books: length, packages, reader }
   const stored = storedBy(session, books, packages);
   await page.addInitScript(
     ([entries, dataUrl]) => {
-      if (!localStorage.getItem('talvora:session')) Object.entries(entries).forEach(([key, text]) => localStorage.setItem(key, text));
+      if (!localStorage.getItem('talvora:session'))
+        Object.entries(entries).forEach(([key, text]) => localStorage.setItem(key, text));
       const folders = new Set(JSON.parse(localStorage.getItem('talvora:offline-packages')).map(({ folderName }) => folderName));
       const nothing = () => () => {};
       Object.assign(window, {

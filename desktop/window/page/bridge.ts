@@ -51,7 +51,9 @@ function listen(kind: keyof typeof listeners, listener: Listener): () => void {
   return () => listeners[kind].delete(listener);
 }
 
-const bridge: TalvoraDownload = Object.fromEntries(operationNames.map((name) => [name, (...values: unknown[]) => ask(name, ...values)]));
+const bridge: TalvoraDownload = Object.fromEntries(
+  operationNames.map((name) => [name, (...values: unknown[]) => ask(name, ...values)]),
+);
 
 bridge.pickBooksStoragePath = async () => {
   const { path } = await ask<{ path: string }>('getBooksStoragePath');

@@ -38,7 +38,11 @@ const style = `
   .none { padding: var(--t-4); color: var(--t-ink-2); }
 `;
 
-function make<Tag extends keyof HTMLElementTagNameMap>(tag: Tag, fields: object, ...children: Node[]): HTMLElementTagNameMap[Tag] {
+function make<Tag extends keyof HTMLElementTagNameMap>(
+  tag: Tag,
+  fields: object,
+  ...children: Node[]
+): HTMLElementTagNameMap[Tag] {
   const element = document.createElement(tag);
   Object.assign(element, fields).append(...children);
   return element;
@@ -68,8 +72,22 @@ export async function pickFolder(from: string, ask: Ask): Promise<string | null>
         choose.disabled = !canWrite;
         newName.value = '';
         list.replaceChildren(
-          ...(parent ? [make('li', {}, button(`↑ ${texts.up}`, () => show(ask('openFolder', parent))))] : []),
-          ...folders.map((name) => make('li', {}, button(name, () => show(ask('openFolder', view.path, name))))),
+          ...(parent
+            ? [
+                make(
+                  'li',
+                  {},
+                  button(`↑ ${texts.up}`, () => show(ask('openFolder', parent))),
+                ),
+              ]
+            : []),
+          ...folders.map((name) =>
+            make(
+              'li',
+              {},
+              button(name, () => show(ask('openFolder', view.path, name))),
+            ),
+          ),
           ...(folders.length ? [] : [make('li', { className: 'none', textContent: texts.empty })]),
         );
       },
@@ -95,7 +113,11 @@ export async function pickFolder(from: string, ask: Ask): Promise<string | null>
         {},
         make('h2', { textContent: texts.title }),
         path,
-        make('div', { className: 'places' }, ...places.map((place) => button(place.name, () => show(ask('openFolder', place.path))))),
+        make(
+          'div',
+          { className: 'places' },
+          ...places.map((place) => button(place.name, () => show(ask('openFolder', place.path)))),
+        ),
         note,
       ),
       list,

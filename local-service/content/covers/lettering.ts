@@ -29,7 +29,10 @@ export function letters(text: string, x: number, y: number, size: number, face: 
   let pen = 0;
   const outlines = run.glyphs.map((glyph, place) => {
     const { xAdvance, xOffset, yOffset } = run.positions[place];
-    const outline = glyph.path.translate(pen + xOffset, yOffset).scale(scale, -scale).toSVG();
+    const outline = glyph.path
+      .translate(pen + xOffset, yOffset)
+      .scale(scale, -scale)
+      .toSVG();
     pen += xAdvance;
     return outline;
   });

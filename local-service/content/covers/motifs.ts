@@ -7,7 +7,8 @@ export const motifs = {
   germ: (accent) => {
     const spikes = Array.from({ length: 12 }, (_, place) => {
       const turn = (place * Math.PI) / 6;
-      const at = (radius: number) => `${(214 + radius * Math.cos(turn)).toFixed(1)} ${(284 + radius * Math.sin(turn)).toFixed(1)}`;
+      const at = (radius: number) =>
+        `${(214 + radius * Math.cos(turn)).toFixed(1)} ${(284 + radius * Math.sin(turn)).toFixed(1)}`;
       return `<path d="M${at(40)}L${at(60)}"/><circle cx="${at(62).replace(' ', '" cy="')}" r="3"/>`;
     });
     return `<g fill="${accent}" stroke="${accent}" stroke-width="6"><circle cx="214" cy="284" r="40"/>${spikes.join('')}</g>`;
@@ -24,7 +25,8 @@ export const motifs = {
     `<path d="M148 226h110a17 17 0 0 1 0 34H166a17 17 0 0 0 0 34h92a17 17 0 0 1 0 34H150" fill="none" stroke="${accent}" stroke-width="17" stroke-linecap="round"/>`,
   blocks: (accent) =>
     `<g fill="${accent}"><rect x="150" y="286" width="58" height="58" rx="6"/><rect x="216" y="286" width="58" height="58" rx="6" fill-opacity=".7"/><rect x="183" y="220" width="58" height="58" rx="6" fill-opacity=".85"/></g>`,
-  minds: (accent) => `<g fill="${accent}"><circle cx="184" cy="284" r="54" fill-opacity=".75"/><circle cx="238" cy="284" r="54" fill-opacity=".75"/></g>`,
+  minds: (accent) =>
+    `<g fill="${accent}"><circle cx="184" cy="284" r="54" fill-opacity=".75"/><circle cx="238" cy="284" r="54" fill-opacity=".75"/></g>`,
   womb: (accent) =>
     `<g fill="none" stroke="${accent}" stroke-width="8"><circle cx="214" cy="284" r="62"/><circle cx="222" cy="292" r="42"/></g><circle cx="231" cy="300" r="21" fill="${accent}"/>`,
   cells: (accent) => {
@@ -34,7 +36,9 @@ export const motifs = {
   joint: (accent) =>
     `<g fill="${accent}"><path d="M190 214h40v36c12 8 14 22 4 30-14 10-34 10-48 0-10-8-8-22 4-30z"/><path d="M190 350h40v-30c12-6 14-18 4-24-14-6-34-6-48 0-10 6-8 18 4 24z"/></g>`,
   layers: (accent) => {
-    const layers = [232, 262, 292, 322].map((y, place) => `<path d="M130 ${y}q20-14 40 0t40 0 40 0 40 0v22h-160z" fill-opacity="${1 - place * 0.2}"/>`);
+    const layers = [232, 262, 292, 322].map(
+      (y, place) => `<path d="M130 ${y}q20-14 40 0t40 0 40 0 40 0v22h-160z" fill-opacity="${1 - place * 0.2}"/>`,
+    );
     return `<g fill="${accent}">${layers.join('')}</g>`;
   },
   alarm: (accent) =>

@@ -15,7 +15,9 @@ export const patterns = {
   half: (accent) => `<rect y="240" width="300" height="160" fill="${accent}"/>`,
   slant: (accent) => `<path d="M0 400V350L300 216V400Z" fill="${accent}"/>`,
   dots: (accent) => {
-    const dots = [0, 1, 2, 3].flatMap((row) => [0, 1, 2, 3, 4, 5, 6, 7].map((column) => `<circle cx="${50 + column * 30}" cy="${236 + row * 30}" r="7.5"/>`));
+    const dots = [0, 1, 2, 3].flatMap((row) =>
+      [0, 1, 2, 3, 4, 5, 6, 7].map((column) => `<circle cx="${50 + column * 30}" cy="${236 + row * 30}" r="7.5"/>`),
+    );
     return `<g fill="${accent}">${dots.join('')}</g>`;
   },
   pulse: (accent) =>
@@ -25,7 +27,8 @@ export const patterns = {
     return `<g fill="none" stroke="${accent}" stroke-width="9">${waves.join('')}</g>`;
   },
   cross: (accent) => `<path d="M186 214h44v54h54v44h-54v54h-44v-54h-54v-44h54z" fill="${accent}"/>`,
-  leaf: (accent) => `<path d="M100 330C100 240 168 206 270 200 270 300 218 342 132 322M100 344 220 240" fill="${accent}" fill-opacity=".85" stroke="${accent}" stroke-width="6"/>`,
+  leaf: (accent) =>
+    `<path d="M100 330C100 240 168 206 270 200 270 300 218 342 132 322M100 344 220 240" fill="${accent}" fill-opacity=".85" stroke="${accent}" stroke-width="6"/>`,
 } satisfies Record<string, (accent: string) => string>;
 
 export type PatternName = keyof typeof patterns;

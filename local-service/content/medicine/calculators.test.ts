@@ -4,7 +4,12 @@ import { runInNewContext } from 'node:vm';
 import { calculators, formulaOf } from './calculators.ts';
 
 for (const calculator of calculators) {
-  const { full, inputs, digits = 0, example: [answers, expected] } = calculator;
+  const {
+    full,
+    inputs,
+    digits = 0,
+    example: [answers, expected],
+  } = calculator;
   it(`computes the ${full} as worked out by hand`, () => {
     assert.equal(answers.length, inputs.length);
     const values = Object.fromEntries(inputs.map(({ id }, place) => [id, answers[place]]));

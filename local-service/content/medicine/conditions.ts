@@ -79,7 +79,9 @@ const otherNames: Readonly<Record<string, string>> = {
 };
 
 const byName = new Map(
-  conditions.flatMap((condition) => [condition.name.toLowerCase(), ...(otherNames[condition.name]?.split(', ') ?? [])].map((name) => [name, condition] as const)),
+  conditions.flatMap((condition) =>
+    [condition.name.toLowerCase(), ...(otherNames[condition.name]?.split(', ') ?? [])].map((name) => [name, condition] as const),
+  ),
 );
 
 export const conditionNamed = (name: string): NumberedCondition | undefined => byName.get(name.toLowerCase());

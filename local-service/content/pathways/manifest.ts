@@ -4,14 +4,32 @@ type Node = Record<string, unknown>;
 
 const flowNode = (field: Field, id: string): Node => {
   if ('info' in field) return { id, type: 'info', text: field.info };
-  if ('number' in field) return { id, type: 'input', variable: field.number, description: field.ask, minRangeValue: field.from, maxRangeValue: field.to };
+  if ('number' in field)
+    return {
+      id,
+      type: 'input',
+      variable: field.number,
+      description: field.ask,
+      minRangeValue: field.from,
+      maxRangeValue: field.to,
+    };
   if ('tick' in field) {
-    const options = field.boxes.map(([variable, title, points = 1]) => ({ id: variable, variable, title, selectedValue: String(points), notSelectedValue: '0' }));
+    const options = field.boxes.map(([variable, title, points = 1]) => ({
+      id: variable,
+      variable,
+      title,
+      selectedValue: String(points),
+      notSelectedValue: '0',
+    }));
     return { id, type: 'multi', description: field.tick, options };
   }
   if ('set' in field) return { id, type: 'function', expression: field.set };
   const options = field.options.map(({ value, label, plan, isMedicine = false }) => ({
-    id: `${id}-${value}`, title: label ?? value, selectedValue: value, includeInSummary: isMedicine, decisionSummary: plan,
+    id: `${id}-${value}`,
+    title: label ?? value,
+    selectedValue: value,
+    includeInSummary: isMedicine,
+    decisionSummary: plan,
   }));
   return { id, type: 'radio', variable: field.choose, description: field.ask, options };
 };
@@ -20,7 +38,8 @@ const flowNode = (field: Field, id: string): Node => {
 function orderSet(fields: readonly Field[]): Node {
   const nodes: Node[] = [{ id: 'start', type: 'start' }];
   const connections: Node[] = [];
-  const connect = (from: string, port: number, to: string) => connections.push({ source: `${from}:out:${port}`, target: `${to}:in` });
+  const connect = (from: string, port: number, to: string) =>
+    connections.push({ source: `${from}:out:${port}`, target: `${to}:in` });
   let open: [string, number][] = [['start', 0]];
   const join = (id: string) => open.forEach(([from, port]) => connect(from, port, id));
   fields.forEach((field, place) => {
@@ -30,7 +49,10 @@ function orderSet(fields: readonly Field[]): Node {
     if (condition) {
       join(`${id}-if`);
       connect(`${id}-if`, 1, id);
-      open = [[`${id}-if`, 0], [id, 0]];
+      open = [
+        [`${id}-if`, 0],
+        [id, 0],
+      ];
     } else {
       join(id);
       // Whatever is chosen, the next question is the same: an option without a way of its own takes the first.
@@ -44,7 +66,10 @@ function orderSet(fields: readonly Field[]): Node {
 
 function nodesOf({ id, title, text, plan, ask, keeps, form, ways = [] }: Step): Node[] {
   const links = ways.map(({ to, label, when }, place) => ({
-    id: `${id}-way-${place + 1}`, to, shortLabel: label ?? '', ...(when !== undefined && { isAutoRouteEnabled: true, autoRouteFormula: when }),
+    id: `${id}-way-${place + 1}`,
+    to,
+    shortLabel: label ?? '',
+    ...(when !== undefined && { isAutoRouteEnabled: true, autoRouteFormula: when }),
   }));
   const extensions: [string, Node, Node?][] = [
     ...(text ? [['text', { type: 'content', content: text }] as [string, Node]] : []),
@@ -53,8 +78,13 @@ function nodesOf({ id, title, text, plan, ask, keeps, form, ways = [] }: Step): 
   ];
   return [
     {
-      id, type: 'contentNode', title, questionForChildren: ask ?? '', variable: keeps ?? '',
-      childrenIds: links.map((link) => link.id), extensionIds: extensions.map(([name]) => `${id}-to-${name}`),
+      id,
+      type: 'contentNode',
+      title,
+      questionForChildren: ask ?? '',
+      variable: keeps ?? '',
+      childrenIds: links.map((link) => link.id),
+      extensionIds: extensions.map(([name]) => `${id}-to-${name}`),
     },
     ...links,
     ...extensions.flatMap(([name, extension, more]) => [
@@ -69,14 +99,37 @@ const entriesOf = (record: Readonly<Record<string, string>> = {}) => Object.entr
 function resourcesOf({ notes = {}, abbreviations, seeAlso = {} }: Pathway): Node[] {
   const link = (id: string) => `<li><a class="tf-content-reference" tf-resource-id="${id}" href="#"></a></li>`;
   const section = (title: string, entries: readonly [string, string][]) =>
-    entries.length ? [{ id: title, resourceType: 'section', title, content: `<ul>${entries.map(([id]) => link(id)).join('')}</ul>` }] : [];
+    entries.length
+      ? [{ id: title, resourceType: 'section', title, content: `<ul>${entries.map(([id]) => link(id)).join('')}</ul>` }]
+      : [];
   const topics = [...entriesOf(seeAlso.topics), ...entriesOf(seeAlso.leaflets)].map(([id, title]) => ({
-    id, resourceType: 'topic', contentId: id, title, content: `<p>${title} is a topic of the clinical reference.</p>`,
+    id,
+    resourceType: 'topic',
+    contentId: id,
+    title,
+    content: `<p>${title} is a topic of the clinical reference.</p>`,
   }));
-  const pathways = entriesOf(seeAlso.pathways).map(([id, title]) => ({ id, resourceType: 'utd-pathway', contentId: id, title, text: title }));
+  const pathways = entriesOf(seeAlso.pathways).map(([id, title]) => ({
+    id,
+    resourceType: 'utd-pathway',
+    contentId: id,
+    title,
+    text: title,
+  }));
   return [
     ...Object.entries(notes).map(([id, { title, text }]) => ({ id, resourceType: 'popup', title, content: text })),
-    ...(abbreviations ? [{ id: 'abbreviations', resourceType: 'abbreviations', title: 'utd-abbreviation', content: `<p>${entriesOf(abbreviations).map(([short, long]) => `${short}: ${long}`).join('; ')}.</p>` }] : []),
+    ...(abbreviations
+      ? [
+          {
+            id: 'abbreviations',
+            resourceType: 'abbreviations',
+            title: 'utd-abbreviation',
+            content: `<p>${entriesOf(abbreviations)
+              .map(([short, long]) => `${short}: ${long}`)
+              .join('; ')}.</p>`,
+          },
+        ]
+      : []),
     ...topics,
     ...pathways,
     ...section('professional-topics', [...entriesOf(seeAlso.topics), ...entriesOf(seeAlso.pathways)]),
@@ -88,7 +141,12 @@ function resourcesOf({ notes = {}, abbreviations, seeAlso = {} }: Pathway): Node
 export const manifestOf = (pathway: Pathway) => ({
   rootNodeId: 'root',
   lastModifiedDate: pathway.changed,
-  nodes: Object.fromEntries([{ id: 'root', type: 'rootNode', contentId: pathway.steps[0].id }, ...pathway.steps.flatMap(nodesOf)].map((node) => [node.id, node])),
+  nodes: Object.fromEntries(
+    [{ id: 'root', type: 'rootNode', contentId: pathway.steps[0].id }, ...pathway.steps.flatMap(nodesOf)].map((node) => [
+      node.id,
+      node,
+    ]),
+  ),
   resources: resourcesOf(pathway),
 });
 

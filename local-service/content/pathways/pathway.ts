@@ -10,7 +10,11 @@ export interface Pathway {
   notes?: Readonly<Record<string, { title: string; text: string }>>;
   abbreviations?: Readonly<Record<string, string>>;
   /** Topics of the clinical reference and other pathways, by their ids. */
-  seeAlso?: { topics?: Readonly<Record<string, string>>; leaflets?: Readonly<Record<string, string>>; pathways?: Readonly<Record<string, string>> };
+  seeAlso?: {
+    topics?: Readonly<Record<string, string>>;
+    leaflets?: Readonly<Record<string, string>>;
+    pathways?: Readonly<Record<string, string>>;
+  };
 }
 
 export interface Step {

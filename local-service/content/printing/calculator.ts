@@ -4,7 +4,8 @@ import { escapeHtml, headOf, rowsOf } from './typeset.ts';
 
 const field = (input: Input): string => {
   const ask = escapeHtml(input.ask);
-  if ('points' in input) return `<p><label><input type="checkbox" name="${input.id}"> ${ask}${input.points === 1 ? '' : ` (${input.points})`}</label></p>`;
+  if ('points' in input)
+    return `<p><label><input type="checkbox" name="${input.id}"> ${ask}${input.points === 1 ? '' : ` (${input.points})`}</label></p>`;
   if ('answers' in input) {
     const options = input.answers.map(([answer, value]) => `<option value="${value}">${escapeHtml(answer)}</option>`);
     return `<p><label>${ask}<br><select name="${input.id}">${options.join('')}</select></label></p>`;
@@ -38,9 +39,14 @@ refresh();`;
 /** A page that computes while one types. */
 export function printCalculator(calculator: Calculator): Page {
   const { full, inputs, unit, digits = 0, reads, note } = calculator;
-  const rows = reads.map(([from, meaning], place) => [place ? `${from} and above` : reads.length > 1 ? `Below ${reads[1][0]}` : 'Any', escapeHtml(meaning)]);
+  const rows = reads.map(([from, meaning], place) => [
+    place ? `${from} and above` : reads.length > 1 ? `Below ${reads[1][0]}` : 'Any',
+    escapeHtml(meaning),
+  ]);
   const data = { digits, unit, reads };
-  const constants = Object.entries(data).map(([name, value]) => `const ${name} = ${JSON.stringify(value).replaceAll('<', '\\u003c')};`);
+  const constants = Object.entries(data).map(
+    ([name, value]) => `const ${name} = ${JSON.stringify(value).replaceAll('<', '\\u003c')};`,
+  );
   return {
     html: `<div id="topicContentCalculator"><div id="mc3k" class="mc3k">
 <div class="medCalcTitleBox">${escapeHtml(full)}</div>

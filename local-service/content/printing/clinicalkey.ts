@@ -25,7 +25,11 @@ const houseOf = (chapter: number): House => ({
 export const printClinicalKey: Print = (manuscript, place) => {
   const { contentId, chapter } = place;
   const type = new Typesetter(houseOf(chapter), manuscript, place);
-  const sections = manuscript.sections.map((section, index) => ({ id: `s00${index + 1}0`, title: escapeHtml(section.title), html: type.section(section) }));
+  const sections = manuscript.sections.map((section, index) => ({
+    id: `s00${index + 1}0`,
+    title: escapeHtml(section.title),
+    html: type.section(section),
+  }));
   const references = manuscript.references.map((text, index) => `<li id="bib${index + 1}">${escapeHtml(text)}</li>`).join('\n');
   return {
     html: `<article class="chapter" id="c${contentId}">

@@ -13,8 +13,10 @@ const house: House = {
     const tag = inOrder ? 'ol' : 'ul';
     return `<${tag}>${items.map((item) => `<li>${item}</li>`).join('')}</${tag}>`;
   },
-  table: ({ title, head, rows }, number) => `<table id="table-${number}"><caption>Table ${number}. ${title}</caption>${headOf(head)}<tbody>${rowsOf(rows)}</tbody></table>`,
-  figure: ({ figure, caption }, number) => `<figure id="figure-${number}"><img id="${figure}" src="figure-${number}.png" alt="${escapeHtml(caption)}"><figcaption>Figure ${number}. ${escapeHtml(caption)}</figcaption></figure>`,
+  table: ({ title, head, rows }, number) =>
+    `<table id="table-${number}"><caption>Table ${number}. ${title}</caption>${headOf(head)}<tbody>${rowsOf(rows)}</tbody></table>`,
+  figure: ({ figure, caption }, number) =>
+    `<figure id="figure-${number}"><img id="${figure}" src="figure-${number}.png" alt="${escapeHtml(caption)}"><figcaption>Figure ${number}. ${escapeHtml(caption)}</figcaption></figure>`,
   reminder: (html) => `<blockquote><p>${html}</p></blockquote>`,
 };
 
@@ -28,9 +30,17 @@ export const journalPrint =
     const type = new Typesetter(house, manuscript, place);
     const { kind, year } = manuscript.issue ?? { kind: 'Announcement', year: 2026 };
     const firstPage = 3 + chapter * 8;
-    const sections = manuscript.sections.map((part, index) => ({ id: `section-${index + 1}`, title: escapeHtml(part.title), html: type.section(part) }));
-    const references = manuscript.references.map((text, index) => `<li id="reference-${index + 1}">${escapeHtml(text)}</li>`).join('\n');
-    const pdfBlock = pdf ? `<div class="journal-pdf-block"><a class="journal-pdf-link" data-pdf-id="${pdf}" href="#"><span class="journal-pdf-icon">PDF</span>&nbsp; As it was printed</a></div>` : '';
+    const sections = manuscript.sections.map((part, index) => ({
+      id: `section-${index + 1}`,
+      title: escapeHtml(part.title),
+      html: type.section(part),
+    }));
+    const references = manuscript.references
+      .map((text, index) => `<li id="reference-${index + 1}">${escapeHtml(text)}</li>`)
+      .join('\n');
+    const pdfBlock = pdf
+      ? `<div class="journal-pdf-block"><a class="journal-pdf-link" data-pdf-id="${pdf}" href="#"><span class="journal-pdf-icon">PDF</span>&nbsp; As it was printed</a></div>`
+      : '';
     return {
       html: `<article class="journal-article">
 <p class="journal-article-type"><small><b>${escapeHtml(kind.toUpperCase())}</b></small></p>

@@ -28,7 +28,9 @@ export const printLww: Print = (manuscript, place) => {
     title: escapeHtml(section.title),
     html: type.section(section),
   }));
-  const references = manuscript.references.map((text, index) => `<p id="lww-ref-${index + 1}">${index + 1}. ${escapeHtml(text)}</p>`).join('\n');
+  const references = manuscript.references
+    .map((text, index) => `<p id="lww-ref-${index + 1}">${index + 1}. ${escapeHtml(text)}</p>`)
+    .join('\n');
   return {
     html: `<div class="lww-content">
 <h1 class="content-title">${escapeHtml(manuscript.title)}</h1>

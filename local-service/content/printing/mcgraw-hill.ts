@@ -21,7 +21,10 @@ const houseOf = (chapter: number): House => ({
 <div class="tableDialog" style="display:none"><div class="tableContainer">${label}
 <table>${headOf(head)}<tbody>${rowsOf(rows)}</tbody></table></div></div></div>`;
   },
-  figure: ({ figure, caption }, number) => `<div class="figureSection"><div class="inlineFigure"><a name="fig${chapter}-${number}.png"></a><a name="fig${chapter}-${number}" class="rs_skip_always"></a><span class="figureLabel">Figure ${chapter}&ndash;${number}</span>
+  figure: (
+    { figure, caption },
+    number,
+  ) => `<div class="figureSection"><div class="inlineFigure"><a name="fig${chapter}-${number}.png"></a><a name="fig${chapter}-${number}" class="rs_skip_always"></a><span class="figureLabel">Figure ${chapter}&ndash;${number}</span>
 <div class="inlineFigureImageContainer"><img class="contentFigures" id="${figure}" name="fig${chapter}-${number}.png" src="/data/books/sample/fig${chapter}-${number}.png" alt="${escapeHtml(caption)}" width="300"></div>
 <div class="figureCaption">${escapeHtml(caption)}</div></div></div>`,
   reminder: (html) => `<div class="boxedContent"><p class="para"><b>Key point.</b> ${html}</p></div>`,

@@ -16,13 +16,18 @@ const house: House = {
   table: ({ title, head, rows }, number) => `<table class="TABLE" id="TT${number}"><caption>TABLE ${number}. ${title}</caption>
 <tr>${head.map((cell) => `<th>${cell}</th>`).join('')}</tr>
 ${rowsOf(rows)}</table>`,
-  figure: ({ figure, caption }, number) => `<table class="FIGURE" id="FIG${number}"><tr><td class="FIGURE-COL1"><a name="FF${number}"></a><img id="${figure}" src="/ovidweb/graphics/${number}.gif" alt="${escapeHtml(caption)}"></td></tr><tr><td class="FIGURE-COL2"><b>Figure ${number}.</b> ${escapeHtml(caption)}</td></tr></table>`,
+  figure: ({ figure, caption }, number) =>
+    `<table class="FIGURE" id="FIG${number}"><tr><td class="FIGURE-COL1"><a name="FF${number}"></a><img id="${figure}" src="/ovidweb/graphics/${number}.gif" alt="${escapeHtml(caption)}"></td></tr><tr><td class="FIGURE-COL2"><b>Figure ${number}.</b> ${escapeHtml(caption)}</td></tr></table>`,
   reminder: (html) => `<blockquote><p>${html}</p></blockquote>`,
 };
 
 export const printOvid: Print = (manuscript, place) => {
   const type = new Typesetter(house, manuscript, place);
-  const sections = manuscript.sections.map((section, index) => ({ id: `H1-${index + 2}-1`, title: escapeHtml(section.title), html: type.section(section) }));
+  const sections = manuscript.sections.map((section, index) => ({
+    id: `H1-${index + 2}-1`,
+    title: escapeHtml(section.title),
+    html: type.section(section),
+  }));
   const references = manuscript.references.map((text, index) => `<li id="R${index + 1}-1-1">${escapeHtml(text)}</li>`).join('\n');
   return {
     html: `<div class="ovid-article" id="FullText">

@@ -5,17 +5,24 @@ import { escapeHtml, headOf, rowsOf, Typesetter, type House } from './typeset.ts
 const houseOf = (chapter: number, book: string): House => ({
   drug: (name, number) => `<a class="drugLink" data-mh-drug-id="${number}" href="#">${name}</a>`,
   chapter: (contentId, words) => `<a class="related-object" data-content-id="${contentId}" href="#">${words}</a>`,
-  figureLink: (number) => `<a class="link xref-fig" data-modal-source-id="figureGroup-${chapter}-${number}" href="javascript:;">Fig. ${chapter}.${number}</a>`,
+  figureLink: (number) =>
+    `<a class="link xref-fig" data-modal-source-id="figureGroup-${chapter}-${number}" href="javascript:;">Fig. ${chapter}.${number}</a>`,
   tableLink: (number) => `<a class="xref-sec" href="#${book}-tableGroup-${number}">Table ${chapter}.${number}</a>`,
   note: (number) => `<sup><a class="xref-sec" href="#${book}-ref-${number}">${number}</a></sup>`,
   paragraph: (html) => `<p>${html}</p>`,
   list: (items, inOrder) => {
-    const rows = items.map((item, index) => `<div class="list-row"><div class="list-col list-col-label">${inOrder ? `${index + 1}.` : '&bull;'}</div><div class="list-col"><p>${item}</p></div></div>`);
+    const rows = items.map(
+      (item, index) =>
+        `<div class="list-row"><div class="list-col list-col-label">${inOrder ? `${index + 1}.` : '&bull;'}</div><div class="list-col"><p>${item}</p></div></div>`,
+    );
     return `<div class="book-list-simple">${rows.join('\n')}</div>`;
   },
   table: ({ title, head, rows }, number) => `<table class="oxford-table" id="${book}-tableGroup-${number}">
 <caption>Table ${chapter}.${number} ${title}</caption>${headOf(head)}<tbody>${rowsOf(rows)}</tbody></table>`,
-  figure: ({ figure, caption }, number) => `<div class="figureGroup" id="jumplink-figureGroup-${chapter}-${number}" data-id="figureGroup-${chapter}-${number}">
+  figure: (
+    { figure, caption },
+    number,
+  ) => `<div class="figureGroup" id="jumplink-figureGroup-${chapter}-${number}" data-id="figureGroup-${chapter}-${number}">
 <figure><img id="${figure}" src="med-${chapter}-graphic-00${number}.gif" alt="${escapeHtml(caption)}"><figcaption><span class="figure-caption">Fig. ${chapter}.${number} ${escapeHtml(caption)}</span></figcaption></figure></div>`,
   reminder: (html) => `<div class="boxed-text"><p><b>${html}</b></p></div>`,
 });
@@ -24,8 +31,14 @@ export const printOxford: Print = (manuscript, place) => {
   const { chapter } = place;
   const book = `med-9780000000042-chapter-${chapter}`;
   const type = new Typesetter(houseOf(chapter, book), manuscript, place);
-  const sections = manuscript.sections.map((section, index) => ({ id: `${book}-div1-${index + 1}`, title: escapeHtml(section.title), html: type.section(section) }));
-  const references = manuscript.references.map((text, index) => `<p class="reference" id="${book}-ref-${index + 1}">${index + 1}. ${escapeHtml(text)}</p>`).join('\n');
+  const sections = manuscript.sections.map((section, index) => ({
+    id: `${book}-div1-${index + 1}`,
+    title: escapeHtml(section.title),
+    html: type.section(section),
+  }));
+  const references = manuscript.references
+    .map((text, index) => `<p class="reference" id="${book}-ref-${index + 1}">${index + 1}. ${escapeHtml(text)}</p>`)
+    .join('\n');
   return {
     html: `<article class="oxford-section chapter" id="${book}">
 <p class="oxford-lead">${type.text(manuscript.lead)}</p>

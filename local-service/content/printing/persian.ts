@@ -15,15 +15,21 @@ const house: House = {
     const tag = inOrder ? 'ol' : 'ul';
     return `<${tag}>${items.map((item) => `<li>${item}</li>`).join('')}</${tag}>`;
   },
-  table: ({ title, head, rows }, number) => `<div id="t${number}"><table><caption>جدول ${digits(number)}. ${title}</caption>${headOf(head)}<tbody>${rowsOf(rows)}</tbody></table></div>`,
-  figure: ({ figure, caption }, number) => `<figure id="f${number}"><img id="${figure}" src="${figure}.png" alt="${escapeHtml(caption)}"><figcaption>شکل ${digits(number)}. ${escapeHtml(caption)}</figcaption></figure>`,
+  table: ({ title, head, rows }, number) =>
+    `<div id="t${number}"><table><caption>جدول ${digits(number)}. ${title}</caption>${headOf(head)}<tbody>${rowsOf(rows)}</tbody></table></div>`,
+  figure: ({ figure, caption }, number) =>
+    `<figure id="f${number}"><img id="${figure}" src="${figure}.png" alt="${escapeHtml(caption)}"><figcaption>شکل ${digits(number)}. ${escapeHtml(caption)}</figcaption></figure>`,
   reminder: (html) => `<blockquote>${html}</blockquote>`,
 };
 
 /** Books in Persian, read from right to left; names of medicines stay as they stand on the box. */
 export const printPersian: Print = (manuscript, place) => {
   const type = new Typesetter(house, manuscript, place);
-  const sections = manuscript.sections.map((section, index) => ({ id: `s${index + 1}`, title: escapeHtml(section.title), html: type.section(section) }));
+  const sections = manuscript.sections.map((section, index) => ({
+    id: `s${index + 1}`,
+    title: escapeHtml(section.title),
+    html: type.section(section),
+  }));
   return {
     html: `<article lang="fa" dir="rtl" class="chapter">
 <h1>${escapeHtml(manuscript.title)}</h1>

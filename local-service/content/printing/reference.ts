@@ -21,7 +21,10 @@ const houseAt = (place: Place): House => ({
   paragraph: (html) => `<p>${html}</p>`,
   list: (items, inOrder) =>
     items
-      .map((item, index) => `<p class="bulletIndent1"><span class="glyph">${inOrder ? `${index + 1}.` : '&#9679;'}</span>${item}</p>`)
+      .map(
+        (item, index) =>
+          `<p class="bulletIndent1"><span class="glyph">${inOrder ? `${index + 1}.` : '&#9679;'}</span>${item}</p>`,
+      )
       .join('\n'),
   table: ({ title }, number) => `<p>${title} (${graphic(tableId(place, number), `table ${number}`)}).</p>`,
   figure: ({ caption }, number) => `<p>${escapeHtml(caption)} (${graphic(figureId(place, number), `figure ${number}`)}).</p>`,
@@ -37,7 +40,9 @@ export const printReference: Print = (manuscript, place) => {
     title: escapeHtml(section.title.toUpperCase()),
     html: type.section(section),
   }));
-  const references = manuscript.references.map((text, index) => `<li><a class="abstract_t" href="#" data-abstract-numbers="${index + 1}">${escapeHtml(text)}</a></li>`);
+  const references = manuscript.references.map(
+    (text, index) => `<li><a class="abstract_t" href="#" data-abstract-numbers="${index + 1}">${escapeHtml(text)}</a></li>`,
+  );
   const films = (manuscript.films ?? []).map(({ title }, index) => graphic(filmId(place, index + 1), escapeHtml(title)));
   const graphics = [
     ...tablesOf(manuscript).map(({ table }, index) => graphic(tableId(place, index + 1), escapeHtml(table))),

@@ -19,14 +19,21 @@ const house: House = {
   table: ({ title, head, rows }, number) => `<div class="c-article-table" id="table-${number}"><figure>
 <figcaption class="c-article-table__figcaption"><b id="Tab${number}" data-test="table-caption">Table ${number} ${title}</b></figcaption>
 <div class="c-article-table-container"><table class="data last-table">${headOf(head, inParagraph)}<tbody>${rowsOf(rows, inParagraph)}</tbody></table></div></figure></div>`,
-  figure: ({ figure, caption }, number) => `<div class="c-article-section__figure js-c-reading-companion-figures-item" data-test="figure" data-container-section="figure" id="figure-${number}" data-title="${escapeHtml(caption)}"><figure>
+  figure: (
+    { figure, caption },
+    number,
+  ) => `<div class="c-article-section__figure js-c-reading-companion-figures-item" data-test="figure" data-container-section="figure" id="figure-${number}" data-title="${escapeHtml(caption)}"><figure>
 <figcaption><b id="Fig${number}" class="c-article-section__figure-caption" data-test="figure-caption-text">Fig. ${number}</b></figcaption>
 <div class="c-article-section__figure-content"><picture><img id="${figure}" aria-describedby="Fig${number}" src="//media.example/${figure}.png" alt="${escapeHtml(caption)}" loading="lazy"></picture>
 <div class="c-article-section__figure-description"><p>${escapeHtml(caption)}</p></div></div></figure></div>`,
   reminder: (html) => `<div class="c-article-box"><p><b>Remember.</b> ${html}</p></div>`,
 };
 
-const section = (id: string, title: string, html: string) => `<section data-title="${title}"><div class="c-article-section" id="${id}-section">
+const section = (
+  id: string,
+  title: string,
+  html: string,
+) => `<section data-title="${title}"><div class="c-article-section" id="${id}-section">
 <h2 class="c-article-section__title js-section-title" id="${id}">${title}</h2>
 <div class="c-article-section__content" id="${id}-content">
 ${html}
@@ -34,9 +41,16 @@ ${html}
 
 export const printSpringer: Print = (manuscript, place) => {
   const type = new Typesetter(house, manuscript, place);
-  const sections = manuscript.sections.map((part, index) => ({ id: `Sec${index + 1}`, title: escapeHtml(part.title), html: type.section(part) }));
+  const sections = manuscript.sections.map((part, index) => ({
+    id: `Sec${index + 1}`,
+    title: escapeHtml(part.title),
+    html: type.section(part),
+  }));
   const references = manuscript.references
-    .map((text, index) => `<li class="c-article-references__item" data-counter="${index + 1}."><p class="c-article-references__text" id="ref-CR${index + 1}">${escapeHtml(text)}</p></li>`)
+    .map(
+      (text, index) =>
+        `<li class="c-article-references__item" data-counter="${index + 1}."><p class="c-article-references__text" id="ref-CR${index + 1}">${escapeHtml(text)}</p></li>`,
+    )
     .join('\n');
   const all = [
     { id: 'Abs1', title: 'Abstract', html: inParagraph(type.text(manuscript.lead)) },

@@ -1,5 +1,14 @@
 import { drugsByName } from '../medicine/drugs.ts';
-import { figuresOf, tablesOf, type Block, type Figure, type List, type Manuscript, type Section, type Table } from '../writing/manuscript.ts';
+import {
+  figuresOf,
+  tablesOf,
+  type Block,
+  type Figure,
+  type List,
+  type Manuscript,
+  type Section,
+  type Table,
+} from '../writing/manuscript.ts';
 import type { Place } from './page.ts';
 
 /** How one publisher marks up links and blocks. Figures and tables are counted through the chapter from 1. */

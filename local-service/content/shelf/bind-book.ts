@@ -33,21 +33,41 @@ export const latestEdition = 202606;
 export const bookIdOf = (title: string) => createHash('sha1').update(`book/${title}`).digest('hex').slice(0, 24);
 
 export const folderNameOf = (title: string, version: number) =>
-  `${title.split(':')[0].normalize('NFD').replace(/[^A-Za-z0-9]+/g, '_').replace(/^_|_$/g, '')}_${version}`;
+  `${title
+    .split(':')[0]
+    .normalize('NFD')
+    .replace(/[^A-Za-z0-9]+/g, '_')
+    .replace(/^_|_$/g, '')}_${version}`;
 
 export function bindBook(book: ShelfBook): Book {
-  const { kind, title, by, look: [palette, pattern], about, version = latestEdition, state, publisher, specialty, hasNoIcon } = book;
+  const {
+    kind,
+    title,
+    by,
+    look: [palette, pattern],
+    about,
+    version = latestEdition,
+    state,
+    publisher,
+    specialty,
+    hasNoIcon,
+  } = book;
   const [titleOnCover, subtitle] = title.split(/: |, (?=\d)/);
   const isJournal = kind === 'journal' || kind === 'abstract';
   const isPersian = book.language === 'fa';
-  const aboutThisBook = { title: isPersian ? 'دربارهٔ این کتاب' : 'About this book', fa: 'دربارهٔ این کتاب', entries: [isPersian ? persianImprint(title, by) : imprint(title, by, version)] };
+  const aboutThisBook = {
+    title: isPersian ? 'دربارهٔ این کتاب' : 'About this book',
+    fa: 'دربارهٔ این کتاب',
+    entries: [isPersian ? persianImprint(title, by) : imprint(title, by, version)],
+  };
   const allParts = () => {
     const parts = 'parts' in book ? book.parts() : partsOf(book);
     // Everything in a book of pathways opens as a pathway.
     return kind === 'uptodate-pathways' ? parts : [...parts, aboutThisBook];
   };
   let contents: Contents | undefined;
-  const titleOf = (chapterTitle: string, chapter: number) => (countsChapters(kind) ? `Chapter ${chapter}. ${chapterTitle}` : chapterTitle);
+  const titleOf = (chapterTitle: string, chapter: number) =>
+    countsChapters(kind) ? `Chapter ${chapter}. ${chapterTitle}` : chapterTitle;
   const print = isJournal ? journalPrint(title) : isPersian ? printPersian : (houses[kind] ?? printClinicalKey);
   return {
     id: book.id ?? bookIdOf(title),
@@ -56,7 +76,13 @@ export function bindBook(book: ShelfBook): Book {
     folderName: book.folderName ?? folderNameOf(title, version),
     version,
     about,
-    categories: 'parts' in book ? book.categories : fields.filter(({ id }) => book.fields.includes(id)).map(({ name }) => name).slice(0, 3),
+    categories:
+      'parts' in book
+        ? book.categories
+        : fields
+            .filter(({ id }) => book.fields.includes(id))
+            .map(({ name }) => name)
+            .slice(0, 3),
     cover: { title: titleOnCover, subtitle, foot: by, palette, pattern, isJournal },
     hasNoIcon,
     publisher,

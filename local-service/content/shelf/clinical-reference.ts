@@ -30,7 +30,13 @@ export const calculatorItems = calculators.map(({ name, full, specialty }, place
 /** The clinical reference as it was in one edition: an older one knows fewer steps of each treatment. */
 export function clinicalReference(version: number, stepsLess = 0): Book {
   const unlisted: Article[] = [...pneumoniaPanels];
-  const topic = (contentId: string, title: string, fa: string, manuscript: Manuscript, readers: Article['readers'] = 'adult'): Article => {
+  const topic = (
+    contentId: string,
+    title: string,
+    fa: string,
+    manuscript: Manuscript,
+    readers: Article['readers'] = 'adult',
+  ): Article => {
     unlisted.push(...panelsOf(manuscript, placeOf(contentId)));
     return { contentId, title, fa, readers, version, print: () => printReference(manuscript, placeOf(contentId)) };
   };
@@ -49,14 +55,24 @@ export function clinicalReference(version: number, stepsLess = 0): Book {
   const folders = fields.map(({ id, name, fa }): Folder => {
     const ofField = conditions.filter(({ field }) => field.id === id);
     const groups = [...new Set(ofField.map(({ group }) => group))];
-    const entries: (Folder | Article)[] = groups.map((group) => ({ title: group, fa: groupsInPersian[group], entries: ofField.filter((one) => one.group === group).map(illness) }));
-    if (id === 'respiratory') entries.push(pneumoniaTopic, topic('1002', chestRadiograph.title, 'رادیوگرافی قفسهٔ سینه در بیمار تنگ‌نفس', chestRadiograph));
+    const entries: (Folder | Article)[] = groups.map((group) => ({
+      title: group,
+      fa: groupsInPersian[group],
+      entries: ofField.filter((one) => one.group === group).map(illness),
+    }));
+    if (id === 'respiratory')
+      entries.push(
+        pneumoniaTopic,
+        topic('1002', chestRadiograph.title, 'رادیوگرافی قفسهٔ سینه در بیمار تنگ‌نفس', chestRadiograph),
+      );
     return { title: name, fa, entries };
   });
   const calculatorFolders = [...new Set(calculators.map(({ specialty }) => specialty))].map((specialty) => ({
     title: specialty,
     entries: calculators.flatMap((one, place) =>
-      one.specialty === specialty ? [{ contentId: calculatorId(place), title: one.full, version, print: () => printCalculator(one) }] : [],
+      one.specialty === specialty
+        ? [{ contentId: calculatorId(place), title: one.full, version, print: () => printCalculator(one) }]
+        : [],
     ),
   }));
   const about = imprint('Clinical reference', 'Talvora', version);
@@ -73,8 +89,26 @@ export function clinicalReference(version: number, stepsLess = 0): Book {
     contents: new Contents(
       [
         ...folders,
-        { title: 'Drug information', fa: 'اطلاعات دارویی', entries: drugs.map((drug) => topic(String(drug.number), `${drug.name}: drug information`, drug.fa, drugMonograph(drug))) },
-        { title: 'For patients', fa: 'برای بیماران', entries: conditions.map((condition) => topic(`${condition.number}9`, leaflet(condition).title, `${condition.fa} به زبان ساده`, leaflet(condition), 'patient')) },
+        {
+          title: 'Drug information',
+          fa: 'اطلاعات دارویی',
+          entries: drugs.map((drug) =>
+            topic(String(drug.number), `${drug.name}: drug information`, drug.fa, drugMonograph(drug)),
+          ),
+        },
+        {
+          title: 'For patients',
+          fa: 'برای بیماران',
+          entries: conditions.map((condition) =>
+            topic(
+              `${condition.number}9`,
+              leaflet(condition).title,
+              `${condition.fa} به زبان ساده`,
+              leaflet(condition),
+              'patient',
+            ),
+          ),
+        },
         { title: 'Calculators', fa: 'محاسبه‌گرها', entries: calculatorFolders },
         ...('write' in about ? [topic('1', about.title, about.fa ?? '', about.write())] : []),
       ],

@@ -18,7 +18,11 @@ export interface Part {
 }
 
 /** Chapters are counted through the whole book, whatever part they stand in. */
-export function printParts(parts: readonly (Part | Draft)[], print: Print, titleOf: (title: string, chapter: number) => string): Entry[] {
+export function printParts(
+  parts: readonly (Part | Draft)[],
+  print: Print,
+  titleOf: (title: string, chapter: number) => string,
+): Entry[] {
   let chapter = 0;
   const held = new Set(idsOf(parts));
   const holds = (contentId: string) => held.has(contentId);
@@ -34,7 +38,8 @@ export function printParts(parts: readonly (Part | Draft)[], print: Print, title
   return parts.map(bind);
 }
 
-const idsOf = (parts: readonly (Part | Draft)[]): string[] => parts.flatMap((entry) => ('entries' in entry ? idsOf(entry.entries) : [entry.contentId]));
+const idsOf = (parts: readonly (Part | Draft)[]): string[] =>
+  parts.flatMap((entry) => ('entries' in entry ? idsOf(entry.entries) : [entry.contentId]));
 
 /** Voices are told apart by their ids, since one book may hold several chapters on one illness. */
 const voiceNumbers: Record<Voice, string> = { textbook: '', bedside: '1', caseStory: '2', questions: '3', nursing: '4' };
@@ -49,9 +54,15 @@ export const chapterOn = (voice: Voice, condition: NumberedCondition): Draft => 
 /** By field and then by group; a single field needs no folder of its own. */
 export function illnesses(voice: Voice, fieldIds: readonly string[] = fields.map(({ id }) => id)): Part[] {
   const chaptersOf = (fieldId: string) =>
-    grouped(conditionsOf([fieldId]), ({ group }) => group, (condition) => ({ ...chapterOn(voice, condition), contentId: String(condition.number) }));
+    grouped(
+      conditionsOf([fieldId]),
+      ({ group }) => group,
+      (condition) => ({ ...chapterOn(voice, condition), contentId: String(condition.number) }),
+    );
   if (fieldIds.length === 1) return chaptersOf(fieldIds[0]);
-  return fields.filter(({ id }) => fieldIds.includes(id)).map(({ id, name, fa }) => ({ title: name, fa, entries: chaptersOf(id) }));
+  return fields
+    .filter(({ id }) => fieldIds.includes(id))
+    .map(({ id, name, fa }) => ({ title: name, fa, entries: chaptersOf(id) }));
 }
 
 export const leaflets = (fieldIds: readonly string[]): Draft[] =>
@@ -63,12 +74,16 @@ export const leaflets = (fieldIds: readonly string[]): Draft[] =>
   }));
 
 export const medicines = (chosen: readonly NumberedDrug[] = drugs): Part[] =>
-  grouped(chosen, ({ group }) => group, (drug) => ({
-    contentId: String(drug.number),
-    title: drug.name,
-    fa: drug.fa,
-    write: () => drugMonograph(drug),
-  }));
+  grouped(
+    chosen,
+    ({ group }) => group,
+    (drug) => ({
+      contentId: String(drug.number),
+      title: drug.name,
+      fa: drug.fa,
+      write: () => drugMonograph(drug),
+    }),
+  );
 
 /** The medicines that the chapters on some fields name. */
 export function medicinesFor(fieldIds: readonly string[]): Part[] {

@@ -44,13 +44,26 @@ export const journals: readonly ShelfBook[] = fields.flatMap((field, fieldPlace)
       const ofField = conditions.filter((condition) => condition.field === field);
       return [
         {
-          title: '2026, June', fa: 'ژوئن ۲۰۲۶',
+          title: '2026, June',
+          fa: 'ژوئن ۲۰۲۶',
           entries: [
-            { title: 'Case reports', fa: 'گزارش بیمار', entries: ofField.map((condition) => inIssue('Case report', 2026, chapterOn('caseStory', condition))) },
-            { title: 'Letters', fa: 'نامه‌ها', entries: ofField.map((condition) => inIssue('Letter', 2026, letterOn(condition))) },
+            {
+              title: 'Case reports',
+              fa: 'گزارش بیمار',
+              entries: ofField.map((condition) => inIssue('Case report', 2026, chapterOn('caseStory', condition))),
+            },
+            {
+              title: 'Letters',
+              fa: 'نامه‌ها',
+              entries: ofField.map((condition) => inIssue('Letter', 2026, letterOn(condition))),
+            },
           ],
         },
-        { title: '2025, December', fa: 'دسامبر ۲۰۲۵', entries: ofField.map((condition) => inIssue('Review', 2025, chapterOn('textbook', condition))) },
+        {
+          title: '2025, December',
+          fa: 'دسامبر ۲۰۲۵',
+          entries: ofField.map((condition) => inIssue('Review', 2025, chapterOn('textbook', condition))),
+        },
       ];
     },
   })),

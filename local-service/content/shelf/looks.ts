@@ -2,7 +2,24 @@ import { palettes, type PaletteName } from '../covers/palettes.ts';
 import type { motifs } from '../covers/motifs.ts';
 import type { PatternName } from '../covers/patterns.ts';
 
-const authors = ['Hartwell', 'Okafor', 'Moreau', 'Varga', 'Brandt', 'Nwosu', 'Lindqvist', 'Rahimi', 'Castellanos', 'Ito', 'Farhadi', 'Novak', 'Adeyemi', 'Sørensen', 'Mehta', 'Karimi'];
+const authors = [
+  'Hartwell',
+  'Okafor',
+  'Moreau',
+  'Varga',
+  'Brandt',
+  'Nwosu',
+  'Lindqvist',
+  'Rahimi',
+  'Castellanos',
+  'Ito',
+  'Farhadi',
+  'Novak',
+  'Adeyemi',
+  'Sørensen',
+  'Mehta',
+  'Karimi',
+];
 const paletteNames = Object.keys(palettes) as PaletteName[];
 
 /** What stands for each field on covers. */

@@ -8,10 +8,18 @@ import type { ShelfBook } from './shelf-book.ts';
 
 export const pathways: readonly Pathway[] = [strokeInAtrialFibrillation, highPotassium, pneumoniaAtHomeOrNot];
 
-const draftOf = (pathway: Pathway): Draft => ({ contentId: pathway.contentId, title: pathway.title, fa: pathway.fa, page: () => printPathway(pathway) });
+const draftOf = (pathway: Pathway): Draft => ({
+  contentId: pathway.contentId,
+  title: pathway.title,
+  fa: pathway.fa,
+  page: () => printPathway(pathway),
+});
 
 export const pathwayBook: ShelfBook = {
-  kind: 'uptodate-pathways', title: 'UpToDate Pathways', by: 'Clinical reference', look: ['pine', 'slant'],
+  kind: 'uptodate-pathways',
+  title: 'UpToDate Pathways',
+  by: 'Clinical reference',
+  look: ['pine', 'slant'],
   about: 'Decisions step by step, with the doses that fit the patient.',
   categories: ['Cardiology', 'Nephrology', 'Respiratory Medicine'],
   parts: () => [

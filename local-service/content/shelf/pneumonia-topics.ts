@@ -16,7 +16,11 @@ export const pneumoniaTopic: Article = {
 const panel = (contentId: string, title: string, html: string, images: string[] = []): Article => ({
   contentId,
   title,
-  print: () => ({ html: `<div class="figure"><div class="ttl">${title}</div><div class="cntnt">${html}</div></div>`, outline: '', images }),
+  print: () => ({
+    html: `<div class="figure"><div class="ttl">${title}</div><div class="cntnt">${html}</div></div>`,
+    outline: '',
+    images,
+  }),
 });
 
 const grades = [
@@ -47,26 +51,57 @@ export const chestRadiograph: Manuscript = {
       title: 'Five looks',
       blocks: [
         'Name and date first, then the order of {figure 1}.',
-        { list: ['Airway: in the middle, unless something pulls or pushes', 'Heart: at most half as wide as the chest, on a film taken standing', 'Lungs: compare left and right, from the top down, and look behind the heart', 'Corners: sharp on both sides, or there is fluid', 'Bones, and the air below the diaphragm'], inOrder: true },
+        {
+          list: [
+            'Airway: in the middle, unless something pulls or pushes',
+            'Heart: at most half as wide as the chest, on a film taken standing',
+            'Lungs: compare left and right, from the top down, and look behind the heart',
+            'Corners: sharp on both sides, or there is fluid',
+            'Bones, and the air below the diaphragm',
+          ],
+          inOrder: true,
+        },
         { figure: 'chest-film', caption: 'A chest film in five looks, with a shadow in the right lower lobe' },
       ],
     },
     {
       title: 'What the shadow says',
-      blocks: [{
-        table: 'Patterns on a chest film',
-        head: ['What you see', 'What it often is', 'What to do next'],
-        rows: [
-          ['A white area with dark branches in it', '{chapter 2103|Pneumonia}', 'Treat, and look again after six weeks above 50 years'],
-          ['White on both sides around the middle, thin lines at the edge', '{chapter 2001|Heart failure}', 'NT-proBNP, echocardiogram'],
-          ['A black rim without vessels', 'Pneumothorax', 'A drain when the patient is very breathless'],
-          ['A lost corner with a curved upper edge', 'Fluid', 'Ultrasound and a needle'],
-          ['Shadows and holes in an upper lobe', '{chapter 2203|Tuberculosis}', 'Mask, sputum'],
-          ['Nothing', '{chapter 2104|Pulmonary embolism} or {chapter 2101|asthma}', 'Do not stop here'],
-        ],
-      }],
+      blocks: [
+        {
+          table: 'Patterns on a chest film',
+          head: ['What you see', 'What it often is', 'What to do next'],
+          rows: [
+            [
+              'A white area with dark branches in it',
+              '{chapter 2103|Pneumonia}',
+              'Treat, and look again after six weeks above 50 years',
+            ],
+            [
+              'White on both sides around the middle, thin lines at the edge',
+              '{chapter 2001|Heart failure}',
+              'NT-proBNP, echocardiogram',
+            ],
+            ['A black rim without vessels', 'Pneumothorax', 'A drain when the patient is very breathless'],
+            ['A lost corner with a curved upper edge', 'Fluid', 'Ultrasound and a needle'],
+            ['Shadows and holes in an upper lobe', '{chapter 2203|Tuberculosis}', 'Mask, sputum'],
+            ['Nothing', '{chapter 2104|Pulmonary embolism} or {chapter 2101|asthma}', 'Do not stop here'],
+          ],
+        },
+      ],
     },
-    { title: 'When it misleads', blocks: [{ list: ['Lying down the heart looks large and fluid hides behind the lung', 'In the first hours of pneumonia, and in a dry patient, the film is clear', 'One in ten cancers was there on the film before'] }, { remember: 'A clear film in a breathless patient is a reason to look further.' }] },
+    {
+      title: 'When it misleads',
+      blocks: [
+        {
+          list: [
+            'Lying down the heart looks large and fluid hides behind the lung',
+            'In the first hours of pneumonia, and in a dry patient, the film is clear',
+            'One in ten cancers was there on the film before',
+          ],
+        },
+        { remember: 'A clear film in a breathless patient is a reason to look further.' },
+      ],
+    },
   ],
   references: ['Reading group. How often do chest films miss pneumonia? Sample Journal of Radiology 2022; 8:71–79.'],
 };

@@ -3,7 +3,11 @@ import { abbreviationsIn } from './abbreviations.ts';
 import { inSentence } from './in-sentence.ts';
 import type { Manuscript, Section, Table } from './manuscript.ts';
 
-const testsTable = ({ tests }: NumberedCondition, table = 'What the tests say'): Table => ({ table, head: ['Test', 'What it says'], rows: tests });
+const testsTable = ({ tests }: NumberedCondition, table = 'What the tests say'): Table => ({
+  table,
+  head: ['Test', 'What it says'],
+  rows: tests,
+});
 /** The name of another illness, as a link where the book has a chapter on it. */
 const withLink = (name: string) => {
   const other = conditionNamed(name);
@@ -14,7 +18,10 @@ const othersTable = ({ others }: NumberedCondition): Table => ({
   head: ['Instead', 'How to tell'],
   rows: others.map(([other, clue]) => [withLink(other), clue]),
 });
-const courseFigure = ({ number, name }: NumberedCondition) => ({ figure: `course-${number}`, caption: `${name}: from the first suspicion to the follow-up` });
+const courseFigure = ({ number, name }: NumberedCondition) => ({
+  figure: `course-${number}`,
+  caption: `${name}: from the first suspicion to the follow-up`,
+});
 
 /** Every chapter names its sources; these stand for the kind of work that a reader would look up. */
 export const referencesOf = ({ name, field }: Pick<NumberedCondition, 'name' | 'field'>) => [
@@ -32,10 +39,20 @@ function textbook(condition: NumberedCondition): Manuscript {
     },
     {
       title: 'Investigations',
-      blocks: ['Each test answers a question; {table 1} tells which. {figure 1} shows where they stand on the way.', testsTable(condition), courseFigure(condition)],
+      blocks: [
+        'Each test answers a question; {table 1} tells which. {figure 1} shows where they stand on the way.',
+        testsTable(condition),
+        courseFigure(condition),
+      ],
     },
-    { title: 'Differential diagnosis', blocks: ['Before the name is written down, go through {table 2}.', othersTable(condition)] },
-    { title: 'Treatment', blocks: ['In this order {note 1}:', { list: condition.treat, inOrder: true }, { remember: condition.trap }] },
+    {
+      title: 'Differential diagnosis',
+      blocks: ['Before the name is written down, go through {table 2}.', othersTable(condition)],
+    },
+    {
+      title: 'Treatment',
+      blocks: ['In this order {note 1}:', { list: condition.treat, inOrder: true }, { remember: condition.trap }],
+    },
     { title: 'When it cannot wait', blocks: [condition.urgent] },
     { title: 'Follow-up', blocks: [`${condition.follow} {note 2}`] },
   ];
@@ -57,7 +74,10 @@ function bedside(condition: NumberedCondition): Manuscript {
       { title: 'Look for', blocks: [{ list: condition.signs }] },
       { title: 'Do', blocks: [{ list: condition.treat, inOrder: true }] },
       { title: 'Ask the laboratory', blocks: [testsTable(condition, 'First tests')] },
-      { title: 'Do not mistake it for', blocks: [{ list: condition.others.map(([other, clue]) => `${withLink(other)}: ${inSentence(clue)}`) }] },
+      {
+        title: 'Do not mistake it for',
+        blocks: [{ list: condition.others.map(([other, clue]) => `${withLink(other)}: ${inSentence(clue)}`) }],
+      },
       { title: 'Before you leave the bed', blocks: [condition.follow, { remember: condition.trap }] },
     ],
     references: referencesOf(condition).slice(0, 1),
@@ -71,7 +91,10 @@ function caseStory(condition: NumberedCondition): Manuscript {
     title: `A patient with ${inSentence(condition.name)}`,
     lead: condition.story,
     sections: [
-      { title: 'What do you look for?', blocks: ['Stop here and name three things before you read on. Ours are:', { list: condition.signs }] },
+      {
+        title: 'What do you look for?',
+        blocks: ['Stop here and name three things before you read on. Ours are:', { list: condition.signs }],
+      },
       {
         title: 'Which test comes first?',
         blocks: [`${firstTest[0]}. ${firstTest[1]}. {table 1} has the others.`, testsTable(condition)],
@@ -97,7 +120,10 @@ function questions(condition: NumberedCondition): Manuscript {
       ask('1. Which findings would you expect?', { list: condition.signs }),
       ask('2. Which test do you ask for, and what do you expect of it?', testsTable(condition)),
       ask(`3. What speaks for ${inSentence(other)} instead?`, `${clue}.`),
-      ask('4. What is the first step of treatment?', condition.treat[0], 'The next steps:', { list: condition.treat.slice(1), inOrder: true }),
+      ask('4. What is the first step of treatment?', condition.treat[0], 'The next steps:', {
+        list: condition.treat.slice(1),
+        inOrder: true,
+      }),
       ask('5. When would you act within the hour?', condition.urgent),
       ask('6. Which mistake is made most often?', { remember: condition.trap }),
     ],

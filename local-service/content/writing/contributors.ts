@@ -7,7 +7,10 @@ const people = [
   ['Kaveh Farhadi, MD', 'Saba Clinic'],
 ] as const;
 
-const disclosures = ['Nothing to disclose.', 'Speaker for a sample company. All relevant financial relationships have been ended.'];
+const disclosures = [
+  'Nothing to disclose.',
+  'Speaker for a sample company. All relevant financial relationships have been ended.',
+];
 
 /** Who wrote and checked a topic; these people do not exist. */
 export function contributorsOf(contentId: string) {

@@ -11,7 +11,16 @@ export function drugMonograph(drug: NumberedDrug): Manuscript {
       { title: 'Weak kidneys', blocks: [drug.kidney] },
       { title: 'Never give it', blocks: [{ list: drug.never }] },
       { title: 'Harms', blocks: [{ list: drug.harms }] },
-      { title: 'Interactions', blocks: [{ table: 'What it does with other medicines', head: ['With', 'Effect'], rows: drug.mixes.map(([other, effect]) => [other, effect[0].toUpperCase() + effect.slice(1)]) }] },
+      {
+        title: 'Interactions',
+        blocks: [
+          {
+            table: 'What it does with other medicines',
+            head: ['With', 'Effect'],
+            rows: drug.mixes.map(([other, effect]) => [other, effect[0].toUpperCase() + effect.slice(1)]),
+          },
+        ],
+      },
       { title: 'Pregnancy and breastfeeding', blocks: [`Pregnancy: ${drug.pregnancy}`, `Breastfeeding: ${drug.breastfeeding}`] },
       { title: 'Check', blocks: [drug.check] },
     ],

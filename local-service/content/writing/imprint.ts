@@ -1,6 +1,19 @@
 import type { Draft } from '../shelf/drafts.ts';
 
-const months = ['January', 'February', 'March', 'April', 'May', 'June', 'July', 'August', 'September', 'October', 'November', 'December'];
+const months = [
+  'January',
+  'February',
+  'March',
+  'April',
+  'May',
+  'June',
+  'July',
+  'August',
+  'September',
+  'October',
+  'November',
+  'December',
+];
 
 /** Where a reader learns what these texts are. */
 export const imprint = (title: string, by: string, version: number): Draft => ({
@@ -16,7 +29,10 @@ export const imprint = (title: string, by: string, version: number): Draft => ({
         blocks: [
           'This book was written to try Talvora Medical Library with. Its authors, its publisher and the works that it cites do not exist.',
           'You have found a mistake? Write to {mail books@talvora.example}.',
-          { remember: 'Do not treat patients by it. Use the guidelines and product information of your country, and those of the {web www.who.int/publications|World Health Organization}.' },
+          {
+            remember:
+              'Do not treat patients by it. Use the guidelines and product information of your country, and those of the {web www.who.int/publications|World Health Organization}.',
+          },
         ],
       },
     ],

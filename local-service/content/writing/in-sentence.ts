@@ -1,4 +1,5 @@
-const properNames = /^(Addison|Alzheimer|Bell|Crohn|Clostridioides|Graves|Guillain|Helicobacter|Kawasaki|Lewy|Ménière|Parkinson|Reye|Stevens|Wernicke|Wilson)\b/;
+const properNames =
+  /^(Addison|Alzheimer|Bell|Crohn|Clostridioides|Graves|Guillain|Helicobacter|Kawasaki|Lewy|Ménière|Parkinson|Reye|Stevens|Wernicke|Wilson)\b/;
 
 /** A heading's words within a sentence: "Heart failure" becomes "heart failure", "COPD" and "Parkinson disease" stay. */
 export const inSentence = (words: string) =>

@@ -8,12 +8,28 @@ export const injection = ({ drug, make, give, apart, watch }: Injectable): Manus
   sections: [
     {
       title: 'At a glance',
-      blocks: [{ table: `${drug.name} by injection`, head: ['Step', 'How'], rows: [['Prepare', make], ['Give', give], ['Keep apart from', apart]] }],
+      blocks: [
+        {
+          table: `${drug.name} by injection`,
+          head: ['Step', 'How'],
+          rows: [
+            ['Prepare', make],
+            ['Give', give],
+            ['Keep apart from', apart],
+          ],
+        },
+      ],
     },
     { title: 'What goes wrong', blocks: [{ remember: watch }, { list: drug.harms }] },
-    { title: 'Doses', blocks: [{ table: 'Usual doses in adults', head: ['For', 'Dose'], rows: drug.uses }, `Weak kidneys: ${drug.kidney}`] },
+    {
+      title: 'Doses',
+      blocks: [{ table: 'Usual doses in adults', head: ['For', 'Dose'], rows: drug.uses }, `Weak kidneys: ${drug.kidney}`],
+    },
     { title: 'Never give it', blocks: [{ list: drug.never }] },
-    { title: 'What is sold', blocks: [{ list: drug.sold.map(([form, route, strengths]) => `${form} (${route.toLowerCase()}): ${strengths}`) }] },
+    {
+      title: 'What is sold',
+      blocks: [{ list: drug.sold.map(([form, route, strengths]) => `${form} (${route.toLowerCase()}): ${strengths}`) }],
+    },
   ],
   references: [`${drug.name}, product information. Sample Pharmaceuticals; 2025.`],
 });

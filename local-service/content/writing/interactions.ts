@@ -10,13 +10,24 @@ export function interactions(drug: NumberedDrug): Manuscript {
   const named = new RegExp(`\\b${drug.name}\\b`, 'i');
   const ofOthers = drugs
     .filter((other) => other !== drug && !drug.mixes.some(([names]) => names.toLowerCase().includes(other.name.toLowerCase())))
-    .flatMap((other) => other.mixes.filter(([names]) => named.test(names)).map(([, effect]) => [other.name, sentence(`with ${inSentence(other.name)}: ${effect}`)]));
+    .flatMap((other) =>
+      other.mixes
+        .filter(([names]) => named.test(names))
+        .map(([, effect]) => [other.name, sentence(`with ${inSentence(other.name)}: ${effect}`)]),
+    );
   return {
     title: `${drug.name}: interactions`,
     lead: `${drug.name} is checked here against the medicines that the ward uses most. A pair that is missing may still be dangerous.`,
     sections: [
       { title: 'On its own page', blocks: [{ table: `${drug.name} with other medicines`, head: ['With', 'Effect'], rows: own }] },
-      ...(ofOthers.length ? [{ title: 'On the pages of others', blocks: [{ table: 'What others say of it', head: ['Medicine', 'Effect'], rows: ofOthers }] }] : []),
+      ...(ofOthers.length
+        ? [
+            {
+              title: 'On the pages of others',
+              blocks: [{ table: 'What others say of it', head: ['Medicine', 'Effect'], rows: ofOthers }],
+            },
+          ]
+        : []),
       { title: 'What to check', blocks: [drug.check] },
     ],
     references: [],

@@ -8,10 +8,21 @@ export function leaflet({ name, plain: [is, helps, come] }: NumberedCondition): 
     lead: is,
     sections: [
       { title: 'What helps?', blocks: [helps] },
-      { title: 'When do I need help at once?', blocks: [{ remember: `Get help at once when ${come}.` }, 'In Iran the ambulance comes when you call {phone 115}.'] },
+      {
+        title: 'When do I need help at once?',
+        blocks: [{ remember: `Get help at once when ${come}.` }, 'In Iran the ambulance comes when you call {phone 115}.'],
+      },
       {
         title: 'What should I bring to my next visit?',
-        blocks: [{ list: ['All medicines that you take, also those bought without a prescription', 'Your notes and measurements', 'The question that matters most to you'] }],
+        blocks: [
+          {
+            list: [
+              'All medicines that you take, also those bought without a prescription',
+              'Your notes and measurements',
+              'The question that matters most to you',
+            ],
+          },
+        ],
       },
     ],
     references: [],

@@ -7,8 +7,16 @@ export const letter = ({ name, trap, follow, others: [[other, clue]] }: Numbered
   title: `One mistake in ${inSentence(name)}`,
   lead: trap,
   sections: [
-    { title: 'Why it happens', blocks: [`At the end of a long shift the first name that fits is written down. In ${inSentence(name)} the name that fits as well is ${inSentence(other)}: ${inSentence(clue)}.`] },
-    { title: 'What we changed', blocks: ['The sentence above now stands on the form that everybody fills in on the first day.', follow] },
+    {
+      title: 'Why it happens',
+      blocks: [
+        `At the end of a long shift the first name that fits is written down. In ${inSentence(name)} the name that fits as well is ${inSentence(other)}: ${inSentence(clue)}.`,
+      ],
+    },
+    {
+      title: 'What we changed',
+      blocks: ['The sentence above now stands on the form that everybody fills in on the first day.', follow],
+    },
   ],
   references: [],
 });

@@ -14,7 +14,13 @@ export const pregnancyChapter = (group: string, drugs: readonly NumberedDrug[]):
     })),
     {
       title: 'All at a glance',
-      blocks: [{ table: group, head: ['Medicine', 'Pregnancy', 'Breastfeeding'], rows: drugs.map(({ name, pregnancy, breastfeeding }) => [name, pregnancy, breastfeeding]) }],
+      blocks: [
+        {
+          table: group,
+          head: ['Medicine', 'Pregnancy', 'Breastfeeding'],
+          rows: drugs.map(({ name, pregnancy, breastfeeding }) => [name, pregnancy, breastfeeding]),
+        },
+      ],
     },
   ],
   references: [`Pregnancy register group. ${group}: outcomes of exposed children. Sample Journal of Obstetrics 2025; 12:88–101.`],

@@ -7,7 +7,11 @@ it('shows nothing over the next page that a left one had waited for', async () =
   const modal = vi.fn(async () => ({ onWillDismiss: async () => ({ data: 'seen' }) }));
   const backButton = { subscribeWithPriority: () => ({ unsubscribe() {} }) };
   TestBed.configureTestingModule({
-    providers: [ReaderOverlays, { provide: DialogsService, useValue: { modal } }, { provide: Platform, useValue: { backButton } }],
+    providers: [
+      ReaderOverlays,
+      { provide: DialogsService, useValue: { modal } },
+      { provide: Platform, useValue: { backButton } },
+    ],
   });
   const overlays = TestBed.inject(ReaderOverlays);
   overlays.enter(() => {});

@@ -46,7 +46,11 @@ export class ReadingLook {
       text: id === this.fontFamilyId() ? `✓ ${label}` : label,
       handler: () => this.setFontFamily(id),
     }));
-    await this.dialogs.actionSheet({ header: 'Font', htmlAttributes: { dir: 'ltr' }, buttons: [...buttons, { text: 'Cancel', role: 'cancel' }] });
+    await this.dialogs.actionSheet({
+      header: 'Font',
+      htmlAttributes: { dir: 'ltr' },
+      buttons: [...buttons, { text: 'Cancel', role: 'cancel' }],
+    });
   }
 
   private setFontScale(scale: number): void {

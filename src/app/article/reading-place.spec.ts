@@ -1,7 +1,10 @@
 import { convertSectionTabsToAccordions } from '../toolkit/chapter-layout/accordions';
 import { PlaceKeeper } from './reading-place';
 
-const section = (title: string, state: string) => `<div class="contentSectionTab ${state}"><h2 class="expand-collapse-heading">${title}</h2>
+const section = (
+  title: string,
+  state: string,
+) => `<div class="contentSectionTab ${state}"><h2 class="expand-collapse-heading">${title}</h2>
   <div class="contentBody">${`<p style="height: 90px">${title}</p>`.repeat(9)}</div></div>`;
 
 /** Shows the chapter as it comes from the publisher, its first section open. */
@@ -15,7 +18,12 @@ function show() {
     scrollToPoint: (_x: number, y: number) => Promise.resolve(void (area.scrollTop = y)),
   };
   const headers = [...body.querySelectorAll('button')];
-  return { area, headers, keeper: new PlaceKeeper(body, area, scroller), open: () => headers.map((header) => header.ariaExpanded) };
+  return {
+    area,
+    headers,
+    keeper: new PlaceKeeper(body, area, scroller),
+    open: () => headers.map((header) => header.ariaExpanded),
+  };
 }
 
 it.each([0, 700])('Back finds the sections as they were and the text scrolled by %i pixels', async (scrolled) => {

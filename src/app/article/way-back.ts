@@ -27,16 +27,19 @@ export class WayBack {
       if (isBack) void scrollToElement(this.link, scroller, () => below, 0);
     };
     let forget: (() => void) | undefined;
-    const sight = new IntersectionObserver(([{ isIntersecting }]) => {
-      const isCovered = !forget && this.overlays.newest !== this.newestOverlay;
-      if (!isIntersecting && !isCovered) {
-        forget ??= this.overlays.opened(returnToLink);
-        return;
-      }
-      // Who sees the link needs no way back to it.
-      sight.disconnect();
-      forget?.();
-    }, { root: area });
+    const sight = new IntersectionObserver(
+      ([{ isIntersecting }]) => {
+        const isCovered = !forget && this.overlays.newest !== this.newestOverlay;
+        if (!isIntersecting && !isCovered) {
+          forget ??= this.overlays.opened(returnToLink);
+          return;
+        }
+        // Who sees the link needs no way back to it.
+        sight.disconnect();
+        forget?.();
+      },
+      { root: area },
+    );
     sight.observe(this.link);
   }
 }

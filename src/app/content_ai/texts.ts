@@ -2,8 +2,7 @@
 export const contentAiTexts = {
   translateAction: 'ترجمه به فارسی',
   offlineHeader: 'اینترنت در دسترس نیست',
-  offline: (action: string) =>
-    `برای ${action} به اتصال اینترنت نیاز دارید. پس از برقرار شدن اتصال، دوباره تلاش کنید.`,
+  offline: (action: string) => `برای ${action} به اتصال اینترنت نیاز دارید. پس از برقرار شدن اتصال، دوباره تلاش کنید.`,
   gotIt: 'متوجه شدم',
   close: 'بستن',
   accessHeader: 'دسترسی ترجمه',

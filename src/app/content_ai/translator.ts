@@ -25,7 +25,12 @@ interface TranslateContentReply extends ServerReply {
 export function answerOf<T>(call: Observable<T>, signal?: AbortSignal): Promise<T> {
   if (signal?.aborted) return Promise.reject(new TranslateCancelledError());
   const ended = signal ? fromEvent(signal, 'abort') : NEVER;
-  return firstValueFrom(call.pipe(takeUntil(ended), throwIfEmpty(() => new TranslateCancelledError())));
+  return firstValueFrom(
+    call.pipe(
+      takeUntil(ended),
+      throwIfEmpty(() => new TranslateCancelledError()),
+    ),
+  );
 }
 
 /** Sends texts to the translator and remembers its answers while the app runs. */

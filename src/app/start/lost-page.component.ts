@@ -33,8 +33,18 @@ const lostCloud =
     }
   `,
   styles: `
-    .cover { position: fixed; inset: 0; z-index: 10; display: flex; flex-direction: column; align-items: center; background: var(--t-page); }
-    app-page-state { padding-bottom: var(--t-3); }
+    .cover {
+      position: fixed;
+      inset: 0;
+      z-index: 10;
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      background: var(--t-page);
+    }
+    app-page-state {
+      padding-bottom: var(--t-3);
+    }
   `,
 })
 export class LostPageComponent {

@@ -42,7 +42,9 @@ export class RootComponent implements OnInit {
     inject(NativeChromeService).initialize();
     inject(DownloadNetworkAlertService);
     // The pages that stand here show marks, lists and typed texts of the one before.
-    inject(AuthService).otherPersonElsewhere$.pipe(takeUntilDestroyed()).subscribe(() => window.location.reload());
+    inject(AuthService)
+      .otherPersonElsewhere$.pipe(takeUntilDestroyed())
+      .subscribe(() => window.location.reload());
     loadAhead(...persianLetters);
     this.news = inject(WhatsNewNotifierService);
     // The kit loads it with the first step to another page, and without a connection that page never comes to life.

@@ -10,7 +10,12 @@ describe('a start-up step', () => {
 
   it.each([
     ['late', () => Promise.reject(new Error('down'))],
-    ['at once', () => { throw new Error('down'); }],
+    [
+      'at once',
+      () => {
+        throw new Error('down');
+      },
+    ],
   ])('that fails %s is reported once and lets the app start', async (_, operation) => {
     const report = vi.spyOn(console, 'error').mockImplementation(() => undefined);
     await startupStep('runtimeConfig', operation)();

@@ -7,9 +7,7 @@ import { isDesktopShell } from '../core/platform/runtime';
 export function startupStep(name: string, operation: () => Promise<unknown>): () => Promise<void> {
   return () => {
     const work = async () => void (await operation());
-    const settled = work().catch((error: unknown) =>
-      console.error(`[AppInit:${name}] failed — continuing startup`, error),
-    );
+    const settled = work().catch((error: unknown) => console.error(`[AppInit:${name}] failed — continuing startup`, error));
     return isDesktopShell() ? Promise.resolve() : settled;
   };
 }

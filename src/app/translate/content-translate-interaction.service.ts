@@ -105,7 +105,8 @@ export class ContentTranslateInteractionService {
     if (!article) return;
     const isCurrent = this.requests.begin();
     const known = await firstValueFrom(this.books.loadContentGraphics(article.bookId, article.contentId)).catch(() => []);
-    if (isCurrent()) await this.windows.openGraphics(texts.graphics, [...new Set([...collectGraphicIds(html), ...known])], article);
+    if (isCurrent())
+      await this.windows.openGraphics(texts.graphics, [...new Set([...collectGraphicIds(html), ...known])], article);
   }
 
   openContributorsFromTools(): Promise<void> {

@@ -81,7 +81,17 @@ import { SafeHtmlDirective } from '../toolkit/html/safe-html.directive';
 /** Reads the one article that the translator works on or has finished, in Persian or English. */
 @Component({
   selector: 'app-content-translate',
-  imports: [FindBarComponent, FloatingButtonDirective, QuenzariDrugSheetComponent, SafeHtmlDirective, SelectionMenuComponent, SharedModule, ToolButtonComponent, TopNavComponent, UpToDateFaTranslateButtonComponent],
+  imports: [
+    FindBarComponent,
+    FloatingButtonDirective,
+    QuenzariDrugSheetComponent,
+    SafeHtmlDirective,
+    SelectionMenuComponent,
+    SharedModule,
+    ToolButtonComponent,
+    TopNavComponent,
+    UpToDateFaTranslateButtonComponent,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The styles reach the article, which no template knows.
   encapsulation: ViewEncapsulation.None,
@@ -258,7 +268,12 @@ export class ContentTranslatePage {
     const state = this.state();
     if (!state) return;
     const { bookId, contentId, bookVersion, englishHtml, englishTitle, title } = state;
-    void this.contentAi.translateHtmlAndShow(englishHtml, englishTitle || title, { bookId, contentId, bookVersion }, displayOf(state));
+    void this.contentAi.translateHtmlAndShow(
+      englishHtml,
+      englishTitle || title,
+      { bookId, contentId, bookVersion },
+      displayOf(state),
+    );
   }
 
   protected decreaseFontSize(): void {
@@ -278,7 +293,12 @@ export class ContentTranslatePage {
     const state = this.state();
     if (!state) return;
     const { title, bookId, contentId, bookVersion } = state;
-    void this.contentAi.translateTextAndShow(text, title, { bookId, contentId, bookVersion, language: 'fa' }, { selection: true });
+    void this.contentAi.translateTextAndShow(
+      text,
+      title,
+      { bookId, contentId, bookVersion, language: 'fa' },
+      { selection: true },
+    );
   }
 
   protected async onArticleOutlineClick(): Promise<void> {
@@ -286,7 +306,10 @@ export class ContentTranslatePage {
     if (!state?.contentId.trim()) return;
     const { bookId, contentId, title, viewLanguage } = state;
     if (viewLanguage === 'fa') openOutlineInPersian(contentId);
-    await openPage(this.router, { path: '/content-outline', query: { bookId, contentId, title: title || translateTexts.content } });
+    await openPage(this.router, {
+      path: '/content-outline',
+      query: { bookId, contentId, title: title || translateTexts.content },
+    });
   }
 
   private onContentClick(event: Event): void {

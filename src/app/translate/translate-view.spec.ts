@@ -4,20 +4,54 @@ import { englishChapterUrl, resolveTranslateBackTarget } from './back-target';
 import { viewOfTranslation } from './translate-view';
 
 const article = {
-  bookId: 'b', contentId: '12', title: 'Sepsis', bookTitle: 'Ward', bookType: 'oxford', bodyShell: 'content-viewer',
-  returnUrl: '', contentHtml: 'x', persianHtml: 'فا', englishHtml: 'en', viewLanguage: 'fa', status: 'complete',
-  statusLabel: '', errorMessage: '', currentBlock: 0, totalBlocks: 0, fromOutline: false,
+  bookId: 'b',
+  contentId: '12',
+  title: 'Sepsis',
+  bookTitle: 'Ward',
+  bookType: 'oxford',
+  bodyShell: 'content-viewer',
+  returnUrl: '',
+  contentHtml: 'x',
+  persianHtml: 'فا',
+  englishHtml: 'en',
+  viewLanguage: 'fa',
+  status: 'complete',
+  statusLabel: '',
+  errorMessage: '',
+  currentBlock: 0,
+  totalBlocks: 0,
+  fromOutline: false,
 } as ContentTranslateState;
 const view = (changes: Partial<ContentTranslateState>) => viewOfTranslation({ ...article, ...changes });
 
 it.each<[string, Partial<ContentTranslateState>, Partial<ReturnType<typeof view>>]>([
-  ['Persian', {}, { bodyDirection: 'rtl', showEnglishRestoreButton: true, showPersianTranslateButton: false, showOutlineFab: true }],
-  ['English', { viewLanguage: 'en' }, { bodyDirection: 'ltr', showEnglishRestoreButton: false, showPersianTranslateButton: true }],
+  [
+    'Persian',
+    {},
+    { bodyDirection: 'rtl', showEnglishRestoreButton: true, showPersianTranslateButton: false, showOutlineFab: true },
+  ],
+  [
+    'English',
+    { viewLanguage: 'en' },
+    { bodyDirection: 'ltr', showEnglishRestoreButton: false, showPersianTranslateButton: true },
+  ],
   ['Persian that has no English', { englishHtml: ' ' }, { showEnglishRestoreButton: false }],
-  ['a translation that has not begun', { status: 'ready' }, { bodyDirection: 'ltr', progress: 'آماده‌سازی…', showOutlineFab: false }],
-  ['the first blocks', { status: 'translating', currentBlock: 1, statusLabel: '۱' }, { bodyDirection: 'rtl', progress: '۱', bodyProgress: '۱' }],
+  [
+    'a translation that has not begun',
+    { status: 'ready' },
+    { bodyDirection: 'ltr', progress: 'آماده‌سازی…', showOutlineFab: false },
+  ],
+  [
+    'the first blocks',
+    { status: 'translating', currentBlock: 1, statusLabel: '۱' },
+    { bodyDirection: 'rtl', progress: '۱', bodyProgress: '۱' },
+  ],
   // A language switch would offer what is not whole as if it were.
-  ['a stopped translation', { status: 'error', errorMessage: 'نیمه', currentBlock: 1 }, { error: 'نیمه', progress: '', showEnglishRestoreButton: false, isComplete: false }],
+  [
+    'a stopped translation',
+    { status: 'error', errorMessage: 'نیمه', currentBlock: 1 },
+    { error: 'نیمه', progress: '', showEnglishRestoreButton: false, isComplete: false },
+  ],
 ])('shows %s', (_, changes, expected) => {
   expect(view(changes)).toMatchObject(expected);
 });
@@ -26,7 +60,11 @@ const outline = '/content-outline?bookId=b&contentId=12&title=Sepsis';
 
 it.each<[string, Partial<ContentTranslateState>, string]>([
   ['the outline it came from, whatever else is asked', { fromOutline: true, returnUrl: '/home' }, outline],
-  ['an outline page as it was', { returnUrl: '/content-outline?contentId=9&tocPath=1' }, '/content-outline?contentId=9&tocPath=1'],
+  [
+    'an outline page as it was',
+    { returnUrl: '/content-outline?contentId=9&tocPath=1' },
+    '/content-outline?contentId=9&tocPath=1',
+  ],
   ['the outline instead of the same article in English', { returnUrl: '/content-viewer?contentId=12' }, outline],
   ['another article', { returnUrl: '/content-viewer?contentId=13' }, '/content-viewer?contentId=13'],
   ['the chapter in its reader', { returnUrl: '/book-content?contentId=12' }, '/book-content?contentId=12'],

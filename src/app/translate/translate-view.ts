@@ -47,7 +47,15 @@ export function displayOf(state: ContentTranslateState): ContentTranslateDisplay
   const { bodyShell, returnUrl, fontScaleStorageKey, fontFamilyId, isSpringerContent } = state;
   const { bookTitle, bookType, outlineContentId, outlineTitle, fromOutline } = state;
   return {
-    bodyShell, returnUrl, fontScaleStorageKey, fontFamilyId, isSpringerContent,
-    bookTitle, bookType, outlineContentId, outlineTitle, fromOutline,
+    bodyShell,
+    returnUrl,
+    fontScaleStorageKey,
+    fontFamilyId,
+    isSpringerContent,
+    bookTitle,
+    bookType,
+    outlineContentId,
+    outlineTitle,
+    fromOutline,
   };
 }

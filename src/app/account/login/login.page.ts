@@ -56,7 +56,14 @@ export class LoginPage implements SignInView, ViewWillEnter, ViewWillLeave, OnDe
   private readonly returnUrl = this.readReturnUrl();
 
   constructor() {
-    addIcons({ alertCircleOutline, arrowBackOutline, createOutline, informationCircleOutline, personOutline, phonePortraitOutline });
+    addIcons({
+      alertCircleOutline,
+      arrowBackOutline,
+      createOutline,
+      informationCircleOutline,
+      personOutline,
+      phonePortraitOutline,
+    });
     inject(DeviceIdentityRecoveryService).prepareLoginPage();
   }
 

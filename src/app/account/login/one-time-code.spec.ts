@@ -59,9 +59,7 @@ describe('SmsOtpService in a browser', () => {
     vi.stubGlobal('OTPCredential', class {});
     vi.spyOn(navigator.credentials, 'get').mockImplementation(
       (options) =>
-        new Promise((resolve) =>
-          requests.push({ answer: (code) => resolve({ code } as never), signal: options!.signal! }),
-        ),
+        new Promise((resolve) => requests.push({ answer: (code) => resolve({ code } as never), signal: options!.signal! })),
     );
   });
   afterEach(() => {

@@ -30,7 +30,9 @@ export class SmsOtpService implements OnDestroy {
     await stopped;
     if (!isCurrent()) return;
     const accept = (code: unknown) => {
-      const digits = String(code ?? '').replace(/[^0-9]/g, '').slice(0, length);
+      const digits = String(code ?? '')
+        .replace(/[^0-9]/g, '')
+        .slice(0, length);
       if (isCurrent() && digits.length === length) callback(digits);
     };
     if (!isAndroid()) return this.askBrowser(accept);

@@ -9,10 +9,22 @@ const somethingWrong = 'خطایی رخ داد. دوباره تلاش کنید.'
 const waitTwoMinutes = 'لطفاً ۲ دقیقه صبر کنید و دوباره تلاش کنید.';
 
 it.each<[SignInStartReply, SignInStartAnswer]>([
-  [{ error: 'User not found', success: true, pin: 1 }, { next: 'refused', text: 'کاربر یافت نشد.' }],
-  [{ success: true, message: 'Wait for 2 minutes and try again' }, { next: 'refused', text: waitTwoMinutes }],
-  [{ message: 'Wait for it', persionError: 'صبر کنید' }, { next: 'refused', text: 'صبر کنید' }],
-  [{ success: true, username: 'sara', pin: 1 }, { next: 'password', username: 'sara' }],
+  [
+    { error: 'User not found', success: true, pin: 1 },
+    { next: 'refused', text: 'کاربر یافت نشد.' },
+  ],
+  [
+    { success: true, message: 'Wait for 2 minutes and try again' },
+    { next: 'refused', text: waitTwoMinutes },
+  ],
+  [
+    { message: 'Wait for it', persionError: 'صبر کنید' },
+    { next: 'refused', text: 'صبر کنید' },
+  ],
+  [
+    { success: true, username: 'sara', pin: 1 },
+    { next: 'password', username: 'sara' },
+  ],
   [{ success: true }, { next: 'code' }],
   [{ pin: '*****' }, { next: 'code' }],
   [{ persionError: 'این شماره مسدود است' }, { next: 'refused', text: 'این شماره مسدود است' }],

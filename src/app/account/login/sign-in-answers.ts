@@ -5,10 +5,7 @@ import { gotNoResponse } from '../../core/transport/connectivity.interceptor';
 import type { ServerReply } from '../../core/transport/server-reply';
 
 /** What the server wants next after it was given a phone number or a user name. */
-export type SignInStartAnswer =
-  | { next: 'password'; username: string }
-  | { next: 'code' }
-  | { next: 'refused'; text: string };
+export type SignInStartAnswer = { next: 'password'; username: string } | { next: 'code' } | { next: 'refused'; text: string };
 
 const asksToWait = (reply: ServerReply) => !!reply.message?.includes('Wait for');
 

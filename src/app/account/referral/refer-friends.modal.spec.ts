@@ -25,8 +25,7 @@ describe('ReferFriendsModal', () => {
     const fixture = TestBed.createComponent(ReferFriendsModal);
     fixture.componentRef.setInput('initialPanel', initialPanel);
     fixture.detectChanges();
-    const shows = (text: string) =>
-      vi.waitFor(() => expect((fixture.nativeElement as HTMLElement).innerText).toContain(text));
+    const shows = (text: string) => vi.waitFor(() => expect((fixture.nativeElement as HTMLElement).innerText).toContain(text));
     return { modal: fixture.componentInstance, shows };
   }
 

@@ -11,7 +11,8 @@ const wasCancelled = (error: unknown) => {
 export async function shareInvitation({ link, code }: ReferralInfo): Promise<boolean> {
   const invitation = { title: referralTexts.shareTitle, text: referralTexts.shareText(link, code) };
   const ways = [
-    isNativeMobile() && (async () => (await import('@capacitor/share')).Share.share({ ...invitation, dialogTitle: referralTexts.share })),
+    isNativeMobile() &&
+      (async () => (await import('@capacitor/share')).Share.share({ ...invitation, dialogTitle: referralTexts.share })),
     'share' in navigator && (() => navigator.share(invitation)),
   ];
   for (const share of ways) {

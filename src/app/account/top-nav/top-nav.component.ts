@@ -118,9 +118,8 @@ export class TopNavComponent {
   }
 
   async openDownloadManager(): Promise<void> {
-    const { DownloadManagerPanelComponent: component } = await import(
-      '../../library/downloads/panel/download-manager-panel.component'
-    );
+    const { DownloadManagerPanelComponent: component } =
+      await import('../../library/downloads/panel/download-manager-panel.component');
     await this.dialogs.modal({ component, cssClass: ['download-manager-modal', 't-sheet'] });
   }
 

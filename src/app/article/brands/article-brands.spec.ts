@@ -6,7 +6,8 @@ import { QuenzariService } from '../../library/drug-references/quenzari.service'
 import { ReaderOverlays } from '../reader-overlays';
 import { ArticleBrands } from './article-brands';
 
-const match = (drugId: number, kind = 'brand') => ({ drugId, kind, displayName: `D${drugId}`, productCount: 1 }) as QuenzariSourceMatch;
+const match = (drugId: number, kind = 'brand') =>
+  ({ drugId, kind, displayName: `D${drugId}`, productCount: 1 }) as QuenzariSourceMatch;
 
 describe('Iranian brands in an article', () => {
   let asked: string[][];
@@ -17,7 +18,11 @@ describe('Iranian brands in an article', () => {
     asked = [];
     const answer = (ids: string[]) => {
       asked.push(ids);
-      return of(Object.fromEntries(ids.map((id) => [id, id.endsWith('7') ? [match(1, 'related')] : [match(2, 'part'), match(Number(id))]])));
+      return of(
+        Object.fromEntries(
+          ids.map((id) => [id, id.endsWith('7') ? [match(1, 'related')] : [match(2, 'part'), match(Number(id))]]),
+        ),
+      );
     };
     TestBed.configureTestingModule({
       providers: [
@@ -38,7 +43,10 @@ describe('Iranian brands in an article', () => {
   }
 
   it('follow each section of a drug that is meant itself, and are asked for in portions', async () => {
-    const headings = Array.from({ length: 650 }, (_, place) => `<h2 class="content-section-header" id="${100000 + place}">D</h2>`);
+    const headings = Array.from(
+      { length: 650 },
+      (_, place) => `<h2 class="content-section-header" id="${100000 + place}">D</h2>`,
+    );
     const badges = await show('Briggs-9', `${headings.join('')}<h2 class="content-section-header" id="12">Short</h2>`);
     expect(asked.map(({ length }) => length)).toEqual([300, 300, 50]);
     expect(badges).toHaveLength(585);

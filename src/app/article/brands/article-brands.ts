@@ -4,7 +4,11 @@ import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { isQuenzariEnabled } from '../../core/settings/quenzari-flag';
 import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
-import { createLocalBrandChip, insertLocalBrandChip, isFollowedByBrandChip } from '../../library/drug-references/local-brand-chip';
+import {
+  createLocalBrandChip,
+  insertLocalBrandChip,
+  isFollowedByBrandChip,
+} from '../../library/drug-references/local-brand-chip';
 import type { QuenzariSourceMatch, QuenzariSourceMatches } from '../../library/drug-references/quenzari-records';
 import { QuenzariService } from '../../library/drug-references/quenzari.service';
 import { BrandsNeedInternet } from '../drug-sheet/brands-need-internet';

@@ -17,7 +17,11 @@ import { brandTexts } from '../texts';
         <b>{{ texts.title }}</b>
         <small>{{ subtitle() }}</small>
       </span>
-      <ion-icon [name]="only() ? 'chevron-forward-outline' : 'chevron-down-outline'" [class.turned]="isOpen()" aria-hidden="true" />
+      <ion-icon
+        [name]="only() ? 'chevron-forward-outline' : 'chevron-down-outline'"
+        [class.turned]="isOpen()"
+        aria-hidden="true"
+      />
     </button>
     @if (isOpen()) {
       <ul dir="ltr">
@@ -28,7 +32,9 @@ import { brandTexts } from '../texts';
               @if (texts.kinds[match.kind]; as kind) {
                 <span class="kind" dir="rtl">{{ kind }}</span>
               }
-              <span class="count" dir="rtl">{{ texts.show(match.productCount) }}<ion-icon name="chevron-forward-outline" aria-hidden="true" /></span>
+              <span class="count" dir="rtl"
+                >{{ texts.show(match.productCount) }}<ion-icon name="chevron-forward-outline" aria-hidden="true"
+              /></span>
             </button>
           </li>
         }
@@ -36,18 +42,79 @@ import { brandTexts } from '../texts';
     }
   `,
   styles: `
-    :host { display: block; margin-bottom: 24px; overflow: hidden; border-radius: var(--t-round); background: var(--t-ok-soft); font: 400 var(--t-s) / 1.6 var(--t-ui); }
-    button { display: flex; align-items: center; gap: 12px; width: 100%; min-height: 52px; padding: 10px 14px; border: 0; background: none; color: var(--t-ink); font: inherit; text-align: start; cursor: pointer; }
-    .pill { font: var(--t-xxl) / 1 'Brand signs', var(--t-ui); }
-    .head b { display: block; font-weight: 800; }
-    small { display: block; color: var(--t-ink-2); font-size: var(--t-xs); }
-    .head ion-icon { margin-inline-start: auto; color: var(--t-ink-2); font-size: var(--t-icon-m); transition: transform 0.2s; }
-    .turned { transform: rotate(180deg); }
-    ul { margin: 0; padding: 0 6px 6px; list-style: none; }
-    li button { flex-wrap: wrap; gap: 4px 10px; margin-top: 4px; border-radius: var(--t-round); background: var(--t-surface); }
-    li b { font-weight: 600; }
-    .kind { color: var(--t-ink-2); font-size: var(--t-xs); }
-    .count { display: flex; align-items: center; gap: 4px; margin-left: auto; color: var(--t-ok); font-size: var(--t-xs); font-weight: 600; }
+    :host {
+      display: block;
+      margin-bottom: 24px;
+      overflow: hidden;
+      border-radius: var(--t-round);
+      background: var(--t-ok-soft);
+      font: 400 var(--t-s) / 1.6 var(--t-ui);
+    }
+    button {
+      display: flex;
+      align-items: center;
+      gap: 12px;
+      width: 100%;
+      min-height: 52px;
+      padding: 10px 14px;
+      border: 0;
+      background: none;
+      color: var(--t-ink);
+      font: inherit;
+      text-align: start;
+      cursor: pointer;
+    }
+    .pill {
+      font:
+        var(--t-xxl) / 1 'Brand signs',
+        var(--t-ui);
+    }
+    .head b {
+      display: block;
+      font-weight: 800;
+    }
+    small {
+      display: block;
+      color: var(--t-ink-2);
+      font-size: var(--t-xs);
+    }
+    .head ion-icon {
+      margin-inline-start: auto;
+      color: var(--t-ink-2);
+      font-size: var(--t-icon-m);
+      transition: transform 0.2s;
+    }
+    .turned {
+      transform: rotate(180deg);
+    }
+    ul {
+      margin: 0;
+      padding: 0 6px 6px;
+      list-style: none;
+    }
+    li button {
+      flex-wrap: wrap;
+      gap: 4px 10px;
+      margin-top: 4px;
+      border-radius: var(--t-round);
+      background: var(--t-surface);
+    }
+    li b {
+      font-weight: 600;
+    }
+    .kind {
+      color: var(--t-ink-2);
+      font-size: var(--t-xs);
+    }
+    .count {
+      display: flex;
+      align-items: center;
+      gap: 4px;
+      margin-left: auto;
+      color: var(--t-ok);
+      font-size: var(--t-xs);
+      font-weight: 600;
+    }
   `,
 })
 export class BrandBannerComponent {

@@ -34,7 +34,9 @@ const fold = (text: string) => text.trim().toLowerCase();
 const named =
   (isId: (id: string) => boolean, folder: string, ...titles: string[]) =>
   (text: BrandedText): boolean =>
-    isId(fold(text.bookId)) || fold(text.folderName).includes(folder) || titles.some((title) => fold(text.titles).includes(title));
+    isId(fold(text.bookId)) ||
+    fold(text.folderName).includes(folder) ||
+    titles.some((title) => fold(text.titles).includes(title));
 
 const digitsOnly = (text: string | null | undefined, form: RegExp) => {
   const trimmed = text?.trim() ?? '';
@@ -45,7 +47,11 @@ const digitsOnly = (text: string | null | undefined, form: RegExp) => {
 const isTheDrugItself = ({ kind }: QuenzariSourceMatch) => kind !== 'part' && kind !== 'related';
 
 /** Each chapter is about one drug: its brands stand over it. */
-export const isDrugChapterBook = named((id) => id.includes('b02249989'), 'handbook_on_injectable_drugs', 'handbook on injectable drugs');
+export const isDrugChapterBook = named(
+  (id) => id.includes('b02249989'),
+  'handbook_on_injectable_drugs',
+  'handbook on injectable drugs',
+);
 
 export const brandSources: readonly BrandSource[] = [
   {

@@ -41,7 +41,10 @@ describe('links between the chapters of a book', () => {
     await chapters.linkReferences(body('<a class="ChapterRef" data-content-id="5">Chapter 1</a><a href="#x">x</a>'), book('b'));
     expect(asked).toEqual([]);
     const roots = [body(link(1) + link(2) + link(9))];
-    await Promise.all([chapters.linkReferences(roots[0], book('b')), chapters.findReferencedChapter(roots[0].querySelector('a')!, book('b'))]);
+    await Promise.all([
+      chapters.linkReferences(roots[0], book('b')),
+      chapters.findReferencedChapter(roots[0].querySelector('a')!, book('b')),
+    ]);
     expect(leadsTo(roots[0])).toEqual(['11', '12', null]);
     await chapters.linkReferences(body(link(9)), book('b'));
     expect(asked).toEqual(['b 0', 'b 1']);

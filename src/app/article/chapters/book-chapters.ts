@@ -51,7 +51,8 @@ export class BookChapters {
   /** Where a link to a chapter of a McGraw Hill book leads; null when the book does not say. */
   async findReferencedChapter(anchor: HTMLElement, book: OpenBook): Promise<ArticleJump | null> {
     const known = anchor.dataset['contentId']?.trim();
-    if (known && !known.startsWith('mhmedical-chapter:')) return { kind: 'article', contentId: known, title: titleOfLink(anchor) };
+    if (known && !known.startsWith('mhmedical-chapter:'))
+      return { kind: 'article', contentId: known, title: titleOfLink(anchor) };
     const number = chapterNumberOfLink(anchor);
     if (number === null) return null;
     const chapter = (await this.ensureChapterContentMap(book)).get(number);

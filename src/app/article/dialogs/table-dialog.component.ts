@@ -21,12 +21,26 @@ import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
         <ion-icon name="close-outline" aria-hidden="true" />
       </button>
     </header>
-    <div class="t-sheet-body book-content-body t-article" [lang]="language()" [dir]="direction()" [appSafeHtml]="table().html"></div>
+    <div
+      class="t-sheet-body book-content-body t-article"
+      [lang]="language()"
+      [dir]="direction()"
+      [appSafeHtml]="table().html"
+    ></div>
   `,
   styles: `
-    ion-modal.reader-table { --max-height: min(860px, 94%); }
-    @media (min-width: 640px) { ion-modal.reader-table { --width: min(960px, 96%); } }
-    app-table-dialog .t-sheet-body { background: none; text-align: start; }
+    ion-modal.reader-table {
+      --max-height: min(860px, 94%);
+    }
+    @media (min-width: 640px) {
+      ion-modal.reader-table {
+        --width: min(960px, 96%);
+      }
+    }
+    app-table-dialog .t-sheet-body {
+      background: none;
+      text-align: start;
+    }
   `,
 })
 export class TableDialogComponent {

@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal, ViewEncapsulation, type OnInit } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  signal,
+  ViewEncapsulation,
+  type OnInit,
+} from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
@@ -32,17 +41,41 @@ import { isImageId } from '../figures/article-figures';
       @if (videoModalError()) {
         <p role="alert" dir="rtl">{{ videoModalError() }}</p>
       } @else if (videoModalUrl()) {
-        <video controls playsinline autoplay [poster]="video().posterUrl ?? ''" [src]="videoModalUrl()" (error)="onVideoElementError()"></video>
+        <video
+          controls
+          playsinline
+          autoplay
+          [poster]="video().posterUrl ?? ''"
+          [src]="videoModalUrl()"
+          (error)="onVideoElementError()"
+        ></video>
       } @else {
         <ion-spinner name="crescent" aria-label="Loading" />
       }
     </div>
   `,
   styles: `
-    ion-modal.reader-video { --max-height: min(720px, 92%); }
-    @media (min-width: 640px) { ion-modal.reader-video { --width: min(960px, 96%); } }
-    .reader-video-stage { display: grid; place-items: center; flex: 1 1 auto; min-height: min(56vw, 320px); margin-top: 8px; background: #000; color: #fff; }
-    .reader-video-stage video { width: 100%; max-height: min(640px, 80vh); }
+    ion-modal.reader-video {
+      --max-height: min(720px, 92%);
+    }
+    @media (min-width: 640px) {
+      ion-modal.reader-video {
+        --width: min(960px, 96%);
+      }
+    }
+    .reader-video-stage {
+      display: grid;
+      place-items: center;
+      flex: 1 1 auto;
+      min-height: min(56vw, 320px);
+      margin-top: 8px;
+      background: #000;
+      color: #fff;
+    }
+    .reader-video-stage video {
+      width: 100%;
+      max-height: min(640px, 80vh);
+    }
   `,
 })
 export class VideoDialogComponent implements OnInit {

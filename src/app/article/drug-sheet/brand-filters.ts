@@ -50,7 +50,10 @@ export function splitFeatured(
   brands: readonly QuenzariManufacturer[],
   pinned: QuenzariDrugDetail['pinnedManufacturers'],
 ): { featured: QuenzariManufacturer[]; others: QuenzariManufacturer[] } {
-  const names = (pinned ?? []).map((name) => foldText(String(name))).filter(Boolean).slice(0, mostFeatured);
+  const names = (pinned ?? [])
+    .map((name) => foldText(String(name)))
+    .filter(Boolean)
+    .slice(0, mostFeatured);
   const found = names.map((name) => brands.find(({ manufacturer }) => foldText(manufacturer) === name));
   const featured = [...new Set(found.filter((brand) => !!brand))];
   return { featured, others: brands.filter((brand) => !featured.includes(brand)) };

@@ -15,7 +15,14 @@ import {
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { alertCircleOutline, businessOutline, chevronDownOutline, closeOutline, searchOutline, starOutline } from 'ionicons/icons';
+import {
+  alertCircleOutline,
+  businessOutline,
+  chevronDownOutline,
+  closeOutline,
+  searchOutline,
+  starOutline,
+} from 'ionicons/icons';
 import type { Subscription } from 'rxjs';
 import { failureText } from '../../core/transport/failure-text';
 import type { QuenzariDrugDetail, QuenzariProduct } from '../../library/drug-references/quenzari-records';

@@ -42,7 +42,10 @@ it.each([
 
 it('lets the first three pinned companies stand apart, each once, and fills no gap', () => {
   const { featured, others } = splitFeatured(brands, [' PARS ', 'gone', 'pars', 'Arinteb']);
-  expect([featured, others].map((list) => list.map(({ manufacturer }) => manufacturer))).toEqual([['Pars'], ['کیان‌فارمد', 'Arinteb']]);
+  expect([featured, others].map((list) => list.map(({ manufacturer }) => manufacturer))).toEqual([
+    ['Pars'],
+    ['کیان‌فارمد', 'Arinteb'],
+  ]);
 });
 
 it('keeps each dose before its unit among Persian words', async () => {

@@ -34,7 +34,9 @@ export function isInlineCalloutIcon(image: HTMLImageElement): boolean {
     /\/m_unf\.png/i.test(source) ||
     (!!paragraph && /rightward arrow|arrow symbol/i.test(image.alt)) ||
     (!!image.closest('p.chapter-para') && /graphic-\d+\.gif/i.test(source)) ||
-    !!image.closest('span.inlineFigureImageContainer')?.parentElement?.matches('p:not(.inlineFigureImage), .para:not(.inlineFigureImage)')
+    !!image
+      .closest('span.inlineFigureImageContainer')
+      ?.parentElement?.matches('p:not(.inlineFigureImage), .para:not(.inlineFigureImage)')
   );
 }
 
@@ -44,7 +46,9 @@ const figureBoxes = '.figureSection, .inlineFigure, .inlineFigureImage, .inlineF
 export function shouldEnableFigureZoom(image: HTMLImageElement, isOfBook: boolean): boolean {
   const source = image.getAttribute('src')?.trim() ?? '';
   if (!source || isInlineCalloutIcon(image)) return false;
-  return isOfBook || image.matches('.contentFigures') || !!image.closest(figureBoxes) || /^(data:image|blob:|https?:)/i.test(source);
+  return (
+    isOfBook || image.matches('.contentFigures') || !!image.closest(figureBoxes) || /^(data:image|blob:|https?:)/i.test(source)
+  );
 }
 
 const figureContainer = '.FG, .figure-section, .figureSection, .inlineFigure, .FIGURE, .lww-figure-block, figure';

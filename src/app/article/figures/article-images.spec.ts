@@ -53,7 +53,11 @@ describe('pictures of an article', () => {
 
   it('lead English lines from the left when an icon stands in them, and leave Persian ones', () => {
     document.body.innerHTML = ['Look', 'اکنون CT'].map((words) => `<p><img class="inline-graphic" id="i"> ${words}</p>`).join('');
-    void new ArticleImages(document.body, { orderedIds: [], load: async () => [], scrollElement: async () => document.body }).start();
+    void new ArticleImages(document.body, {
+      orderedIds: [],
+      load: async () => [],
+      scrollElement: async () => document.body,
+    }).start();
     expect([...document.querySelectorAll('p')].map(({ dir }) => dir)).toEqual(['ltr', '']);
   });
 

@@ -1,4 +1,10 @@
-import { fileNameOf, isInlineCalloutIcon, pickShortFigureLabel, resolveFigureCaption, shouldEnableFigureZoom } from './article-figures';
+import {
+  fileNameOf,
+  isInlineCalloutIcon,
+  pickShortFigureLabel,
+  resolveFigureCaption,
+  shouldEnableFigureZoom,
+} from './article-figures';
 import { figureZoomSteps, ZoomAndPan } from './zoom-and-pan';
 
 function imageIn(html: string): HTMLImageElement {
@@ -9,8 +15,16 @@ function imageIn(html: string): HTMLImageElement {
 it.each<[string, string, 'icon' | 'figure' | 'neither']>([
   ['an arrow in a line', '<p>A <img id="a" src="data:image/png," alt="Rightward arrow"> B</p>', 'icon'],
   ['a sign of the publisher', '<div><img id="a" src="/x/m_unf.png"></div>', 'icon'],
-  ['a small drawing in a paragraph', '<p class="chapter-para"><img id="a" data-original="med-graphic-12.gif" src="data:image/gif,"></p>', 'icon'],
-  ['a box inside a paragraph', '<p class="para"><span class="inlineFigureImageContainer"><img id="a" src="data:image/png,"></span></p>', 'icon'],
+  [
+    'a small drawing in a paragraph',
+    '<p class="chapter-para"><img id="a" data-original="med-graphic-12.gif" src="data:image/gif,"></p>',
+    'icon',
+  ],
+  [
+    'a box inside a paragraph',
+    '<p class="para"><span class="inlineFigureImageContainer"><img id="a" src="data:image/png,"></span></p>',
+    'icon',
+  ],
   ['a figure', '<div class="figureSection"><img id="a" src="x.png"></div>', 'figure'],
   ['a picture from elsewhere', '<p><img id="a" src="https://example.org/a.png"></p>', 'figure'],
   ['a picture that is not there yet', '<div class="figureSection"><img id="a"></div>', 'neither'],
@@ -21,7 +35,11 @@ it.each<[string, string, 'icon' | 'figure' | 'neither']>([
 
 it.each([
   ['the label of its box', '<figure><img alt="x"><figcaption> Fig. 3 \n Kidney </figcaption></figure>', 'Fig. 3 Kidney'],
-  ['its own words when the label is a whole text', `<figure><img alt="Kidney"><figcaption>${'long '.repeat(50)}</figcaption></figure>`, 'Kidney'],
+  [
+    'its own words when the label is a whole text',
+    `<figure><img alt="Kidney"><figcaption>${'long '.repeat(50)}</figcaption></figure>`,
+    'Kidney',
+  ],
   ['nothing when the words describe it for the blind', '<div><img alt="A diagram shows the kidney"></div>', ''],
 ])('writes under a figure %s', (_, html, caption) => {
   expect(resolveFigureCaption(imageIn(html))).toBe(caption);
@@ -29,7 +47,11 @@ it.each([
 
 it('cuts a caption that fits no line, and names files by relative addresses only', () => {
   expect(pickShortFigureLabel('a'.repeat(150))).toHaveLength(120);
-  expect(['/img/f1.png?x=1', 'data:image/png;base64,a/b', 'https://example.org/f1.png'].map(fileNameOf)).toEqual(['f1.png', '', '']);
+  expect(['/img/f1.png?x=1', 'data:image/png;base64,a/b', 'https://example.org/f1.png'].map(fileNameOf)).toEqual([
+    'f1.png',
+    '',
+    '',
+  ]);
 });
 
 describe('zooming', () => {

@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, signal, ViewEncapsulation, type OnInit } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  signal,
+  ViewEncapsulation,
+  type OnInit,
+} from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
@@ -79,7 +88,10 @@ export class ImageViewerComponent implements OnInit {
     const { src, caption, fileName } = this.image();
     this.imageDownloading.set(true);
     this.imageDownloadError.set('');
-    const { ok, cancelled } = await saveImageFile(src, caption.trim() || fileName).catch(() => ({ ok: false, cancelled: undefined }));
+    const { ok, cancelled } = await saveImageFile(src, caption.trim() || fileName).catch(() => ({
+      ok: false,
+      cancelled: undefined,
+    }));
     if (!ok && !cancelled) this.imageDownloadError.set('Download failed.');
     this.imageDownloading.set(false);
   }

@@ -92,6 +92,12 @@ async function handOver(pdf: BookPdfRecord, window: Window | null): Promise<void
 }
 
 export function pdfFileName({ id, filename = '' }: Pick<BookPdfRecord, 'id' | 'filename'>): string {
-  const name = filename.trim().replace(/[^\w.\- ]+/g, '_').replace(/ +/g, '_') || id || 'article';
+  const name =
+    filename
+      .trim()
+      .replace(/[^\w.\- ]+/g, '_')
+      .replace(/ +/g, '_') ||
+    id ||
+    'article';
   return /\.pdf$/i.test(name) ? name : `${name}.pdf`;
 }

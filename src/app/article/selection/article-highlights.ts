@@ -62,12 +62,7 @@ export class ArticleHighlights {
   }
 
   /** Puts the saved highlights into an article that was just shown; then leads to the one with the given text. */
-  async restore(
-    article: ShownArticle,
-    body: HTMLElement,
-    focusText: string,
-    scroller?: ContentScroller | null,
-  ): Promise<void> {
+  async restore(article: ShownArticle, body: HTMLElement, focusText: string, scroller?: ContentScroller | null): Promise<void> {
     this.forget();
     this.shown = { article, body, stored: new Map(), changes: new Map() };
     if (!this.auth.isAuthenticated) return;

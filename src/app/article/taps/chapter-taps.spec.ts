@@ -12,11 +12,23 @@ function tap(html: string, from = article): ArticleTap | null {
 
 it.each<[string, string, ArticleTap | null]>([
   ['plain words', '<p data-tap>words</p>', null],
-  ['a brand badge', '<a>x</a><span class="quenzari-ir" data-tap data-drug-id="12" data-drug-name="A"></span>', { kind: 'brands', drugId: 12, drugName: 'A' }],
+  [
+    'a brand badge',
+    '<a>x</a><span class="quenzari-ir" data-tap data-drug-id="12" data-drug-name="A"></span>',
+    { kind: 'brands', drugId: 12, drugName: 'A' },
+  ],
   ['a badge without a drug', '<span class="quenzari-ir" data-tap></span>', { kind: 'brands', drugId: 0, drugName: '' }],
   ['a chapter view', '<button data-tap data-mhmedical-tab="table"></button>', { kind: 'view', view: 'table' }],
-  ['a video', '<a class="content-clinicalkey-video-link" data-video-file="a.mp4">words</a>', { kind: 'video', video: { videoFile: 'a.mp4', title: text } }],
-  ['a table that has a window', '<div class="tableSection"><a class="popUpTable">View</a><div class="tableDialog"><b class="tableLabel">T 1</b><table></table></div></div>', expect.objectContaining({ kind: 'table' }) as ArticleTap],
+  [
+    'a video',
+    '<a class="content-clinicalkey-video-link" data-video-file="a.mp4">words</a>',
+    { kind: 'video', video: { videoFile: 'a.mp4', title: text } },
+  ],
+  [
+    'a table that has a window',
+    '<div class="tableSection"><a class="popUpTable">View</a><div class="tableDialog"><b class="tableLabel">T 1</b><table></table></div></div>',
+    expect.objectContaining({ kind: 'table' }) as ArticleTap,
+  ],
   ['a table without one', '<a class="popUpTable" href="#">View</a>', { kind: 'nothing' }],
   ['the journal’s PDF', '<a class="journal-pdf-link" href="https://example.org">words</a>', { kind: 'pdf', pdfId: 'p1' }],
   ['a figure mention', '<a class="figlink" href="#fig1">words</a>', { kind: 'place', id: 'fig1' }],
@@ -24,11 +36,23 @@ it.each<[string, string, ArticleTap | null]>([
   ['a mail address', '<a href="mailto:a@example.org">words</a>', { kind: 'outside', url: 'mailto:a@example.org' }],
   ['a figure', '<a onclick="viewGraphic({contentIds: [55, 56]})">words</a>', { kind: 'place', id: '55' }],
   ['a section here', '<a data-section-name="S1" data-content-id="7">words</a>', { kind: 'section', name: 'S1' }],
-  ['a section of another article', '<a data-section-name="S1" data-content-id="8">words</a>', { kind: 'article', contentId: '8', title: text, section: 'S1' }],
+  [
+    'a section of another article',
+    '<a data-section-name="S1" data-content-id="8">words</a>',
+    { kind: 'article', contentId: '8', title: text, section: 'S1' },
+  ],
   ['a citation', '<a data-abstract-numbers="3,4">words</a>', { kind: 'citation', number: '3' }],
   ['a place here', '<a href="#x1">words</a>', { kind: 'place', id: 'x1' }],
-  ['a place in another article', '<a data-fragment-id="x1" data-content-id="8">words</a>', { kind: 'article', contentId: '8', title: text, fragment: 'x1' }],
-  ['another article', '<a data-content-id="8" href="#"><b data-tap> </b></a>', { kind: 'article', contentId: '8', title: 'Content' }],
+  [
+    'a place in another article',
+    '<a data-fragment-id="x1" data-content-id="8">words</a>',
+    { kind: 'article', contentId: '8', title: text, fragment: 'x1' },
+  ],
+  [
+    'another article',
+    '<a data-content-id="8" href="#"><b data-tap> </b></a>',
+    { kind: 'article', contentId: '8', title: 'Content' },
+  ],
   ['this article', '<a data-content-id="7" href="#">words</a>', { kind: 'nothing' }],
   ['a script', '<a href="javascript:alert(1)">words</a>', { kind: 'nothing' }],
   ['a drug without brands', '<a class="drugLink" href="#">words</a> <span>x</span>', { kind: 'nothing' }],
@@ -47,18 +71,35 @@ it.each([
 });
 
 it('a drug’s name opens what the badge behind it does, also from the window of a table', () => {
-  const drug = '<a class="drugLink" href="#" data-mh-drug-id="5">words</a><span class="quenzari-ir" data-drug-id="12" data-drug-name="A"></span>';
+  const drug =
+    '<a class="drugLink" href="#" data-mh-drug-id="5">words</a><span class="quenzari-ir" data-drug-id="12" data-drug-name="A"></span>';
   expect(tap(drug)).toEqual({ kind: 'brands', drugId: 12, drugName: 'A' });
 });
 
 /** Each link would also answer to what stands further down. */
 it.each<[string, string, ArticleTap['kind']]>([
-  ['a badge in a link to a table', '<a class="popUpTable" href="https://example.org"><span data-tap class="quenzari-ir" data-drug-id="1"></span></a>', 'brands'],
-  ['a chapter view in a video', '<div class="content-clinicalkey-video-link" data-video-file="a.mp4"><button data-tap data-mhmedical-tab="video"></button></div>', 'view'],
-  ['a video in a link to another article', '<a class="content-clinicalkey-video-link" data-video-file="a.mp4" data-content-id="8">words</a>', 'video'],
+  [
+    'a badge in a link to a table',
+    '<a class="popUpTable" href="https://example.org"><span data-tap class="quenzari-ir" data-drug-id="1"></span></a>',
+    'brands',
+  ],
+  [
+    'a chapter view in a video',
+    '<div class="content-clinicalkey-video-link" data-video-file="a.mp4"><button data-tap data-mhmedical-tab="video"></button></div>',
+    'view',
+  ],
+  [
+    'a video in a link to another article',
+    '<a class="content-clinicalkey-video-link" data-video-file="a.mp4" data-content-id="8">words</a>',
+    'video',
+  ],
   ['the journal’s PDF with a place', '<a class="journal-pdf-link figlink" href="#f1">words</a>', 'pdf'],
   ['a figure mention in a chapter reference', '<a class="figlink ChapterRef" href="#f1">words</a>', 'place'],
-  ['a chapter reference that is a related object', '<a class="ChapterRef related-object" href="#">words</a>', 'chapter reference'],
+  [
+    'a chapter reference that is a related object',
+    '<a class="ChapterRef related-object" href="#">words</a>',
+    'chapter reference',
+  ],
   ['a related object with an address', '<a class="related-object" href="https://example.org">words</a>', 'related object'],
   ['an address with a section', '<a href="https://example.org" data-content-id="8">words</a>', 'outside'],
   ['a figure with another article', '<a class="graphicRef5" data-content-id="8" href="#">words</a>', 'place'],

@@ -51,17 +51,50 @@ import { contributorsTexts as texts } from '../texts';
     </div>
   `,
   styles: `
-    ion-modal.topic-contributors { --max-height: min(760px, 80%); }
-    @media (min-width: 640px) { ion-modal.topic-contributors { --width: min(720px, 96%); } }
+    ion-modal.topic-contributors {
+      --max-height: min(760px, 80%);
+    }
+    @media (min-width: 640px) {
+      ion-modal.topic-contributors {
+        --width: min(720px, 96%);
+      }
+    }
     app-contributors-dialog {
-      ion-spinner { display: block; margin: 60px auto; color: var(--t-brand); }
-      h3 { margin: 0 0 10px; color: var(--t-ink-2); font-size: var(--t-s); font-weight: 600; }
-      section + section { margin-top: 24px; }
-      .t-panel { padding: 14px 16px; box-shadow: none; }
-      .t-panel + .t-panel { margin-top: 10px; }
-      h4 { margin: 0 0 4px; font-size: var(--t-m); font-weight: 600; }
-      .t-panel p { margin: 0; color: var(--t-ink-2); font-size: var(--t-s); line-height: 1.6; }
-      .t-panel .disclosure { margin-top: 8px; }
+      ion-spinner {
+        display: block;
+        margin: 60px auto;
+        color: var(--t-brand);
+      }
+      h3 {
+        margin: 0 0 10px;
+        color: var(--t-ink-2);
+        font-size: var(--t-s);
+        font-weight: 600;
+      }
+      section + section {
+        margin-top: 24px;
+      }
+      .t-panel {
+        padding: 14px 16px;
+        box-shadow: none;
+      }
+      .t-panel + .t-panel {
+        margin-top: 10px;
+      }
+      h4 {
+        margin: 0 0 4px;
+        font-size: var(--t-m);
+        font-weight: 600;
+      }
+      .t-panel p {
+        margin: 0;
+        color: var(--t-ink-2);
+        font-size: var(--t-s);
+        line-height: 1.6;
+      }
+      .t-panel .disclosure {
+        margin-top: 8px;
+      }
     }
   `,
 })

@@ -88,7 +88,11 @@ export class PersianGalleryComponent implements OnInit {
 
   protected onMoviePosterClick({ videoFile, imageUrl: posterUrl, title }: GraphicPanel): void {
     if (videoFile) this.openVideo()({ videoFile, posterUrl, title });
-    else void this.dialogs.inform(videoTexts.notAvailable, describeVideoUrl(this.context().bookId, '', 'videoFile missing in graphic panel'));
+    else
+      void this.dialogs.inform(
+        videoTexts.notAvailable,
+        describeVideoUrl(this.context().bookId, '', 'videoFile missing in graphic panel'),
+      );
   }
 
   /** Panels come with the publisher's own links, of which only films and addresses lead anywhere from here. */

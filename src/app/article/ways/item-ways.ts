@@ -30,10 +30,16 @@ export class ItemWays {
   private readonly books = inject(BookService);
 
   findWay(item: KeptItem, book: MedicalBook, offlineMode: OfflineMode): Promise<Destination> {
-    return item.graphic ? this.toGraphic(item.graphic, item.bookId, book) : Promise.resolve(this.toContent(item, book, offlineMode));
+    return item.graphic
+      ? this.toGraphic(item.graphic, item.bookId, book)
+      : Promise.resolve(this.toContent(item, book, offlineMode));
   }
 
-  private toContent({ bookId, contentId, title, highlightText }: KeptItem, book: MedicalBook, offlineMode: OfflineMode): Destination {
+  private toContent(
+    { bookId, contentId, title, highlightText }: KeptItem,
+    book: MedicalBook,
+    offlineMode: OfflineMode,
+  ): Destination {
     const path = isPathwaysBook(book)
       ? '/pathway-viewer'
       : this.books.isUptodate2Book(bookId, book)
@@ -55,9 +61,7 @@ export class ItemWays {
     const figure = { openGraphicId: graphicId, openFigureId: graphicId };
     const query = { bookId, contentId, title, bookTitle: graphic.bookTitle || book.title, bookType: book.type, ...figure };
     if (!this.books.isUptodate2Book(bookId, book)) return { path: '/book-content', query };
-    const answer = await firstValueFrom(
-      this.books.resolveContentEntryRoute(bookId, contentId, title, this.auth.isAuthenticated),
-    );
+    const answer = await firstValueFrom(this.books.resolveContentEntryRoute(bookId, contentId, title, this.auth.isAuthenticated));
     if (answer.type === 'login') return signInFirst(answer.returnUrl);
     return { path: answer.type === 'outline' ? '/content-outline' : '/content-viewer', query };
   }

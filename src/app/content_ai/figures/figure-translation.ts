@@ -58,8 +58,17 @@ export class FigureTranslation {
         return { persian: result.translated ? result.html : english, isWhole: !result.missing };
       }
       const outline = extractOutlineTexts(english);
-      const labels = await mapWithConcurrency(outline.texts, (text) => this.labels.translateLabel(text, context), requestsAtATime);
-      const persian = preparedHtml(outline.finish(labels.map(({ text }) => text), true));
+      const labels = await mapWithConcurrency(
+        outline.texts,
+        (text) => this.labels.translateLabel(text, context),
+        requestsAtATime,
+      );
+      const persian = preparedHtml(
+        outline.finish(
+          labels.map(({ text }) => text),
+          true,
+        ),
+      );
       return { persian, isWhole: labels.every(({ isAnswered }) => isAnswered) };
     } catch {
       return { persian: english, isWhole: false };

@@ -54,8 +54,10 @@ export function isUntranslatedResult(source: string, result: string): boolean {
   return persian < 16 && latin >= 24 && persian < Math.max(8, Math.floor(0.2 * latin));
 }
 
-const sentence = /(?<![-/])\b(?:is|are|was|were|be|been|has|have|had|should|must|may|can|cannot|could|will|would|do|does|not)\b(?!-)/;
-const publication = /\bet al\b|\bdoi\b|https?:|www\.|\bPMID\b|\bISBN\b|[;,]\s*\d+\s*(?:\(\d+\))?\s*:\s*[a-z]?\d|\b(?:19|20)\d\d\s*;/i;
+const sentence =
+  /(?<![-/])\b(?:is|are|was|were|be|been|has|have|had|should|must|may|can|cannot|could|will|would|do|does|not)\b(?!-)/;
+const publication =
+  /\bet al\b|\bdoi\b|https?:|www\.|\bPMID\b|\bISBN\b|[;,]\s*\d+\s*(?:\(\d+\))?\s*:\s*[a-z]?\d|\b(?:19|20)\d\d\s*;/i;
 
 /** Whether a text is an entry of a list of sources, which stays in English. */
 export function isCitation(text: string): boolean {

@@ -1,7 +1,13 @@
 import { readHtml } from '../../toolkit/html/read-html';
 import { sanitiseHtml } from '../../toolkit/html/sanitise';
 import type { BlockTexts } from './block-answer';
-import { blockAttribute, blockTextNodes, removeBlockMarks, type TranslationBlock, type TranslationPlan } from './translation-plan';
+import {
+  blockAttribute,
+  blockTextNodes,
+  removeBlockMarks,
+  type TranslationBlock,
+  type TranslationPlan,
+} from './translation-plan';
 import { followWordOrder } from './word-order';
 
 /** An article while its blocks turn Persian one after another. Links, pictures and every other tag stay as they were. */

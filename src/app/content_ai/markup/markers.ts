@@ -108,7 +108,9 @@ function cutEnd(text: string, from: number, to: number): number {
 
 /** The texts of a marked block by their numbers, as plain text: "ALT &lt;ULN" and "ALT <ULN" both mean the same words. */
 export function markedTexts(marked: string): Map<number, string> {
-  const texts = stretchesOf(marked).flatMap(({ number, raw }) => (number === undefined ? [] : [[number, plainText(raw)] as const]));
+  const texts = stretchesOf(marked).flatMap(({ number, raw }) =>
+    number === undefined ? [] : [[number, plainText(raw)] as const],
+  );
   return new Map(texts);
 }
 

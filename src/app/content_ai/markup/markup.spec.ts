@@ -16,16 +16,56 @@ const translate = (text: string) => text.replace(/(<<TX\|\d+>>)([^]*?)(?=<<\/TX)
 describe('buildTranslationPlan', () => {
   it.each([
     ['nothing', '  ', []],
-    ['a table as a whole', '<table><tr><td><p>Dose</p></td></tr></table>', ['<tbody><tr><td><p><<TX|0>>Dose<</TX|0>></p></td></tr></tbody>']],
-    ['captions, but no words inside pictures', '<div class="inlineFigureImage"><p>Zoom</p><p class="figureCaption">Heart</p></div>', ['<<TX|0>>Heart<</TX|0>>']],
-    ['captions of pictures in a list', '<ul><li>See <span class="inlineFigureImage"><p class="figureCaption">Heart</p></span></li></ul>', ['<<TX|0>>See <</TX|0>><<MX|0>>', '<<TX|0>>Heart<</TX|0>>']],
-    ['words beside its blocks', 'Note<div><span class="tableLabel">Table 2</span><p>Dose</p> for adults</div>', ['<<TX|0>>Note<</TX|0>>', '<span class="tableLabel"><<TX|0>>Table 2<</TX|0>></span><<MX|0>><<TX|1>> for adults<</TX|1>>', '<<TX|0>>Dose<</TX|0>>']],
-    ['no citation links', '<p>Aspirin <sup><a class="content-link">1</a></sup></p>', ['<<TX|0>>Aspirin <</TX|0>><sup><a class="content-link"><<TX|1>>1<</TX|1>></a></sup>']],
-    ['list items with words of their own beside a link', '<ul><li>Stop warfarin, see <a class="content-link">Table 2</a></li></ul>', ['<<TX|0>>Stop warfarin, see <</TX|0>><a class="content-link"><<TX|1>>Table 2<</TX|1>></a>', '<<TX|0>>Table 2<</TX|0>>']],
-    ['no list item whose words are all in a link', '<ul><li><a class="outline-link">Summary</a></li></ul>', ['<<TX|0>>Summary<</TX|0>>']],
-    ['the words of an item apart from the list within it', '<ul><li>Stop <b>now</b>:<ul><li>warfarin</li></ul></li></ul>', ['<<TX|0>>Stop <</TX|0>><b><<TX|1>>now<</TX|1>></b><<TX|2>>:<</TX|2>><ul><<MX|0>></ul>', '<<TX|0>>warfarin<</TX|0>>']],
+    [
+      'a table as a whole',
+      '<table><tr><td><p>Dose</p></td></tr></table>',
+      ['<tbody><tr><td><p><<TX|0>>Dose<</TX|0>></p></td></tr></tbody>'],
+    ],
+    [
+      'captions, but no words inside pictures',
+      '<div class="inlineFigureImage"><p>Zoom</p><p class="figureCaption">Heart</p></div>',
+      ['<<TX|0>>Heart<</TX|0>>'],
+    ],
+    [
+      'captions of pictures in a list',
+      '<ul><li>See <span class="inlineFigureImage"><p class="figureCaption">Heart</p></span></li></ul>',
+      ['<<TX|0>>See <</TX|0>><<MX|0>>', '<<TX|0>>Heart<</TX|0>>'],
+    ],
+    [
+      'words beside its blocks',
+      'Note<div><span class="tableLabel">Table 2</span><p>Dose</p> for adults</div>',
+      [
+        '<<TX|0>>Note<</TX|0>>',
+        '<span class="tableLabel"><<TX|0>>Table 2<</TX|0>></span><<MX|0>><<TX|1>> for adults<</TX|1>>',
+        '<<TX|0>>Dose<</TX|0>>',
+      ],
+    ],
+    [
+      'no citation links',
+      '<p>Aspirin <sup><a class="content-link">1</a></sup></p>',
+      ['<<TX|0>>Aspirin <</TX|0>><sup><a class="content-link"><<TX|1>>1<</TX|1>></a></sup>'],
+    ],
+    [
+      'list items with words of their own beside a link',
+      '<ul><li>Stop warfarin, see <a class="content-link">Table 2</a></li></ul>',
+      ['<<TX|0>>Stop warfarin, see <</TX|0>><a class="content-link"><<TX|1>>Table 2<</TX|1>></a>', '<<TX|0>>Table 2<</TX|0>>'],
+    ],
+    [
+      'no list item whose words are all in a link',
+      '<ul><li><a class="outline-link">Summary</a></li></ul>',
+      ['<<TX|0>>Summary<</TX|0>>'],
+    ],
+    [
+      'the words of an item apart from the list within it',
+      '<ul><li>Stop <b>now</b>:<ul><li>warfarin</li></ul></li></ul>',
+      ['<<TX|0>>Stop <</TX|0>><b><<TX|1>>now<</TX|1>></b><<TX|2>>:<</TX|2>><ul><<MX|0>></ul>', '<<TX|0>>warfarin<</TX|0>>'],
+    ],
     ['pictures as one marker', '<p>See <img src="a.png"> here</p>', ['<<TX|0>>See <</TX|0>><<MX|0>><<TX|1>> here<</TX|1>>']],
-    ['the title of a link that is only a picture', '<a class="graphic" title="Heart sounds"><img src="a.png"></a>', ['<<MX|0>><span class="graphic-link-label"><<TX|0>>Heart sounds<</TX|0>></span>']],
+    [
+      'the title of a link that is only a picture',
+      '<a class="graphic" title="Heart sounds"><img src="a.png"></a>',
+      ['<<MX|0>><span class="graphic-link-label"><<TX|0>>Heart sounds<</TX|0>></span>'],
+    ],
   ])('takes %s', (_name, html, expected) => {
     expect(blocksOf(html)).toEqual(expected);
   });
@@ -82,7 +122,11 @@ describe('the answer for a block', () => {
     ['an explanation around it', 'Here it is:\n<<TX|0>>متن<</TX|0>>\nNote: fluent.', '<p>متن</p>'],
     ['an explanation that cannot be told from it', 'Here it is:\nمتن', null],
     ['the question before it', '<<TX|0>>Text if ALT <ULN and >40<</TX|0>>\n<<TX|0>>متن<</TX|0>>', '<p>متن</p>'],
-    ['markup that wants to run as words', '<<TX|0>>متن<img src=x onerror=alert(1)><</TX|0>><script>alert(1)</script>', '<p>متن&lt;img src=x onerror=alert(1)&gt;</p>'],
+    [
+      'markup that wants to run as words',
+      '<<TX|0>>متن<img src=x onerror=alert(1)><</TX|0>><script>alert(1)</script>',
+      '<p>متن&lt;img src=x onerror=alert(1)&gt;</p>',
+    ],
   ])('may come with %s', (_name, answer, expected) => {
     expect(apply('<p>Text if ALT &lt;ULN and &gt;40</p>', answer)).toBe(expected);
   });
@@ -127,9 +171,14 @@ describe('the answer for a block', () => {
   });
 
   it('can be asked for line by line, and text by text', () => {
-    const [table] = buildTranslationPlan('<table><tbody><tr><td>Give <b>10 mg</b></td><td>daily</td></tr></tbody></table>').blocks;
+    const [table] = buildTranslationPlan(
+      '<table><tbody><tr><td>Give <b>10 mg</b></td><td>daily</td></tr></tbody></table>',
+    ).blocks;
     const lines = partsOf(table);
-    expect(lines.map(({ sourceText }) => sourceText)).toEqual(['<<TX|0>>Give <</TX|0>><<TX|1>>10 mg<</TX|1>>', '<<TX|2>>daily<</TX|2>>']);
+    expect(lines.map(({ sourceText }) => sourceText)).toEqual([
+      '<<TX|0>>Give <</TX|0>><<TX|1>>10 mg<</TX|1>>',
+      '<<TX|2>>daily<</TX|2>>',
+    ]);
     expect(partsOf(lines[0])).toHaveLength(2);
   });
 });
@@ -151,9 +200,11 @@ it.each([
 });
 
 it('removes markers from HTML, however often they were escaped, and nothing else', () => {
-  expect(stripTranslationMarkers('<p><<TX|0>>a<</TX|0>> &lt;&lt;/TX|1&gt;&gt;&amp;lt;&amp;lt;MX|2&amp;gt;&amp;gt;ALT &lt;ULN &lt;&lt;&gt;&gt;</p>')).toBe(
-    '<p>a ALT &lt;ULN </p>',
-  );
+  expect(
+    stripTranslationMarkers(
+      '<p><<TX|0>>a<</TX|0>> &lt;&lt;/TX|1&gt;&gt;&amp;lt;&amp;lt;MX|2&amp;gt;&amp;gt;ALT &lt;ULN &lt;&lt;&gt;&gt;</p>',
+    ),
+  ).toBe('<p>a ALT &lt;ULN </p>');
 });
 
 it.each([

@@ -50,7 +50,10 @@ export function parseNumberedLines(reply: string, count: number): string[] {
   const numbered = new Map<number, string>();
   const others: string[] = [];
   for (const raw of reply.replace(/\r/g, '').split('\n')) {
-    const line = raw.trim().replace(/^[*_`]+|[*_`]+$/g, '').trim();
+    const line = raw
+      .trim()
+      .replace(/^[*_`]+|[*_`]+$/g, '')
+      .trim();
     if (!line) continue;
     const match = /^[#\s]*([0-9۰-۹٠-٩]+)\s*[.):-]\s*(.+)$/.exec(line);
     const number = match && Number(toAsciiDigits(match[1]));

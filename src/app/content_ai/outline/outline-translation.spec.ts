@@ -40,8 +40,18 @@ describe('OutlineTranslation', () => {
         { provide: AuthService, useValue: { isAuthenticated: true } },
         { provide: AiNotices, useValue: { ensureOnline: async () => true, handleTranslationFailure: async () => {} } },
         { provide: ProgressSheets, useValue: { open: async () => sheet } },
-        { provide: TranslationCaches, useValue: { fetchCachedHtmlTranslation: async () => null, persistCachedHtmlTranslation: saved } },
-        { provide: Translator, useValue: { requestTranslation, getCachedTranslation: (text: string) => known.get(text), setCachedTranslation: () => {} } },
+        {
+          provide: TranslationCaches,
+          useValue: { fetchCachedHtmlTranslation: async () => null, persistCachedHtmlTranslation: saved },
+        },
+        {
+          provide: Translator,
+          useValue: {
+            requestTranslation,
+            getCachedTranslation: (text: string) => known.get(text),
+            setCachedTranslation: () => {},
+          },
+        },
       ],
     });
     return TestBed.inject(OutlineTranslation);

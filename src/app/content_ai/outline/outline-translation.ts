@@ -113,7 +113,11 @@ export class OutlineTranslation {
   }
 
   /** Translates all headings, then again those that stayed English. */
-  private async translate(english: string, context: ContentAiContext, { signal, onProgress }: OutlineRun = {}): Promise<PersianOutline> {
+  private async translate(
+    english: string,
+    context: ContentAiContext,
+    { signal, onProgress }: OutlineRun = {},
+  ): Promise<PersianOutline> {
     let html = english;
     let labels: LabelTranslations = { texts: [], isWhole: true };
     let isStuck = false;

@@ -2,7 +2,12 @@ import { chapterLabel, feynmanSections, hasTab, linesOf, mapBranches } from './s
 
 it('draws the chapter first, then its parts, three levels deep', () => {
   const deep = { label: 'a', children: [{ label: 'b', children: [{ label: 'c', children: [{ label: 'd' }] }] }] };
-  const branches = mapBranches({ label: 'Sepsis', labelFa: 'سپسیس', headingId: ' H0 ', children: [deep, {}, { labelFa: 'درمان' }] });
+  const branches = mapBranches({
+    label: 'Sepsis',
+    labelFa: 'سپسیس',
+    headingId: ' H0 ',
+    children: [deep, {}, { labelFa: 'درمان' }],
+  });
   expect(branches.map(({ labelFa, color }) => [labelFa, color])).toEqual([
     ['سپسیس', '#0f766e'],
     ['a', '#0369a1'],

@@ -45,17 +45,36 @@ describe('ArticleTranslation', () => {
     auth.logout();
     return TestBed.inject(ContentTranslateStore).getSnapshot();
   };
-  const openAgain = () => TestBed.inject(ArticleTranslation).openTranslatedArticle({ bookId: 'b', contentId: ' c__outline_fa_v3 ' });
+  const openAgain = () =>
+    TestBed.inject(ArticleTranslation).openTranslatedArticle({ bookId: 'b', contentId: ' c__outline_fa_v3 ' });
 
   it('takes what the editors prepared, with its title, and shares it', async () => {
     const state = await open({ getPretranslatedContent: { cached: true, translation: persian, title: 'سپسیس' } });
-    expect(state).toMatchObject({ contentId: 'c', status: 'complete', title: 'سپسیس', contentHtml: persian, englishHtml: english });
+    expect(state).toMatchObject({
+      contentId: 'c',
+      status: 'complete',
+      title: 'سپسیس',
+      contentHtml: persian,
+      englishHtml: english,
+    });
     expect(asked).toEqual(['getPretranslatedContent', 'saveCachedContentTranslation']);
   });
 
   it.each([
-    ['copies that are none', { getPretranslatedContent: { cached: false, translation: persian }, getCachedContentTranslation: { cached: true, translation: '<p>سلام</p>' } }],
-    ['the English itself', { getPretranslatedContent: { cached: true, translation: english }, getCachedContentTranslation: { cached: true, translation: english } }],
+    [
+      'copies that are none',
+      {
+        getPretranslatedContent: { cached: false, translation: persian },
+        getCachedContentTranslation: { cached: true, translation: '<p>سلام</p>' },
+      },
+    ],
+    [
+      'the English itself',
+      {
+        getPretranslatedContent: { cached: true, translation: english },
+        getCachedContentTranslation: { cached: true, translation: english },
+      },
+    ],
     ['failed look-ups', {}],
   ])('translates anew after %s', async (_name, replies) => {
     const state = await open(replies);

@@ -50,7 +50,13 @@ export class ArticleTranslation {
     const display = this.displayOf(request, contentId);
     const known = this.caches.peekArticleHtmlTranslation(context);
     if (known) {
-      return this.openCachedArticleTranslation(known.englishHtml, known.persianHtml, request.title || known.title || 'Content', context, display);
+      return this.openCachedArticleTranslation(
+        known.englishHtml,
+        known.persianHtml,
+        request.title || known.title || 'Content',
+        context,
+        display,
+      );
     }
     const uncover = await this.dialogs.busy(texts.loadingContent);
     try {

@@ -46,7 +46,12 @@ describe('ContentTranslateStore', () => {
     store.setProgress(1);
     store.updateContentHtml('<p>یک</p><p>Two</p>');
     reload();
-    expect(store.getSnapshot()).toMatchObject({ status: 'error', contentHtml: '<p>یک</p><p>Two</p>', currentBlock: 1, bookVersion: 202606 });
+    expect(store.getSnapshot()).toMatchObject({
+      status: 'error',
+      contentHtml: '<p>یک</p><p>Two</p>',
+      currentBlock: 1,
+      bookVersion: 202606,
+    });
     expect(store.getSnapshot()?.errorMessage).toContain('ناتمام');
     expect(store.tryStartJob()).toBe(false);
   });

@@ -48,7 +48,10 @@ describe('TranslateJobRunner', () => {
         { provide: AiNotices, useValue: { showToast: () => {}, handleTranslationFailure: () => {} } },
         { provide: ProgressSheets, useValue: { open } },
         { provide: BlockTranslator, useValue: { translate } },
-        { provide: TranslationCaches, useValue: { rememberArticleHtmlTranslation: persist, persistCachedHtmlTranslation: persist } },
+        {
+          provide: TranslationCaches,
+          useValue: { rememberArticleHtmlTranslation: persist, persistCachedHtmlTranslation: persist },
+        },
       ],
     });
     store = TestBed.inject(ContentTranslateStore);
@@ -83,7 +86,10 @@ describe('TranslateJobRunner', () => {
     store.state$.subscribe((state) => seen.push([state?.contentId, state?.status]));
     end();
     expect(await run).toBe(false);
-    expect(seen).toEqual([['next', 'translating'], ['open', 'complete']]);
+    expect(seen).toEqual([
+      ['next', 'translating'],
+      ['open', 'complete'],
+    ]);
   });
 
   it('shares a whole translation only', async () => {

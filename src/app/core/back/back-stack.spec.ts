@@ -17,7 +17,11 @@ import {
 import type { BackRule } from './back-rules';
 
 const paths = ['home', 'books', 'bookhub', 'book-content', 'login', 'calculators', 'whats-new', 'pharmasuite'];
-const rules: Record<string, BackRule> = { bookhub: { kind: 'list' }, 'book-content': { kind: 'reader' }, login: { kind: 'sign-in' } };
+const rules: Record<string, BackRule> = {
+  bookhub: { kind: 'list' },
+  'book-content': { kind: 'reader' },
+  login: { kind: 'sign-in' },
+};
 
 describe('back stack', () => {
   let router: Router;

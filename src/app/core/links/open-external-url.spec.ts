@@ -41,15 +41,21 @@ describe('links out of the app', () => {
     expect(page.opener).toBeNull();
   });
 
-  it.each(['javascript:alert(1)', ' java\nscript:alert(1)', 'data:text/html,x', 'file:///etc/passwd', 'market://details?id=x', 'no address', ' ', null])(
-    'opens nothing for %s',
-    async (address) => {
-      expect((await openExternalUrl(address)).ok).toBe(false);
-      expect(openUrlInNewWindow(address).ok).toBe(false);
-      expect(openableUrl(address)).toBe('');
-      expect([...opened, ...linked]).toEqual([]);
-    },
-  );
+  it.each([
+    'javascript:alert(1)',
+    ' java\nscript:alert(1)',
+    'data:text/html,x',
+    'file:///etc/passwd',
+    'market://details?id=x',
+    'no address',
+    ' ',
+    null,
+  ])('opens nothing for %s', async (address) => {
+    expect((await openExternalUrl(address)).ok).toBe(false);
+    expect(openUrlInNewWindow(address).ok).toBe(false);
+    expect(openableUrl(address)).toBe('');
+    expect([...opened, ...linked]).toEqual([]);
+  });
 
   it('lets an update name its store and keep its scheme', async () => {
     await openExternalUrl('market://details?id=talvora', { preserveScheme: true });

@@ -18,8 +18,7 @@ export function sanitizeVideoFileName(name: unknown): string {
   return /^[a-z0-9._-]+\.mp4$/i.test(trimmed) ? trimmed : '';
 }
 
-const videoFolder = (bookId?: string | null) =>
-  `${downloadServer}/videos/${(bookId ?? '').trim() || uptodateBookId}/`;
+const videoFolder = (bookId?: string | null) => `${downloadServer}/videos/${(bookId ?? '').trim() || uptodateBookId}/`;
 
 export function buildVideoUrl(bookId: string | null | undefined, file: unknown): string | null {
   const name = sanitizeVideoFileName(file);

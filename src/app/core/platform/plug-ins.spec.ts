@@ -29,7 +29,10 @@ describe('SupportNotify in a browser', () => {
     static requestPermission = vi.fn(async () => 'granted');
     static shown: FakeNotification[] = [];
     onclick?: () => void;
-    constructor(readonly title: string, readonly options: { body: string }) {
+    constructor(
+      readonly title: string,
+      readonly options: { body: string },
+    ) {
       FakeNotification.shown.push(this);
     }
   }

@@ -11,9 +11,7 @@ export function lowerUserAgent(): string {
 
 export function isDesktopShell(): boolean {
   if (!hasWindow()) return false;
-  return (
-    shellProcessType() === 'renderer' || lowerUserAgent().includes('electron') || window.location.protocol === 'file:'
-  );
+  return shellProcessType() === 'renderer' || lowerUserAgent().includes('electron') || window.location.protocol === 'file:';
 }
 
 /** The desktop system as the version check names it; every system but macOS gets the Windows build. */

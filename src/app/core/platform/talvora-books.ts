@@ -140,9 +140,7 @@ interface ReadingCalls {
   searchLocalBook(
     options: InPackage<{ query: LocalBookQuery }>,
   ): Promise<Answer<{ searchResult: { contentId: string; title: string }[] }>>;
-  loadLocalSuggestions(
-    options: InPackage<{ query: string }>,
-  ): Promise<Answer<{ suggestions: { id: unknown; word: string }[] }>>;
+  loadLocalSuggestions(options: InPackage<{ query: string }>): Promise<Answer<{ suggestions: { id: unknown; word: string }[] }>>;
   getGenericBookToc(options: InPackage<{ parentTocId?: unknown }>): Promise<Answer<TocLevel>>;
   getGenericBookContent(options: InPackage<{ contentId: string }>): Promise<Answer<LocalArticle>>;
   getGenericBookOutline(
@@ -173,7 +171,9 @@ interface DrugCalls {
     options: InPackage<{ query: string; limit?: number }>,
   ): Promise<{ query: string; results: unknown[]; error?: string }>;
   getQuenzariDrug(options: InPackage<{ drugId: unknown }>): Promise<Answer<Record<string, unknown>>>;
-  invokeMicromedexNative(options: { action: MicromedexAction } & Record<string, unknown>): Promise<Answer<Record<string, unknown>>>;
+  invokeMicromedexNative(
+    options: { action: MicromedexAction } & Record<string, unknown>,
+  ): Promise<Answer<Record<string, unknown>>>;
   getSanfordGuideStatus(request: SanfordRequest): Promise<Answer<{ available: boolean }>>;
   getSanfordHomeScreen(request: SanfordRequest): Promise<Answer<Record<string, unknown>>>;
   getSanfordAnnouncements(request: SanfordRequest): Promise<Answer<Record<string, unknown>>>;

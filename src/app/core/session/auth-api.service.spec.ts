@@ -19,11 +19,7 @@ describe('AuthApiService', () => {
     localStorage.clear();
     connectivity.isOnline = true;
     TestBed.configureTestingModule({
-      providers: [
-        provideHttpClient(),
-        provideHttpClientTesting(),
-        { provide: ConnectivityService, useValue: connectivity },
-      ],
+      providers: [provideHttpClient(), provideHttpClientTesting(), { provide: ConnectivityService, useValue: connectivity }],
     });
     authApi = TestBed.inject(AuthApiService);
     auth = TestBed.inject(AuthService);

@@ -12,7 +12,7 @@ describe('AuthService', () => {
   beforeEach(() => localStorage.clear());
   afterEach(() => vi.restoreAllMocks());
 
-  it('builds the body that the server reads: a fixed order, the call\'s own fields laid over it', () => {
+  it("builds the body that the server reads: a fixed order, the call's own fields laid over it", () => {
     auth().setSession({ user: sara });
     const payload = auth().buildApiPayload({ version: 'v', bookId: 'b1' });
     expect(Object.keys(payload).join()).toBe(

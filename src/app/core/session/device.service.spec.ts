@@ -35,8 +35,8 @@ describe('DeviceService', () => {
     ['nothing', null, agents.windows, {}, `web-${uuid}`],
     ['too little', 'ab', agents.windows, {}, `web-${uuid}`],
     ['an id', 'web-legacy', agents.windows, {}, 'web-legacy'],
-    ['a browser\'s id on a phone', 'web-1', agents.android, { bridge: 'android' }, `android-${uuid}`],
-    ['a browser\'s id in the shell', 'web-1', agents.mac, { inShell: true }, `mac-${uuid}`],
+    ["a browser's id on a phone", 'web-1', agents.android, { bridge: 'android' }, `android-${uuid}`],
+    ["a browser's id in the shell", 'web-1', agents.mac, { inShell: true }, `mac-${uuid}`],
   ])('finding %s stored', (_, stored, agent, place, id) => {
     if (stored) localStorage.setItem(deviceIdKey, stored);
     const device = on(agent, place);

@@ -23,7 +23,10 @@ const trimmed = (value: unknown) => String(value ?? '').trim();
 
 /** The text that the login page shows for what the server, or a failed call, said. */
 export function translateLoginMessage(text?: string | null): string {
-  const plain = trimmed(text).replace(/<br\s*\/?>/gi, ' ').replace(/\s+/g, ' ').trim();
+  const plain = trimmed(text)
+    .replace(/<br\s*\/?>/gi, ' ')
+    .replace(/\s+/g, ' ')
+    .trim();
   return translations.get(plain) ?? (plain || commonTexts.somethingFailed);
 }
 

@@ -27,7 +27,7 @@ describe('ApiClient', () => {
     expect(await reply).toEqual({ title: 'قلب', pages: 3 });
   });
 
-  it('fails with the server\'s words, passes plain replies on and refuses an empty one', async () => {
+  it("fails with the server's words, passes plain replies on and refuses an empty one", async () => {
     const call = () => firstValueFrom(api.postEncoded('/pwa/book/list', {}));
     const refused = call();
     answer({ error: 'Book not found', data: 'x' });

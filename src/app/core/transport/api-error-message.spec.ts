@@ -3,7 +3,7 @@ import { isSessionConflictReply, resolveApiErrorMessage, sessionConflictMessage,
 import { isNetworkErrorMessage } from './network-error';
 
 it.each([
-  [{ ready: false, persionError: '' , message: 'wait' }, bookUpdatingMessage],
+  [{ ready: false, persionError: '', message: 'wait' }, bookUpdatingMessage],
   [{ persionError: ' کتاب پیدا نشد ', message: 'Book not found' }, 'کتاب پیدا نشد'],
   [{ message: ' Book not found ', error: 'ENOENT' }, 'Book not found'],
   [{ message: '  ', customError: 'Ask again', error: 'x' }, 'Ask again'],

@@ -3,8 +3,7 @@ import { sameText } from '../text/fold-text';
 import type { ServerReply } from './server-reply';
 
 /** Shown when the server says that the token belongs to another user. */
-export const sessionConflictMessage =
-  'لطفا از حساب کاربری خود خارج شوید و با شماره موبایل یا یوزر پسورد خود وارد برنامه شوید';
+export const sessionConflictMessage = 'لطفا از حساب کاربری خود خارج شوید و با شماره موبایل یا یوزر پسورد خود وارد برنامه شوید';
 
 /** Shown when the server no longer knows the session. */
 export const sessionEndedMessage = 'نشست شما پایان یافته است. دوباره وارد حساب کاربری خود شوید.';

@@ -4,8 +4,7 @@ import type { ActionSheetOptions, AlertOptions, ModalOptions, PopoverOptions, To
 import { commonTexts } from '../texts';
 import { loadAhead } from './load-ahead';
 
-const actionSheetController = () =>
-  import('@ionic/angular/action-sheet-controller').then((m) => m.ActionSheetController);
+const actionSheetController = () => import('@ionic/angular/action-sheet-controller').then((m) => m.ActionSheetController);
 const alertController = () => import('@ionic/angular/alert-controller').then((m) => m.AlertController);
 const loadingController = () => import('@ionic/angular/loading-controller').then((m) => m.LoadingController);
 const modalController = () => import('@ionic/angular/modal-controller').then((m) => m.ModalController);

@@ -20,12 +20,49 @@ import { IonIcon } from '@ionic/angular/ion-icon';
     }
   `,
   styles: `
-    :host { display: flex; flex-direction: column; align-items: center; gap: 14px; padding: 20vh 20px 20px; text-align: center; text-wrap: balance; color: var(--t-ink-2); font-size: var(--t-m); line-height: 1.75; }
-    p { margin: 0; max-width: 34em; }
-    .picture { flex: none; width: 68px; height: 68px; display: grid; place-items: center; border-radius: var(--t-round-big); font-size: var(--t-xxl); background: var(--t-surface-2); border: 1px solid var(--t-line); color: var(--t-ink-3); }
-    .picture.bad { background: var(--t-danger-soft); color: var(--t-danger); border-color: transparent; }
-    .picture.hello { background: var(--t-brand-soft); color: var(--t-brand-ink); border-color: transparent; }
-    .picture.offline { background: var(--t-warn-soft); color: var(--t-warn); border-color: transparent; }
+    :host {
+      display: flex;
+      flex-direction: column;
+      align-items: center;
+      gap: 14px;
+      padding: 20vh 20px 20px;
+      text-align: center;
+      text-wrap: balance;
+      color: var(--t-ink-2);
+      font-size: var(--t-m);
+      line-height: 1.75;
+    }
+    p {
+      margin: 0;
+      max-width: 34em;
+    }
+    .picture {
+      flex: none;
+      width: 68px;
+      height: 68px;
+      display: grid;
+      place-items: center;
+      border-radius: var(--t-round-big);
+      font-size: var(--t-xxl);
+      background: var(--t-surface-2);
+      border: 1px solid var(--t-line);
+      color: var(--t-ink-3);
+    }
+    .picture.bad {
+      background: var(--t-danger-soft);
+      color: var(--t-danger);
+      border-color: transparent;
+    }
+    .picture.hello {
+      background: var(--t-brand-soft);
+      color: var(--t-brand-ink);
+      border-color: transparent;
+    }
+    .picture.offline {
+      background: var(--t-warn-soft);
+      color: var(--t-warn);
+      border-color: transparent;
+    }
   `,
 })
 export class PageStateComponent {

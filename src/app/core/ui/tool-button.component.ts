@@ -25,10 +25,22 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
     }
   `,
   styles: `
-    :host(:disabled) { opacity: 0.4; cursor: default; }
-    :host(.is-on) { color: var(--t-brand); }
-    ion-spinner { width: 20px; height: 20px; color: var(--t-brand); }
-    span { padding-top: 0.2em; font: 600 var(--t-m) / 1 var(--t-ui); }
+    :host(:disabled) {
+      opacity: 0.4;
+      cursor: default;
+    }
+    :host(.is-on) {
+      color: var(--t-brand);
+    }
+    ion-spinner {
+      width: 20px;
+      height: 20px;
+      color: var(--t-brand);
+    }
+    span {
+      padding-top: 0.2em;
+      font: 600 var(--t-m) / 1 var(--t-ui);
+    }
   `,
 })
 export class ToolButtonComponent {

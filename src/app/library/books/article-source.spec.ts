@@ -27,7 +27,9 @@ describe('where an article comes from', () => {
   it('is the package when the book is read offline, and its answer is final', async () => {
     inShell();
     const { books, openCalls } = libraryWithServer({ packages, user: '' });
-    expect(await firstValueFrom(books.loadContent('b1', 'c1', offline))).toMatchObject({ contentHtml: '<p>from the package</p>' });
+    expect(await firstValueFrom(books.loadContent('b1', 'c1', offline))).toMatchObject({
+      contentHtml: '<p>from the package</p>',
+    });
     inShell(() => ({ error: 'row missing' }));
     expect(await firstValueFrom(books.loadContent('b1', 'c1', offline))).toEqual({ error: localDataReadErrorMessage });
     expect(openCalls()).toEqual([]);
@@ -64,8 +66,13 @@ describe('where an article comes from', () => {
     expect((await asked(books.loadContent('b1', 'c1', offline), path, 0)).answer).toEqual({ error: 'Could not load content.' });
     setOnline(false);
     expect(await firstValueFrom(books.loadContent('b1', 'c1', offline))).toEqual({ error: 'Could not load content.' });
-    expect(await firstValueFrom(books.loadContentOutline('b1', 'c1', offline))).toEqual({ error: 'Could not load content outline.' });
-    expect(await firstValueFrom(books.loadToc('b1', 0, offline))).toEqual({ list: [], error: 'Could not load table of contents.' });
+    expect(await firstValueFrom(books.loadContentOutline('b1', 'c1', offline))).toEqual({
+      error: 'Could not load content outline.',
+    });
+    expect(await firstValueFrom(books.loadToc('b1', 0, offline))).toEqual({
+      list: [],
+      error: 'Could not load table of contents.',
+    });
   });
 
   it.each<[Reply, string]>([

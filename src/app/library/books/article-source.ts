@@ -57,7 +57,8 @@ export class ArticleSource {
     return defer(() => {
       const waiting = this.outlineForNextPage;
       this.outlineForNextPage = null;
-      const isAskedFor = waiting && waiting.until > Date.now() && waiting.question === this.outlineQuestion(bookId, contentId, options);
+      const isAskedFor =
+        waiting && waiting.until > Date.now() && waiting.question === this.outlineQuestion(bookId, contentId, options);
       return isAskedFor ? of(waiting.outline) : this.askForOutline(bookId, contentId, options);
     });
   }
@@ -143,7 +144,7 @@ export class ArticleSource {
     tocLang?: string,
   ): Promise<TocLevel> {
     let whole: TocLevel | undefined;
-    for (let tocOffset = 0; ; ) {
+    for (let tocOffset = 0; ;) {
       const body = this.auth.buildApiPayload({
         bookId,
         parentTocId,
@@ -170,4 +171,3 @@ export class ArticleSource {
 function localFailure<Reply extends Failed>(reply: Reply): Reply {
   return hasFailed(reply) ? { ...reply, error: localDataReadErrorMessage, customError: undefined } : reply;
 }
-

@@ -150,8 +150,7 @@ export class BookService {
   readonly saveBookmark = (bookmark: ArticleBookmark) => this.bookmarks.articles.save(bookmark);
   readonly removeBookmark = (bookId: string, contentId: string) => this.bookmarks.articles.remove(bookId, contentId);
   readonly loadGraphicBookmarksForBook = (bookId: string) => this.bookmarks.graphics.load(bookId);
-  readonly saveGraphicBookmark = (bookmark: GraphicBookmark) =>
-    this.bookmarks.graphics.save({ graphicKind: '', ...bookmark });
+  readonly saveGraphicBookmark = (bookmark: GraphicBookmark) => this.bookmarks.graphics.save({ graphicKind: '', ...bookmark });
   readonly removeGraphicBookmark = (bookId: string, graphicId: string) => this.bookmarks.graphics.remove(bookId, graphicId);
 
   // Reading history. Visits made offline reach the server later.

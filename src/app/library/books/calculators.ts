@@ -57,7 +57,16 @@ export class Calculators {
   load(text = '', page = 0, bookId = '', grouped = true): Observable<CalculatorsCatalogPage> {
     return defer(() => {
       const query = text.trim();
-      const none = { bookId, bookTitle: '', items: [], groups: [], page, pageSize: calculatorsPageSize, total: 0, hasMore: false };
+      const none = {
+        bookId,
+        bookTitle: '',
+        items: [],
+        groups: [],
+        page,
+        pageSize: calculatorsPageSize,
+        total: 0,
+        hasMore: false,
+      };
       const fresh = this.kept.ask(keyOf(query, page, bookId, grouped), this.ask(query, page, bookId, grouped), () => none);
       const stored = this.connectivity.isOnline && this.getKept(query, page, bookId, grouped);
       return stored ? concat(of(stored), fresh) : fresh;

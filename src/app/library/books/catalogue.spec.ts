@@ -8,7 +8,12 @@ import { libraryWithServer, type Reply } from '../testing/library-with-server';
 import { humanizeOfflineFolderName } from './downloaded-books';
 import { filterLibraryBooksByQuery, sortLibraryBooksBySearchQuery } from './library-order';
 
-const book = (id: string, fields: Partial<MedicalBook> = {}): MedicalBook => ({ id, title: `Book ${id}`, type: 'springer', ...fields });
+const book = (id: string, fields: Partial<MedicalBook> = {}): MedicalBook => ({
+  id,
+  title: `Book ${id}`,
+  type: 'springer',
+  ...fields,
+});
 const ids = ({ books }: { books: MedicalBook[] }) => books.map(({ id }) => id);
 const catalogue = '/app/book/library';
 const search = '/app/book/search';
@@ -16,9 +21,11 @@ const refusals: Reply[] = [{ error: 'no' }, { success: false, result: [] }, {}, 
 const mongoId = 'aaaaaaaaaaaaaaaaaaaaaaaa';
 
 describe('books library', () => {
-  it('shows the server\'s page without the books that have pages of their own', async () => {
+  it("shows the server's page without the books that have pages of their own", async () => {
     const { books, asked } = libraryWithServer({ user: '' });
-    const others = ['uptodate', ' UpToDate2 ', 'abstract', 'lexicomp', 'quenzari', 'Pharma-Suite'].map((type) => book(type, { type }));
+    const others = ['uptodate', ' UpToDate2 ', 'abstract', 'lexicomp', 'quenzari', 'Pharma-Suite'].map((type) =>
+      book(type, { type }),
+    );
     const result = [...others, book(uptodateBookId), book('j', { type: 'journal' }), book('b')];
     const { answer, params } = await asked(books.loadLibraryBooks(' Heart ', 1), catalogue, { result, total: 60 });
     expect(answer).toEqual({ books: [result.at(-1), result.at(-2)], page: 1, pageSize: 20, total: 60, hasMore: true });
@@ -156,7 +163,12 @@ describe('lists that are kept for a day', () => {
     const cases = [
       [books.loadLibrary(), search, { result: [book('b')] }, [book('b')]],
       [books.loadCategories(), '/app/book/loadAllCategory', { category: [{ category: 'Heart' }, { category: '' }] }, ['Heart']],
-      [books.loadUptodateArchiveVersions(), '/app/book/listUptodateVersions', { result: [edition, { ...edition, type: 'x' }] }, [edition]],
+      [
+        books.loadUptodateArchiveVersions(),
+        '/app/book/listUptodateVersions',
+        { result: [edition, { ...edition, type: 'x' }] },
+        [edition],
+      ],
       [books.loadUptodateArchiveCatalog(), '/app/book/listUptodateArchiveCatalog', { result: [edition, { id: 'f' }] }, [edition]],
     ] as const;
     for (const [question, path, reply, list] of cases) {
@@ -193,7 +205,10 @@ describe('calculators', () => {
 
   it('stand in a folder of the contents, which is looked up once for each edition', async () => {
     const { books, asked, openCalls } = libraryWithServer();
-    const list = [{ id: 1, title: 'Topics' }, { id: 2, title: ' CALCULATORS ' }];
+    const list = [
+      { id: 1, title: 'Topics' },
+      { id: 2, title: ' CALCULATORS ' },
+    ];
     const find = (archiveFolderName?: string) => books.resolveCalculatorsTocRootId('b', { archiveFolderName });
     expect((await asked(find(), '/pwa/book/loadToc', { error: 'no' })).answer).toBeNull();
     expect((await asked(find(), '/pwa/book/loadToc', { list })).answer).toBe(2);

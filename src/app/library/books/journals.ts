@@ -19,8 +19,7 @@ type Names = 'publisher' | 'specialty';
 
 const isOf = (field: Names, wanted: string) => (journal: MedicalBook) => !wanted || sameText(journal[field] ?? '', wanted);
 
-const withoutBlanks = (fields: Record<string, string>) =>
-  Object.fromEntries(Object.entries(fields).filter(([, value]) => value));
+const withoutBlanks = (fields: Record<string, string>) => Object.fromEntries(Object.entries(fields).filter(([, value]) => value));
 
 /** The journals and the names by which they can be narrowed down. */
 @Injectable({ providedIn: 'root' })

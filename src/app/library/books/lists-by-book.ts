@@ -37,7 +37,10 @@ export class ListsByBook<T> {
   }
 
   drop(bookId: string, isDropped: (item: T) => boolean): void {
-    this.replace(bookId, this.of(bookId).filter((item) => !isDropped(item)));
+    this.replace(
+      bookId,
+      this.of(bookId).filter((item) => !isDropped(item)),
+    );
   }
 
   private read(): Lists<T> {

@@ -18,7 +18,14 @@ it('asks for each picture once, by ids that are ids, and not for more than the s
   const { body, answer } = await asked(books.loadBookImages('b1', [' 12 ', '12', 'a/b', '']), path, { images: [{ id: '12' }] });
   expect(body['imageIds']).toEqual(['12']);
   expect(answer).toEqual([{ id: '12' }]);
-  const many = await asked(books.loadBookImages('b1', Array.from({ length: 600 }, (_, id) => id)), path, { images: [] });
+  const many = await asked(
+    books.loadBookImages(
+      'b1',
+      Array.from({ length: 600 }, (_, id) => id),
+    ),
+    path,
+    { images: [] },
+  );
   expect(many.body['imageIds']).toHaveLength(500);
 });
 
@@ -93,7 +100,11 @@ describe('the panels of a topic', () => {
     for (let round = 0; round < 4; round++) {
       await settled();
       for (const call of http.match(({ url }) => url.includes('/pwa/book/load'))) {
-        const reply = call.request.url.includes('loadContent') ? article : call.request.url.includes('loadImages') ? images : thumbs;
+        const reply = call.request.url.includes('loadContent')
+          ? article
+          : call.request.url.includes('loadImages')
+            ? images
+            : thumbs;
         if (typeof reply === 'number') call.flush(null, { status: reply, statusText: '' });
         else call.flush(reply);
       }
@@ -115,7 +126,13 @@ describe('the panels of a topic', () => {
   });
 
   it('show a film by its first picture, or else by their text', async () => {
-    expect(await panel(film, { images: [picture] })).toEqual({ id: '7', title: 'Beat', isMovie: true, videoFile: 'beat.mp4', imageUrl: url });
+    expect(await panel(film, { images: [picture] })).toEqual({
+      id: '7',
+      title: 'Beat',
+      isMovie: true,
+      videoFile: 'beat.mp4',
+      imageUrl: url,
+    });
     expect((await panel(film, 500)).html).toBeTruthy();
   });
 
@@ -129,8 +146,12 @@ describe('the panels of a topic', () => {
 it('searches a book offline only where its package is, and says so', async () => {
   const { books, openCalls } = libraryWithServer();
   const reference = { ...offline, book: { ...book, type: 'uptodate2' } };
-  await expect(firstValueFrom(books.searchBookFts('b1', 'Ward', 'sepsis', reference))).rejects.toThrow('ابتدا کتاب را دانلود کنید');
-  await expect(firstValueFrom(books.searchBookFts('b1', 'Ward', 'sepsis', offline))).rejects.toThrow('هنوز آماده نیست.\nپوشه: Ward_Medicine');
+  await expect(firstValueFrom(books.searchBookFts('b1', 'Ward', 'sepsis', reference))).rejects.toThrow(
+    'ابتدا کتاب را دانلود کنید',
+  );
+  await expect(firstValueFrom(books.searchBookFts('b1', 'Ward', 'sepsis', offline))).rejects.toThrow(
+    'هنوز آماده نیست.\nپوشه: Ward_Medicine',
+  );
   expect(openCalls()).toEqual([]);
 
   const downloaded = libraryWithServer({ packages });

@@ -34,9 +34,11 @@ export class BookMedia {
       const { book, fromPackage } = this.sources.of(bookId, options);
       if (fromPackage) return this.reader.loadGenericBookImages(book!, wanted);
       const body = this.auth.buildApiPayload({ bookId, imageIds: wanted });
-      return this.api
-        .postPlain<ServerReply & { images: BookImageRecord[] }>('/pwa/book/loadBookImages', body, patiently)
-        .pipe(answered('images'), map(({ images }) => images), catchError(() => of([])));
+      return this.api.postPlain<ServerReply & { images: BookImageRecord[] }>('/pwa/book/loadBookImages', body, patiently).pipe(
+        answered('images'),
+        map(({ images }) => images),
+        catchError(() => of([])),
+      );
     });
   }
 
@@ -52,9 +54,10 @@ export class BookMedia {
       }
       if (!this.auth.isAuthenticated) return of(null);
       const body = this.auth.buildAuthenticatedPayload({ bookId, videoFile: file });
-      return this.api
-        .postEncoded<{ video?: Partial<BookImageRecord> }>('/pwa/book/loadVideo', body, patiently)
-        .pipe(map(({ video }) => videoUrlOf(video?.binary ? { id: file, ...video } : undefined)), catchError(() => of(null)));
+      return this.api.postEncoded<{ video?: Partial<BookImageRecord> }>('/pwa/book/loadVideo', body, patiently).pipe(
+        map(({ video }) => videoUrlOf(video?.binary ? { id: file, ...video } : undefined)),
+        catchError(() => of(null)),
+      );
     });
   }
 
@@ -67,13 +70,11 @@ export class BookMedia {
       if (fromPackage && this.reader.isGenericBook(book)) return this.reader.loadGenericBookPdf(book!, pdfId);
       if (!this.auth.isAuthenticated) return throwError(() => new Error(notSignedIn));
       const body = this.auth.buildApiPayload({ bookId, pdfId });
-      return this.api
-        .postPlain<ServerReply & { pdf?: BookPdfRecord }>('/pwa/book/loadSinglePdf', body, patiently)
-        .pipe(
-          answered(),
-          map(({ pdf }) => (pdf?.base64 ? pdf : null)),
-          catchError((failure: unknown) => (failure instanceof RefusedCall ? of(null) : throwError(() => failure))),
-        );
+      return this.api.postPlain<ServerReply & { pdf?: BookPdfRecord }>('/pwa/book/loadSinglePdf', body, patiently).pipe(
+        answered(),
+        map(({ pdf }) => (pdf?.base64 ? pdf : null)),
+        catchError((failure: unknown) => (failure instanceof RefusedCall ? of(null) : throwError(() => failure))),
+      );
     });
   }
 

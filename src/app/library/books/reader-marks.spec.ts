@@ -124,7 +124,11 @@ describe('bookmarks', () => {
     const first = firstValueFrom(buttons.toggle(figure));
     expect([buttons.isSaving('f'), await firstValueFrom(buttons.toggle(figure))]).toEqual([true, { bookmarked: false }]);
     expectCall('/pwa/book/saveGraphicFavorite').flush({ success: true });
-    expect([await first, buttons.isSaving('f'), buttons.bookmarkIcon('b', 'f')]).toEqual([{ bookmarked: true }, false, 'bookmark']);
+    expect([await first, buttons.isSaving('f'), buttons.bookmarkIcon('b', 'f')]).toEqual([
+      { bookmarked: true },
+      false,
+      'bookmark',
+    ]);
 
     const second = firstValueFrom(buttons.toggle(figure));
     expectCall('/pwa/book/removeGraphicFavorite').flush(null, { status: 500, statusText: '' });
@@ -151,7 +155,12 @@ it.each([
 });
 
 describe('reading history', () => {
-  const open = (clickedItemId: string | number) => ({ bookId: 'b', bookName: 'B', clickedTitle: `T${clickedItemId}`, clickedItemId });
+  const open = (clickedItemId: string | number) => ({
+    bookId: 'b',
+    bookName: 'B',
+    clickedTitle: `T${clickedItemId}`,
+    clickedItemId,
+  });
   const sync = '/app/syncHistory';
   const sentIds = (body: unknown) =>
     (readBody(body).newHistoryInsertedList as HistoryEntry[]).map(({ clickedItemId }) => clickedItemId);
@@ -160,7 +169,10 @@ describe('reading history', () => {
     const { books, setOnline, expectCall, openCalls } = libraryWithServer({ online: false });
     books.logUserActivity(open(1));
     books.logUserActivity({ ...open('toc-2'), searchedText: 'q' });
-    expect(await firstValueFrom(books.loadHistoryForBook('b'))).toMatchObject([{ clickedItemId: 'toc-2', searchedText: 'q' }, {}]);
+    expect(await firstValueFrom(books.loadHistoryForBook('b'))).toMatchObject([
+      { clickedItemId: 'toc-2', searchedText: 'q' },
+      {},
+    ]);
     setOnline(true);
     void books.flushPendingHistory();
     await settled();
@@ -259,7 +271,9 @@ describe('reading history', () => {
 
   it('counts what was opened most', () => {
     const entries = ['9', '2', '2', '7', '7', '7', 'toc-7'].map((id, place) => visit(id, '', `T${place}`));
-    expect(countMostViewed(entries, 'b').map(({ clickedItemId, clickedTitle, count }) => [clickedItemId, clickedTitle, count])).toEqual([
+    expect(
+      countMostViewed(entries, 'b').map(({ clickedItemId, clickedTitle, count }) => [clickedItemId, clickedTitle, count]),
+    ).toEqual([
       ['7', 'T5', 3],
       ['2', 'T2', 2],
       ['9', 'T0', 1],

@@ -113,7 +113,11 @@ export class TopicExtras {
       const path = `/pwa/book/${call}/${encodeURIComponent(this.auth.username)}`;
       const body = this.auth.buildAuthenticatedPayload({ bookId, contentId });
       const reply = this.api.postPlain<Record<string, Item[]>>(path, body);
-      return reply.pipe(answered(list), map((lists) => lists[list]), catchError(() => of([])));
+      return reply.pipe(
+        answered(list),
+        map((lists) => lists[list]),
+        catchError(() => of([])),
+      );
     });
   }
 }

@@ -26,8 +26,7 @@ export class BookHighlights {
 }
 
 const isSet = (value: unknown) => value !== undefined && value !== null;
-const isShown = ({ highlightedText, colour }: ContentInfo) =>
-  !!highlightedText && !!colour && colour !== removedHighlightColour;
+const isShown = ({ highlightedText, colour }: ContentInfo) => !!highlightedText && !!colour && colour !== removedHighlightColour;
 
 function normalise({ highlights, ...record }: StoredHighlight): ContentInfo {
   return {

@@ -42,7 +42,9 @@ export class ReferenceMetadata {
       const token = this.auth.session?.user.token;
       if (!token) return this.ask('/cursor/uptodate/loadGuest');
       return this.ask('/cursor/uptodate/load', token).pipe(
-        catchError((failure: unknown) => (isSessionFailure(failure) ? this.ask('/cursor/uptodate/loadGuest') : throwError(() => failure))),
+        catchError((failure: unknown) =>
+          isSessionFailure(failure) ? this.ask('/cursor/uptodate/loadGuest') : throwError(() => failure),
+        ),
       );
     }).pipe(catchError((failure: unknown) => throwError(() => new Error(textOf(failure)))));
   }

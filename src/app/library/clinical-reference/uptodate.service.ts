@@ -1,5 +1,17 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, distinctUntilChanged, filter, map, of, switchMap, takeUntil, tap, throwError, type Observable } from 'rxjs';
+import {
+  catchError,
+  defer,
+  distinctUntilChanged,
+  filter,
+  map,
+  of,
+  switchMap,
+  takeUntil,
+  tap,
+  throwError,
+  type Observable,
+} from 'rxjs';
 import { noInternetMessage } from '../../core/texts';
 import { isPlainWebBuild } from '../../core/platform/runtime';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
@@ -115,9 +127,7 @@ export class UpToDateService {
       return this.loadMetadata().pipe(
         map((book) => this.downloads.enrichBookWithOfflineMetadata(book)),
         // The user may have gone offline while the server was asked.
-        catchError((failure: unknown) =>
-          this.modes.value === 'offline' ? of(this.bookOnDevice()) : throwError(() => failure),
-        ),
+        catchError((failure: unknown) => (this.modes.value === 'offline' ? of(this.bookOnDevice()) : throwError(() => failure))),
       );
     });
   }

@@ -14,8 +14,21 @@ const shell = window as unknown as { process?: object; talvoraDownload?: object 
 const signedInPath = '/cursor/uptodate/load';
 const guestPath = '/cursor/uptodate/loadGuest';
 const isMetadataCall = ({ url }: { url: string }) => url.includes('/cursor/');
-const record = { id: uptodateBookId, title: 'UpToDate', version: 202607, folderName: 'UTD_202607', url: 'https://x.example/u.zip' };
-const installed = { bookId: uptodateBookId, folderName: 'UpToDate', version: 202601, title: 'UpToDate', type: 'uptodate2', downloadedAt: '' };
+const record = {
+  id: uptodateBookId,
+  title: 'UpToDate',
+  version: 202607,
+  folderName: 'UTD_202607',
+  url: 'https://x.example/u.zip',
+};
+const installed = {
+  bookId: uptodateBookId,
+  folderName: 'UpToDate',
+  version: 202601,
+  title: 'UpToDate',
+  type: 'uptodate2',
+  downloadedAt: '',
+};
 
 /** On the desktop with an installed package, unless told otherwise. */
 function setUp({ mode = 'online', online = true, inBrowser = false, signedIn = true, bridge = {} } = {}) {
@@ -107,7 +120,11 @@ describe('the clinical reference offline', () => {
       answer(signedInPath, reply);
       return book;
     };
-    expect(await ask({ success: true, book: record })).toMatchObject({ folderName: 'UpToDate', version: 202607, url: record.url });
+    expect(await ask({ success: true, book: record })).toMatchObject({
+      folderName: 'UpToDate',
+      version: 202607,
+      url: record.url,
+    });
     expect(await ask(503)).toMatchObject({ folderName: 'UpToDate', version: 202601 });
   });
 
@@ -133,7 +150,9 @@ it('lists the highlights of a book, also those in the old form', async () => {
       { contentId: 9, highlightedText: ' ', colour: 'green' },
     ],
   });
-  expect(await highlights).toEqual([{ bookId: 'b', contentId: '7', contentTitle: 'T', highlightedText: 'old', colour: 'yellow' }]);
+  expect(await highlights).toEqual([
+    { bookId: 'b', contentId: '7', contentTitle: 'T', highlightedText: 'old', colour: 'yellow' },
+  ]);
   const refused = firstValueFrom(uptodate.loadHighlights('b'));
   answer('/pwa/book/loadHighlightsGroup', { error: 'busy' });
   await expect(refused).rejects.toThrow();

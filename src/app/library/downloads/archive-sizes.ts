@@ -15,8 +15,7 @@ export function estimateZipBytes(fileSize?: number | null, folderSize?: number |
   return file && folder && file >= folder ? folder : file;
 }
 
-const versionedKey = (bookId: string, version?: number) =>
-  Number.isFinite(version) ? `${bookId}:${version}` : bookId;
+const versionedKey = (bookId: string, version?: number) => (Number.isFinite(version) ? `${bookId}:${version}` : bookId);
 
 const readSizes = () => readJson<Record<string, number>>(knownZipBytesKey) ?? {};
 

@@ -28,7 +28,9 @@ const storeQueue = (...items: Partial<DownloadQueueItem>[]) =>
 const storeRecords = (...folders: string[]) =>
   localStorage.setItem(
     offlinePackagesKey,
-    JSON.stringify(folders.map((folderName) => ({ bookId: folderName.toLowerCase(), folderName, title: folderName, type: 'springer' }))),
+    JSON.stringify(
+      folders.map((folderName) => ({ bookId: folderName.toLowerCase(), folderName, title: folderName, type: 'springer' })),
+    ),
   );
 
 let shell: FakeShell;
@@ -269,7 +271,9 @@ describe('packages on the desktop', () => {
     storeRecords('Atlas');
     shell.folders.add('Atlas');
     const downloads = await open();
-    Object.assign(window, { talvoraDownload: { ...(window as any).talvoraDownload, deleteOfflineBook: async () => Promise.reject(new Error('in use')) } });
+    Object.assign(window, {
+      talvoraDownload: { ...(window as any).talvoraDownload, deleteOfflineBook: async () => Promise.reject(new Error('in use')) },
+    });
     await expect(downloads.removeOfflinePackage(atlas)).rejects.toThrow('in use');
     expect(downloads.isBookReady('atlas')).toBe(true);
   });

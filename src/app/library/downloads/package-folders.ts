@@ -64,8 +64,7 @@ export class PackageFolders {
     return this.context.packages.all().some((record) => {
       if (record.bookId === id || trimmedName(record.folderName).toLowerCase() !== name) return false;
       const isShared =
-        (isSanfordFolderName(folder) && isSanfordBook(book)) ||
-        (isQuenzariDownloadItem(record) && isQuenzariDownloadItem(book));
+        (isSanfordFolderName(folder) && isSanfordBook(book)) || (isQuenzariDownloadItem(record) && isQuenzariDownloadItem(book));
       return !isShared;
     });
   }

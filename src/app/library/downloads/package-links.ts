@@ -96,7 +96,10 @@ export class PackageLinks {
     const stale = packages.all().filter((record) => record.bookId !== keptId && isQuenzariDownloadItem(record));
     for (const record of stale) {
       const folders = this.folders.candidatesOf(asQuenzari({ ...record, id: record.bookId }));
-      await this.deleteFolders(record.bookId, folders.filter((folder) => !keptFolders.includes(folder)));
+      await this.deleteFolders(
+        record.bookId,
+        folders.filter((folder) => !keptFolders.includes(folder)),
+      );
       packages.remove(record.bookId);
       queue.remove(record.bookId);
       pins.unpin(record.bookId).subscribe({ error: () => undefined });

@@ -84,7 +84,9 @@ it('refuses an update over the files of an earlier download', async () => {
 it('says how much room is missing, and does not begin', async () => {
   vi.spyOn(phone, 'checkStorageForOfflinePackage').mockResolvedValue({ ok: false, availableBytes: 0 } as never);
   const downloads = await open();
-  await expect(downloads.startDownload(atlas)).rejects.toThrow('حداقل \u206632.0 MB\u2069 فضای خالی لازم است (موجود: \u2066—\u2069).');
+  await expect(downloads.startDownload(atlas)).rejects.toThrow(
+    'حداقل \u206632.0 MB\u2069 فضای خالی لازم است (موجود: \u2066—\u2069).',
+  );
   expect(downloads.getQueueItem('atlas')).toMatchObject({ status: 'error', errorKind: 'noSpace' });
   expect(phone.downloadChunk).not.toHaveBeenCalled();
 });

@@ -7,7 +7,8 @@ import { isCorruptPackageError } from './package-error';
 
 const mib = 1024 ** 2;
 const gib = 1024 ** 3;
-const item = (more: Partial<DownloadQueueItem>) => ({ bookId: 'a', status: 'downloading', progress: 0, ...more }) as DownloadQueueItem;
+const item = (more: Partial<DownloadQueueItem>) =>
+  ({ bookId: 'a', status: 'downloading', progress: 0, ...more }) as DownloadQueueItem;
 
 it.each<[Progress, number]>([
   [{ phase: 'downloading', bytes: 500, total: 1000, native: 100 }, 50],
@@ -41,18 +42,29 @@ it('does not believe a device that names what has arrived as the total', () => {
 
 it('writes sizes as people read them', () => {
   const sizes = [undefined, 0, -5, 512, 1023, 1024, 1536, 100 * mib, gib - 1, gib, 1.5 * gib, 2 * 1024 ** 5];
-  expect(sizes.map(formatBytes)).toEqual(
-    ['—', '—', '—', '512 B', '1023 B', '1.0 KB', '1.5 KB', '100.0 MB', '1024.0 MB', '1.0 GB', '1.5 GB', '2048.0 TB'],
-  );
+  expect(sizes.map(formatBytes)).toEqual([
+    '—',
+    '—',
+    '—',
+    '512 B',
+    '1023 B',
+    '1.0 KB',
+    '1.5 KB',
+    '100.0 MB',
+    '1024.0 MB',
+    '1.0 GB',
+    '1.5 GB',
+    '2048.0 TB',
+  ]);
   expect([gib - 1, gib, 1.5 * gib].map(formatBytesWithMbDetail)).toEqual(['1024.0 MB', '1.0 GB (1024 MB)', '1.5 GB (1536 MB)']);
 });
 
 it('asks for room for the archive and what comes out of it', () => {
   const needs = (zip: number, folder: number, phase: 'download' | 'extract') =>
     computeRequiredStorageBytes({ zipBytes: zip * mib, folderBytes: folder * mib, phase }) / mib;
-  expect([needs(100, 250, 'download'), needs(100, 400, 'download'), needs(0, 0, 'download'), needs(0, 0, 'extract')]).toEqual(
-    [382, 332, 544, 288],
-  );
+  expect([needs(100, 250, 'download'), needs(100, 400, 'download'), needs(0, 0, 'download'), needs(0, 0, 'extract')]).toEqual([
+    382, 332, 544, 288,
+  ]);
 });
 
 it('shows the archive size that a download has seen before the one that the catalogue lists', () => {

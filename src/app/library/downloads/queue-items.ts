@@ -57,7 +57,10 @@ export function isQueueDownloadInFlight(item: DownloadQueueItem | null | undefin
   return !!item.replacingOfflinePackage || ['downloading', 'paused', 'extracting', 'queued'].includes(item.status);
 }
 
-type BookLike = Pick<MedicalBook, 'id' | 'title' | 'folderName' | 'version' | 'type' | 'iconFile' | 'descriptions' | 'folderSize'>;
+type BookLike = Pick<
+  MedicalBook,
+  'id' | 'title' | 'folderName' | 'version' | 'type' | 'iconFile' | 'descriptions' | 'folderSize'
+>;
 
 export function buildOfflinePackageRecord(book: BookLike): OfflinePackageRecord {
   const { iconFile, descriptions, folderSize } = book;

@@ -13,8 +13,7 @@ import { asDownloading, bookOf, isQueueDownloadInFlight, mergeBookMetadataIntoQu
 import type { Transfers } from './transfers';
 import type { Unpacking } from './unpacking';
 
-const isUnpackable = (native: NativeDownloadStatus) =>
-  ['completed', 'extracting', 'extracted'].includes(native.phase ?? '');
+const isUnpackable = (native: NativeDownloadStatus) => ['completed', 'extracting', 'extracted'].includes(native.phase ?? '');
 
 const isLoading = (native: NativeDownloadStatus | null) => !!native?.active && native.phase === 'downloading';
 

@@ -13,8 +13,7 @@ export const packageErrorTexts: Record<PackageErrorKind, string> = {
   noSpace: 'فضای ذخیره‌سازی کافی نیست.',
   unsafeFolder: 'نام پوشهٔ این بسته معتبر نیست. دانلود این کتاب ممکن نیست.',
   unpacking: 'استخراج فایل zip انجام نشد. فضای کافی و مسیر ذخیره‌سازی را بررسی کنید و دوباره Download بزنید.',
-  leftoverBeforeUpdate:
-    'برای به‌روزرسانی، اول دکمه «پاک‌سازی فایل‌های ناقص» را بزنید و بعد دوباره Download کنید.',
+  leftoverBeforeUpdate: 'برای به‌روزرسانی، اول دکمه «پاک‌سازی فایل‌های ناقص» را بزنید و بعد دوباره Download کنید.',
   leftover: 'فایل ناقص روی دستگاه مانده است. دکمه «پاک‌سازی فایل‌های ناقص» را بزنید و دوباره Download کنید.',
   corrupt: corruptDownloadMessage,
   unfinalized: unfinalizedDownloadMessage,

@@ -94,7 +94,11 @@ describe('the antimicrobial guide', () => {
   });
 
   it.each([
-    ['a?table=cr%22cl', '<div data-class="x" class="a sg1c-wrapper" data-nav=true>', '<div data-class="x" class="a sg1c-wrapper" data-nav="false" data-identifier="crcl" data-header-display="false">'],
+    [
+      'a?table=cr%22cl',
+      '<div data-class="x" class="a sg1c-wrapper" data-nav=true>',
+      '<div data-class="x" class="a sg1c-wrapper" data-nav="false" data-identifier="crcl" data-header-display="false">',
+    ],
     ['/sg-one-calculators?table=$1', '<div class="other">', '<div class="other">'],
     ['a?table=$1', `<p data-identifier='x'><p data-identifier="y">`, `<p data-identifier="$1"><p data-identifier="y">`],
     ['a?table=t', `<div class='sgdt-wrapper'>`, `<div class='sgdt-wrapper' data-identifier="t">`],

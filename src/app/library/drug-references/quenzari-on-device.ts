@@ -23,8 +23,7 @@ type Operation = 'getQuenzariStatus' | 'searchQuenzari' | 'getQuenzariDrug';
 
 /** The drug database of a downloaded package. All calls reject when the device fails. */
 export const quenzariOnDevice = {
-  status: (folderName: string) =>
-    ask<DeviceStatus>('getQuenzariStatus', { folderName }, { dbExists: false }),
+  status: (folderName: string) => ask<DeviceStatus>('getQuenzariStatus', { folderName }, { dbExists: false }),
 
   search: (query: string, folderName: string, limit: number) =>
     ask<DeviceSearch>('searchQuenzari', { query, folderName, limit }, { query, results: [], error: quenzariTexts.needsApp }),

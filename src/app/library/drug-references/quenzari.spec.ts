@@ -77,7 +77,13 @@ describe('the drug reference on the server', () => {
     }
     const logged = firstValueFrom(quenzari.logBrandClick({ drugId: 42 }));
     const request = expectCall('/app/quenzari/brand-click');
-    expect(request.request.body).toMatchObject({ drugId: '42', source: 'other', drugName: '', firstName: 'Sara', expertiseId: '' });
+    expect(request.request.body).toMatchObject({
+      drugId: '42',
+      source: 'other',
+      drugName: '',
+      firstName: 'Sara',
+      expertiseId: '',
+    });
     request.flush(null, { status: 503, statusText: '' });
     expect(await logged).toEqual({ ok: false });
     http.verify();

@@ -13,6 +13,5 @@ export const routeFormLabels = {
 
 export const localBrandTexts = {
   chip: '💊 🇮🇷 ایرانی',
-  brandsOf: (drug: string, productCount: string) =>
-    `برندهای ایرانی ${drug}${productCount && ` (${productCount} محصول)`}`.trim(),
+  brandsOf: (drug: string, productCount: string) => `برندهای ایرانی ${drug}${productCount && ` (${productCount} محصول)`}`.trim(),
 } as const;

@@ -39,9 +39,7 @@ export class VersionCompareService {
     if (!archiveFolderName) throw new Error(compareTexts.noFolder);
     const { id, title, version } = archiveBook;
     const book = { id, title, folderName: archiveFolderName, type: 'uptodate2', version };
-    const older = await firstValueFrom(
-      this.books.loadContent(id, contentId, { book, offlineMode: 'online', archiveFolderName }),
-    );
+    const older = await firstValueFrom(this.books.loadContent(id, contentId, { book, offlineMode: 'online', archiveFolderName }));
     if (older.error || !older.contentHtml) throw new Error(older.error || compareTexts.notInEdition);
     const segments = diffVersionTexts(htmlToPlainText(older.contentHtml), htmlToPlainText(currentHtml));
     return {

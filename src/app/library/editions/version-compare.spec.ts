@@ -19,7 +19,11 @@ describe('comparing an article with an older edition', () => {
     const { versionLabel, diffHtml, hasChanges } = await result;
     expect([versionLabel, hasChanges]).toEqual(['May 2024', true]);
     expect(diffHtml).toMatch(/delete">&lt;.*insert">5</);
-    const options = { offlineMode: 'online', archiveFolderName: 'UTD_2024', book: expect.objectContaining({ type: 'uptodate2' }) };
+    const options = {
+      offlineMode: 'online',
+      archiveFolderName: 'UTD_2024',
+      book: expect.objectContaining({ type: 'uptodate2' }),
+    };
     expect(loadContent).toHaveBeenCalledWith('u', '7', options);
   });
 
@@ -45,6 +49,15 @@ it('announces a newer package once', () => {
 });
 
 it('takes no unknown version for an old one', () => {
-  expect([isNewerVersion(2, 1), isNewerVersion(1, 1), isNewerVersion(2, null), isNewerVersion(null, 1)]).toEqual([true, false, false, false]);
-  expect([readInfoVersion({ version: ' 202606 ' }), readInfoVersion('202606'), readInfoVersion({})]).toEqual([202606, null, null]);
+  expect([isNewerVersion(2, 1), isNewerVersion(1, 1), isNewerVersion(2, null), isNewerVersion(null, 1)]).toEqual([
+    true,
+    false,
+    false,
+    false,
+  ]);
+  expect([readInfoVersion({ version: ' 202606 ' }), readInfoVersion('202606'), readInfoVersion({})]).toEqual([
+    202606,
+    null,
+    null,
+  ]);
 });

@@ -2,7 +2,13 @@ import { readHtml } from '../../toolkit/html/read-html';
 import type { PdfReference } from '../../toolkit/print/pdf-references';
 import { buildPdfOutlineSection } from './outline-section';
 
-const reference = (contentId: string): PdfReference => ({ key: `figure-${contentId}`, anchorId: `pdf-ref-${contentId}`, type: 'figure', contentId, label: '' });
+const reference = (contentId: string): PdfReference => ({
+  key: `figure-${contentId}`,
+  anchorId: `pdf-ref-${contentId}`,
+  type: 'figure',
+  contentId,
+  label: '',
+});
 
 function build(outlineHtml: string, bodyHtml: string, rtl = false) {
   const made = buildPdfOutlineSection({ outlineHtml, bodyHtml, contentId: '5', references: [reference('8')], rtl });
@@ -37,7 +43,11 @@ describe('the outline of a printed article', () => {
   });
 
   it('reads from right to left in a translation', () => {
-    const { section } = build('<ul dir="ltr" style="direction: ltr; margin: 0"><li><a href="#a">الف</a></li></ul>', '<p id="a">x</p>', true);
+    const { section } = build(
+      '<ul dir="ltr" style="direction: ltr; margin: 0"><li><a href="#a">الف</a></li></ul>',
+      '<p id="a">x</p>',
+      true,
+    );
     expect([section?.dir, section?.lang, section?.querySelector('h2')?.textContent]).toEqual(['rtl', 'fa', 'فهرست مطالب']);
     const list = section?.querySelector('ul');
     expect([list?.dir, list?.style.direction, list?.style.margin]).toEqual(['rtl', 'rtl', '0px']);

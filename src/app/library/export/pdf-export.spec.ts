@@ -25,7 +25,9 @@ const panel: GraphicPanel = { id: '7', title: 'ECG', html: '<p class="panel">tra
 /** Answers as the desktop's PDF maker and keeps what it was given. */
 function setUp(situation?: Parameters<typeof libraryWithServer>[0]) {
   const made: { html: string; title: string; bookType: string }[] = [];
-  shell.talvoraDownload = { generatePdfFromHtml: async (document: (typeof made)[0]) => (made.push(document), { success: true, file }) };
+  shell.talvoraDownload = {
+    generatePdfFromHtml: async (document: (typeof made)[0]) => (made.push(document), { success: true, file }),
+  };
   const library = libraryWithServer(situation);
   const panels = vi.spyOn(library.books, 'loadGraphicPanels').mockReturnValue(of([panel]));
   const outline = vi.spyOn(library.books, 'loadContentOutline').mockReturnValue(of({ outlineHtml: '<a href="#dose">Dose</a>' }));
@@ -108,7 +110,7 @@ describe('the PDF of an article', () => {
   });
 });
 
-describe('on an iPhone\'s browser', () => {
+describe("on an iPhone's browser", () => {
   const highlights = { bookId: 'b', contentId: '5', contentTitle: 'Heart', highlights: [] };
   beforeEach(() => {
     vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Mozilla/5.0 (iPhone)');
@@ -130,7 +132,11 @@ describe('on an iPhone\'s browser', () => {
     const { books, http } = setUp();
     const done = firstValueFrom(books.downloadHighlightsListPdf(highlights)).catch((error: Error) => error.message);
     const call = await vi.waitFor(() => http.expectOne(buildApiUrl('/pwa/book/makeAndDownloadPdf')));
-    expect(readBody(call.request.body)).toMatchObject({ bookId: 'b', contentTitle: 'Heart — Highlights', bookType: 'clinicalkey' });
+    expect(readBody(call.request.body)).toMatchObject({
+      bookId: 'b',
+      contentTitle: 'Heart — Highlights',
+      bookType: 'clinicalkey',
+    });
     call.flush(reply);
     expect(await done).toBe(message);
   });

@@ -56,7 +56,7 @@ describe('icons of downloaded books', () => {
   it.each<[string, () => Promise<unknown>]>([
     ['refused', async () => ({ ok: false, dataUrl: 'data:,a' })],
     ['failed', () => Promise.reject(new Error('gone'))],
-  ])('give way to the server\'s when reading %s, until the package is replaced', async (_how, answer) => {
+  ])("give way to the server's when reading %s, until the package is replaced", async (_how, answer) => {
     const { icons, read } = setUp(answer);
     expect(await icons.ensureLocalIcon(book)).toBeNull();
     expect([await icons.ensureLocalIcon(book), icons.displayIconUrl(book)]).toEqual([null, book.iconUrl]);

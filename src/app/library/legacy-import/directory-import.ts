@@ -24,7 +24,10 @@ export class DirectoryImport {
   private readonly storage = inject(BookStoragePathService);
 
   /** Moves the storage folder to where the books lie. */
-  async importFrom(directory: string, { storagePathAlreadySet = false, byUser = false }: DirectoryRun = {}): Promise<LegacyMigrationResult> {
+  async importFrom(
+    directory: string,
+    { storagePathAlreadySet = false, byUser = false }: DirectoryRun = {},
+  ): Promise<LegacyMigrationResult> {
     const path = directory.trim();
     const result = emptyResult(path);
     const found = path ? await importDevice.scan(path) : [];
@@ -54,7 +57,13 @@ export class DirectoryImport {
       const { id, title } = namedBy(folder);
       if (done.has(id)) {
         const { folderName } = folder;
-        addItem(result, { folderName, bookId: id, bookTitle: title, status: 'duplicate-skipped', message: importTexts.duplicate });
+        addItem(result, {
+          folderName,
+          bookId: id,
+          bookTitle: title,
+          status: 'duplicate-skipped',
+          message: importTexts.duplicate,
+        });
         continue;
       }
       const item = await this.folders.import(folder, catalogue, byUser);

@@ -23,7 +23,13 @@ export function partitionFolders(folders: readonly LegacyBookFolder[]): {
     skipped: older.map((folder) => {
       const { id, title } = bookFromInfoJson(folder) ?? { id: uptodateBookId, title: 'UpToDate' };
       const { folderName } = folder;
-      return { folderName, bookId: id, bookTitle: title, status: 'uptodate-version-skipped', message: importTexts.olderReference };
+      return {
+        folderName,
+        bookId: id,
+        bookTitle: title,
+        status: 'uptodate-version-skipped',
+        message: importTexts.olderReference,
+      };
     }),
   };
 }

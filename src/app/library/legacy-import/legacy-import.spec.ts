@@ -102,12 +102,31 @@ afterEach(() => {
 
 describe('a folder of books that the user picked', () => {
   it('comes into the library with all that is known of its books', async () => {
-    const folders = [folder('Atlas'), folder('Known'), folder('Nameless', { title: ' ' }), { ...folder('Torn'), packageHint: '' }];
+    const folders = [
+      folder('Atlas'),
+      folder('Known'),
+      folder('Nameless', { title: ' ' }),
+      { ...folder('Torn'), packageHint: '' },
+    ];
     const { pick, log, registered } = setUp({ folders, ready: ['known'] });
     const result = await pick(' /Books ');
     expect(outcomes(result)).toEqual(['Atlas linked', 'Known already-ready', 'Nameless unmatched', 'Torn unmatched']);
-    expect(result).toMatchObject({ scannedPath: '/Books', scannedFolders: 4, linked: 1, alreadyReady: 1, matched: 2, unmatched: 2, failed: 0 });
-    expect(registered[0]).toMatchObject({ id: 'atlas', title: 'Atlas', publisher: 'P', type: 'clinicalkey', folderName: 'Atlas' });
+    expect(result).toMatchObject({
+      scannedPath: '/Books',
+      scannedFolders: 4,
+      linked: 1,
+      alreadyReady: 1,
+      matched: 2,
+      unmatched: 2,
+      failed: 0,
+    });
+    expect(registered[0]).toMatchObject({
+      id: 'atlas',
+      title: 'Atlas',
+      publisher: 'P',
+      type: 'clinicalkey',
+      folderName: 'Atlas',
+    });
     expect(log).toEqual(['pin atlas', 'pin known']);
   });
 
@@ -119,17 +138,35 @@ describe('a folder of books that the user picked', () => {
   });
 
   it('says what is wrong with single books and goes on', async () => {
-    const folders = [folder('Atlas', {}, '/Far'), folder('..', { id: 'up' }, '/Far'), folder('Unpinnable'), folder('Here'), folder('Here2')];
+    const folders = [
+      folder('Atlas', {}, '/Far'),
+      folder('..', { id: 'up' }, '/Far'),
+      folder('Unpinnable'),
+      folder('Here'),
+      folder('Here2'),
+    ];
     const { pick } = setUp({ folders, linkError: 'INVALID-SOURCE' });
     const result = await pick('/Books');
-    expect(outcomes(result)).toEqual(['Atlas link-failed', '.. link-failed', 'Unpinnable pin-failed', 'Here linked', 'Here2 linked']);
+    expect(outcomes(result)).toEqual([
+      'Atlas link-failed',
+      '.. link-failed',
+      'Unpinnable pin-failed',
+      'Here linked',
+      'Here2 linked',
+    ]);
     expect(result).toMatchObject({ failed: 3, matched: 5 });
     expect(result.items[0].message).toContain('content.db');
   });
 
   it('brings each book once, and only the newest clinical reference', async () => {
     const reference = (name: string) => folder(name, { id: 'u', type: ' UpToDate ' });
-    const folders = [folder('Atlas'), folder('Atlas_2', { id: 'atlas' }), reference('UpToDate_2023'), reference('uptodate-2024'), reference('Utd')];
+    const folders = [
+      folder('Atlas'),
+      folder('Atlas_2', { id: 'atlas' }),
+      reference('UpToDate_2023'),
+      reference('uptodate-2024'),
+      reference('Utd'),
+    ];
     const { pick, syncOfflineContext } = setUp({ folders });
     const result = await pick('/Books');
     expect(outcomes(result)).toEqual([
@@ -210,6 +247,9 @@ describe('books of earlier versions on Android', () => {
     vi.spyOn(console, 'info').mockImplementation(() => {});
     const result = await books.migrateAndroidLegacyBooksManually();
     expect(result).toMatchObject({ scannedFolders: 0, items: [] });
-    expect(scanLegacyBooksDirectory.mock.calls.slice(-2)).toEqual([[{ rootPath: appFiles }], [{ rootPath: `${appFiles}/books` }]]);
+    expect(scanLegacyBooksDirectory.mock.calls.slice(-2)).toEqual([
+      [{ rootPath: appFiles }],
+      [{ rootPath: `${appFiles}/books` }],
+    ]);
   });
 });

@@ -27,7 +27,9 @@ function sortItems(items: readonly LegacyMigrationItem[]) {
 /** Each book and each failure by itself, between an intro and a summary when there are several. */
 export function importAlerts({ scannedFolders, items }: LegacyMigrationResult): ImportAlert[] {
   const { failed, older } = sortItems(items);
-  const imported = items.filter(({ status, importedBook }) => (status === 'linked' || status === 'already-ready') && importedBook);
+  const imported = items.filter(
+    ({ status, importedBook }) => (status === 'linked' || status === 'already-ready') && importedBook,
+  );
   const [books, errors] = [imported.length, failed.length];
   if (!books && !errors) return [];
   const hasSeveral = books + errors > 1;

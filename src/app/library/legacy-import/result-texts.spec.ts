@@ -18,9 +18,18 @@ function resultOf(...statuses: LegacyMigrationItemStatus[]) {
 it.each<[LegacyMigrationItemStatus[], string[]]>([
   [['linked'], ['new باشه']],
   [['uptodate-version-skipped', 'duplicate-skipped'], []],
-  [['uptodate-version-skipped', 'already-ready'], ['known باشه', 'summary متوجه شدم']],
-  [['link-failed', 'unmatched'], ['intro ادامه', 'error بعدی', 'error باشه', 'summary متوجه شدم']],
-  [['linked', 'pin-failed'], ['intro ادامه', 'new بعدی', 'error باشه', 'summary متوجه شدم']],
+  [
+    ['uptodate-version-skipped', 'already-ready'],
+    ['known باشه', 'summary متوجه شدم'],
+  ],
+  [
+    ['link-failed', 'unmatched'],
+    ['intro ادامه', 'error بعدی', 'error باشه', 'summary متوجه شدم'],
+  ],
+  [
+    ['linked', 'pin-failed'],
+    ['intro ادامه', 'new بعدی', 'error باشه', 'summary متوجه شدم'],
+  ],
 ])('leads through the outcome of %j', (statuses, expected) => {
   expect(importAlerts(resultOf(...statuses)).map(({ kind, button }) => `${kind} ${button}`)).toEqual(expected);
 });

@@ -48,8 +48,7 @@ export const alertTexts = {
   gotIt: 'متوجه شدم',
   introHeader: 'وارد کردن کتاب‌های ذخیره‌شده',
   scanned: (folders: number) => `${folders} پوشه بررسی شد.`,
-  toAdd: (books: number, failures: number) =>
-    `${books} کتاب اضافه می‌شود${failures ? ` و ${failures} مورد خطا دارد` : ''}.`,
+  toAdd: (books: number, failures: number) => `${books} کتاب اضافه می‌شود${failures ? ` و ${failures} مورد خطا دارد` : ''}.`,
   added: 'کتاب اضافه شد',
   recognised: 'کتاب شناسایی شد',
   book: 'کتاب',
@@ -75,8 +74,7 @@ export const alertTexts = {
 
 export const transferTexts = {
   header: 'انتقال کتاب‌های قدیمی',
-  noFolder: (appId: string) =>
-    `کتاب دانلودشده‌ای در مسیر ذخیره‌سازی نسخه قبلی (Android/data/${appId}/files) یافت نشد.`,
+  noFolder: (appId: string) => `کتاب دانلودشده‌ای در مسیر ذخیره‌سازی نسخه قبلی (Android/data/${appId}/files) یافت نشد.`,
   noBooks: 'کتاب معتبری برای انتقال پیدا نشد.',
   added: 'کتاب‌های زیر به برنامه اضافه و سنجاق (Pin) شدند:',
   known: 'کتاب‌های زیر از قبل آماده بودند و سنجاق (Pin) شدند:',

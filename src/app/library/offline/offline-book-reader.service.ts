@@ -22,13 +22,7 @@ import type { OfflineMode } from '../records/reader-navigation';
 import type { SearchResult, SearchSuggestion } from '../records/search-results';
 import { isOfflineBridgeAvailable, offlineBridge, type OfflineBridge } from './offline-bridge';
 import type { OfflineContentDebug, OfflineSearchDebug } from './offline-diagnostics';
-import {
-  debugOf,
-  mapContentResult,
-  resolveLocalBookContentPayload,
-  textOfFailure,
-  type PackageReply,
-} from './package-article';
+import { debugOf, mapContentResult, resolveLocalBookContentPayload, textOfFailure, type PackageReply } from './package-article';
 import { fullTextResults, offlineSearchTexts } from './package-search';
 
 type Book = MedicalBook | null | undefined;
@@ -192,7 +186,10 @@ export class OfflineBookReaderService {
         return new Error(error);
       };
       if (!this.shouldUseGenericOfflineData(book, offlineMode)) {
-        throw fail('blocked-before-native', packageReady ? offlineSearchTexts.wrongMode : offlineSearchTexts.notReady(folderName));
+        throw fail(
+          'blocked-before-native',
+          packageReady ? offlineSearchTexts.wrongMode : offlineSearchTexts.notReady(folderName),
+        );
       }
       const bridge = offlineBridge();
       if (!bridge) throw fail('missing-bridge', offlineSearchTexts.noBridge);

@@ -23,13 +23,21 @@ afterEach(() => {
 
 describe('an article of a package', () => {
   const read = (reply: () => object) => {
-    shellThatReads({ getLocalBookContent: reply, readOfflineContentCache: (file) => (file === 'a.html' ? { contentHtml: '<p>Long</p>' } : {}) });
+    shellThatReads({
+      getLocalBookContent: reply,
+      readOfflineContentCache: (file) => (file === 'a.html' ? { contentHtml: '<p>Long</p>' } : {}),
+    });
     const service = reader();
-    return firstValueFrom(service.loadContent(reference, 5)).then((article) => ({ article, debug: service.lastOfflineContentDebug }));
+    return firstValueFrom(service.loadContent(reference, 5)).then((article) => ({
+      article,
+      debug: service.lastOfflineContentDebug,
+    }));
   };
 
   it('comes with the data of its pathway, if they can be read', async () => {
-    const html = (data: string) => ({ contentHtml: `<p>Steps</p><script type="application/json" ID='pathway-manifest'>${data}</script>` });
+    const html = (data: string) => ({
+      contentHtml: `<p>Steps</p><script type="application/json" ID='pathway-manifest'>${data}</script>`,
+    });
     expect((await read(() => html('{"start":1}'))).article).toMatchObject({ success: true, pathwayManifest: { start: 1 } });
     const { article } = await read(() => html('{broken'));
     expect(article.error).toBeUndefined();
@@ -42,7 +50,11 @@ describe('an article of a package', () => {
   });
 
   it.each<[string, () => object, object]>([
-    ['is damaged', () => ({ error: 'no row', debug: { stage: 'row-missing', rowFound: false } }), { stage: 'row-missing', rowFound: false, error: 'no row' }],
+    [
+      'is damaged',
+      () => ({ error: 'no row', debug: { stage: 'row-missing', rowFound: false } }),
+      { stage: 'row-missing', rowFound: false, error: 'no row' },
+    ],
     ['cannot be opened', () => Promise.reject(new Error('disk')), { stage: 'native-exception', nativeError: 'disk' }],
     ['has no text', () => ({ title: 'Sepsis', contentHtml: ' ' }), {}],
   ])('is never empty when it %s', async (_, reply, told) => {
@@ -108,6 +120,8 @@ it('finds topics and graphics of the clinical reference', async () => {
   const asked: object[] = [];
   shellThatReads({ searchLocalBook: (_, query) => (asked.push(query), { searchResult: [{ contentId: 7, title: 'Doses' }] }) });
   const found = await firstValueFrom(reader().searchLocalBook(reference, { searchText: ' dose ', searchGroup: 'graphic' }));
-  expect(found).toEqual([{ id: '7', title: 'Doses', source: 'uptodate', bookId: 'r1', bookTitle: 'Reference', resultKind: 'graphic' }]);
+  expect(found).toEqual([
+    { id: '7', title: 'Doses', source: 'uptodate', bookId: 'r1', bookTitle: 'Reference', resultKind: 'graphic' },
+  ]);
   expect(asked).toMatchObject([{ searchText: 'dose', uptodateGroup: 'G', searchType: 'graphic', justTocSearch: false }]);
 });

@@ -137,7 +137,13 @@ describe('the order of the library', () => {
     ['pins in their order', [book('a'), book('b'), book('c')], ['c', 'a', 'c'], false, ['c', 'a', 'b']],
     ['pins that the list lacks', [book('a')], ['z', 'a', 'y'], true, ['z', 'a']],
     ['the same left out', [book('a')], ['z', 'a'], false, ['a']],
-    ['the later of two with one pinned id', [book('a', 'old'), book('a', 'new'), book('b'), book('b')], ['a'], false, ['a', 'b', 'b']],
+    [
+      'the later of two with one pinned id',
+      [book('a', 'old'), book('a', 'new'), book('b'), book('b')],
+      ['a'],
+      false,
+      ['a', 'b', 'b'],
+    ],
   ])('%s', (_name, books, pinned, includePinnedNotInList, order) => {
     const sorted = sortPinnedFirst(books, pinned, { includePinnedNotInList, fallbackById: known });
     expect(sorted.map(({ id }) => id)).toEqual(order);

@@ -39,7 +39,10 @@ const keyFor = (username: string) => pinnedLibraryPrefix + (username.trim() || '
 export function readSnapshot(username: string): PinnedLibrarySnapshot {
   const stored = readJson<Partial<PinnedLibrarySnapshot>>(keyFor(username));
   const books = Array.isArray(stored?.books) ? stored.books : [];
-  return { ids: uniqueBookIds(stored?.ids), books: books.filter((book) => normalizeBookId(book?.id) && book.title).map(slimBook) };
+  return {
+    ids: uniqueBookIds(stored?.ids),
+    books: books.filter((book) => normalizeBookId(book?.id) && book.title).map(slimBook),
+  };
 }
 
 /** When the device has no room for every remembered book, the pinned ones still are kept. */

@@ -21,12 +21,7 @@ export function shouldUseRemoteApi(mode: unknown): boolean {
   return isPlainWebBuild() || mode !== 'offline';
 }
 
-const missingDatabaseTexts = [
-  'native-sqlite-unavailable',
-  'sqlite native module unavailable',
-  'native bridge',
-  'unsupported',
-];
+const missingDatabaseTexts = ['native-sqlite-unavailable', 'sqlite native module unavailable', 'native bridge', 'unsupported'];
 
 /** The device has no drug databases at all: the same question may then go to the server. */
 export function isNativeDbUnavailableError(error: unknown): boolean {

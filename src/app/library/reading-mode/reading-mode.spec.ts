@@ -80,12 +80,14 @@ describe('mode in which a page opens', () => {
     expect(resolvePageOfflineMode('b', { ...none, ...inputs })).toBe('online');
   });
 
-  it('is the clinical reference\'s own mode for that book, in old sessions too', () => {
+  it("is the clinical reference's own mode for that book, in old sessions too", () => {
     const inputs: PageOfflineModeInputs = { ...none, hasPersistedMode: true, storedMode: 'online', navigationMode: 'online' };
     localStorage.setItem(legacyReferenceModeKey, 'offline');
     expect(resolvePageOfflineMode(` ${uptodateBookId}`, inputs)).toBe('offline');
     localStorage.setItem(referenceModeKey, 'online');
-    expect(resolvePageOfflineMode(uptodateBookId, { ...inputs, hasPersistedMode: false, navigationMode: 'offline' })).toBe('online');
+    expect(resolvePageOfflineMode(uptodateBookId, { ...inputs, hasPersistedMode: false, navigationMode: 'offline' })).toBe(
+      'online',
+    );
   });
 
   it('stays with the history entry, beside what the entry held', () => {

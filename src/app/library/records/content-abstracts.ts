@@ -47,8 +47,7 @@ function readAbstract(raw: RawAbstract): ContentAbstract {
 export function decodeContentAbstracts(hex: string): ContentAbstract[] {
   if (!hex.trim()) return [];
   const parsed = JSON.parse(new TextDecoder().decode(decompressSync(bytesFromHex(hex)))) as
-    | RawAbstract[]
-    | { abstracts?: RawAbstract[] };
+    RawAbstract[] | { abstracts?: RawAbstract[] };
   return listOf(Array.isArray(parsed) ? parsed : parsed?.abstracts)
     .map((raw) => readAbstract(raw ?? {}))
     .filter(({ citationNumber }) => Number.isFinite(citationNumber))

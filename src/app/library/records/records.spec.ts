@@ -52,7 +52,10 @@ describe('cited abstracts', () => {
     {
       citationInfo: { citationNumber: '9', description: ' Nine ' },
       abstractInfo: { title: 'T', pmid: 123 },
-      abstractTexts: [{ name: 'BACKGROUND', text: ' خون ' }, { name: 'METHODS', text: ' ' }],
+      abstractTexts: [
+        { name: 'BACKGROUND', text: ' خون ' },
+        { name: 'METHODS', text: ' ' },
+      ],
       links: [{ url: 'ftp://x.example' }, { rel: 'PubMed', url: 'HTTPS://x.example' }, { url: 'http://y.example' }],
     },
     { citationInfo: { citationNumber: 'x' } },

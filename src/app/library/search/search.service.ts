@@ -65,7 +65,9 @@ export class SearchService {
   private searchLexi(bookId: string, query: string): Observable<SearchResult[]> {
     return this.calls
       .ask<{ list: { id: string; name: string }[] }>('packed', '/app/book/searchLexiItems', { bookId, query }, 'list')
-      .pipe(map(({ list }) => list.map(({ id, name }) => ({ id, title: name, source: 'drugs', bookId, bookTitle: 'Pharmacopeia' }))));
+      .pipe(
+        map(({ list }) => list.map(({ id, name }) => ({ id, title: name, source: 'drugs', bookId, bookTitle: 'Pharmacopeia' }))),
+      );
   }
 }
 

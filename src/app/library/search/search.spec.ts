@@ -46,7 +46,11 @@ describe('searching everywhere', () => {
     const { search, answer, setOnline } = setUp();
     const books = [{ id: 'b', title: 'The HEART', type: 'springer' }, { id: 'x', title: undefined }, drugs, reference];
     const found = firstValueFrom(search.globalSearch(' Heart ', books));
-    const hits = [{ contentId: 1, title: 'Old' }, { contentId: 2, title: 'Two' }, { contentId: 1, title: 'One' }];
+    const hits = [
+      { contentId: 1, title: 'Old' },
+      { contentId: 2, title: 'Two' },
+      { contentId: 1, title: 'One' },
+    ];
     expect(answer(articlesPath, { searchResult: hits })).toMatchObject({ searchText: 'Heart', justTocSearch: true });
     answer(drugsPath, { list: [{ id: 'l', name: 'Digoxin' }] });
     const results = await found;

@@ -22,9 +22,31 @@ import { ShelfDirective } from './shelf.directive';
     }
   `,
   styles: `
-    :host { display: grid; place-items: center; flex: none; aspect-ratio: 3 / 4; container-type: inline-size; overflow: hidden; border-radius: 3px 6px 6px 3px; background: linear-gradient(90deg, rgb(0 0 0 / 0.16) 0, transparent 9%) var(--t-tint-books); color: var(--t-tint-books-ink); box-shadow: 0 1px 2px rgb(0 0 0 / 0.22), 0 5px 12px rgb(0 0 0 / 0.14); outline: 1px solid color-mix(in srgb, var(--t-ink) 9%, transparent); outline-offset: -1px; }
-    img { display: block; width: 100%; height: 100%; object-fit: cover; }
-    ion-icon { font-size: 42cqi; }
+    :host {
+      display: grid;
+      place-items: center;
+      flex: none;
+      aspect-ratio: 3 / 4;
+      container-type: inline-size;
+      overflow: hidden;
+      border-radius: 3px 6px 6px 3px;
+      background: linear-gradient(90deg, rgb(0 0 0 / 0.16) 0, transparent 9%) var(--t-tint-books);
+      color: var(--t-tint-books-ink);
+      box-shadow:
+        0 1px 2px rgb(0 0 0 / 0.22),
+        0 5px 12px rgb(0 0 0 / 0.14);
+      outline: 1px solid color-mix(in srgb, var(--t-ink) 9%, transparent);
+      outline-offset: -1px;
+    }
+    img {
+      display: block;
+      width: 100%;
+      height: 100%;
+      object-fit: cover;
+    }
+    ion-icon {
+      font-size: 42cqi;
+    }
   `,
 })
 export class BookCoverComponent {

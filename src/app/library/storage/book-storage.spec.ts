@@ -44,23 +44,44 @@ describe('the storage folder on the desktop', () => {
 
   it('is no question in browsers and in shells that keep no books', async () => {
     for (const storage of [new BookStoragePathService(), onDesktop({})]) {
-      expect([storage.isSupported(), (await storage.refresh()).path, (await storage.pickStoragePath()).isCustom]).toEqual([false, '', false]);
+      expect([storage.isSupported(), (await storage.refresh()).path, (await storage.pickStoragePath()).isCustom]).toEqual([
+        false,
+        '',
+        false,
+      ]);
     }
   });
 });
 
 describe('the storage volume on Android', () => {
-  const list = { path: '/internal', isCustom: false, defaultPath: '/internal', activeLocationId: '', usesSafTree: false, locations: [sdCard] };
+  const list = {
+    path: '/internal',
+    isCustom: false,
+    defaultPath: '/internal',
+    activeLocationId: '',
+    usesSafTree: false,
+    locations: [sdCard],
+  };
 
   it('is chosen from a list', async () => {
-    const storage = onPhone('android', { listBooksStorageLocations: list, setBooksStorageLocation: { ok: true, path: '/sd', isCustom: true } });
+    const storage = onPhone('android', {
+      listBooksStorageLocations: list,
+      setBooksStorageLocation: { ok: true, path: '/sd', isCustom: true },
+    });
     expect(storage.supportsAppStorageLocations()).toBe(true);
     expect(await storage.listStorageLocations()).toMatchObject({ activeLocationId: 'primary', locations: [sdCard] });
-    expect(await storage.setStorageLocation('sd')).toMatchObject({ path: '/sd', defaultPath: '/internal', activeLocationId: 'sd' });
+    expect(await storage.setStorageLocation('sd')).toMatchObject({
+      path: '/sd',
+      defaultPath: '/internal',
+      activeLocationId: 'sd',
+    });
   });
 
   it('stays when the device refuses another one', async () => {
-    const storage = onPhone('android', { listBooksStorageLocations: { ...list, path: 'content://tree' }, setBooksStorageLocation: { ok: false } });
+    const storage = onPhone('android', {
+      listBooksStorageLocations: { ...list, path: 'content://tree' },
+      setBooksStorageLocation: { ok: false },
+    });
     await storage.refresh();
     await expect(storage.setStorageLocation('sd')).rejects.toThrow(/محل ذخیره/);
     expect([storage.getSnapshot().path, storage.usesSafTreeUri()]).toEqual(['content://tree', true]);

@@ -37,7 +37,9 @@ export function storageDevice(): StorageDevice | null {
 }
 
 /** An older desktop shell may lack single calls. */
-type FolderCalls = Partial<Record<'getBooksStoragePath' | 'pickBooksStoragePath' | 'resetBooksStoragePath', () => Promise<Reply>>>;
+type FolderCalls = Partial<
+  Record<'getBooksStoragePath' | 'pickBooksStoragePath' | 'resetBooksStoragePath', () => Promise<Reply>>
+>;
 
 /** Any folder may hold the books. */
 class FolderStorage implements StorageDevice {

@@ -3,7 +3,14 @@ import { vi } from 'vitest';
 import type { DownloadPhase } from '../../core/platform/talvora-books';
 import type { MedicalBook } from '../records/medical-book';
 
-export const atlas: MedicalBook = { id: 'atlas', title: 'Atlas', url: '/a.zip', folderName: 'Atlas_20240601', version: 20240601, fileSize: 1000 };
+export const atlas: MedicalBook = {
+  id: 'atlas',
+  title: 'Atlas',
+  url: '/a.zip',
+  folderName: 'Atlas_20240601',
+  version: 20240601,
+  fileSize: 1000,
+};
 
 /** A desktop shell on this window, which does what the test says, and keeps its packages over a restart of the app. */
 export class FakeShell {
@@ -16,10 +23,12 @@ export class FakeShell {
   private onNetwork: (event: object) => void = () => {};
 
   constructor() {
-    const noted = (name: string, answer: (...values: any[]) => unknown) => async (...values: unknown[]) => {
-      this.calls.push(`${name} ${values.map((value) => Object.values(Object(value)).join('') || value).join(' ')}`.trim());
-      return answer(...values);
-    };
+    const noted =
+      (name: string, answer: (...values: any[]) => unknown) =>
+      async (...values: unknown[]) => {
+        this.calls.push(`${name} ${values.map((value) => Object.values(Object(value)).join('') || value).join(' ')}`.trim());
+        return answer(...values);
+      };
     vi.stubGlobal('process', { type: 'renderer' });
     vi.stubGlobal('talvoraDownload', {
       onProgress: (callback: () => void) => ((this.onProgress = callback), () => {}),

@@ -11,7 +11,13 @@ import { sameText } from '../../core/text/fold-text';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
-import { canSearch, canShowContent, lockedSearchText, showEmbeddedToc, type BookFacts } from '../../library/reading-mode/book-locks';
+import {
+  canSearch,
+  canShowContent,
+  lockedSearchText,
+  showEmbeddedToc,
+  type BookFacts,
+} from '../../library/reading-mode/book-locks';
 import { BookReading } from '../../library/reading-mode/book-reading';
 import { getBookId } from '../../library/records/book-id';
 import type { MedicalBook } from '../../library/records/medical-book';
@@ -146,8 +152,7 @@ export class HubBook {
   /** A book that should be on the device is missing; any other may only be out of reach. */
   private whyUnknown(): string {
     const { bookId } = this.address;
-    const isOnDevice =
-      this.reading.modeOf(bookId) === 'offline' || this.downloads.getOfflineState(bookId) === 'ready';
+    const isOnDevice = this.reading.modeOf(bookId) === 'offline' || this.downloads.getOfflineState(bookId) === 'ready';
     return !isOnDevice && this.connectivity.isOnlineCatalogUnavailable ? noInternetMessage : hubTexts.notFound;
   }
 

@@ -78,6 +78,10 @@ export class HubSearchComponent {
     const offlineMode = this.hub.mode();
     const { id: bookId, title: bookTitle, type: bookType } = book;
     const offline = offlineMode === 'offline' ? '1' : undefined;
-    void openPage(this.router, { path: '/book-search', query: { bookId, bookTitle, bookType, q, offline }, state: { book, offlineMode } });
+    void openPage(this.router, {
+      path: '/book-search',
+      query: { bookId, bookTitle, bookType, q, offline },
+      state: { book, offlineMode },
+    });
   }
 }

@@ -1,7 +1,13 @@
 import { bookUpdatingMessage } from '../../core/transport/book-updating';
 import { noInternetMessage } from '../../core/texts';
 import type { MedicalBook } from '../../library/records/medical-book';
-import { canSearch, canShowContent, lockedSearchText, showEmbeddedToc, type BookFacts } from '../../library/reading-mode/book-locks';
+import {
+  canSearch,
+  canShowContent,
+  lockedSearchText,
+  showEmbeddedToc,
+  type BookFacts,
+} from '../../library/reading-mode/book-locks';
 import { drugPageOf, withServerRecord } from './server-record';
 
 const open: BookFacts = {
@@ -39,7 +45,15 @@ it.each<[string, Partial<BookFacts>, [search: boolean, content: boolean, toc: bo
 });
 
 it('takes over what the server tells of a book, and keeps what it does not', () => {
-  const book = { id: 'b1', title: 'Heart', type: 'ovid', version: 6, fileSize: 10, folderName: 'Heart_6', hasTranslatedToc: true };
+  const book = {
+    id: 'b1',
+    title: 'Heart',
+    type: 'ovid',
+    version: 6,
+    fileSize: 10,
+    folderName: 'Heart_6',
+    hasTranslatedToc: true,
+  };
   const reply = { id: 'b1', title: '', version: 7, fileSize: 0, url: 'https://x.example/heart.zip' };
   expect(withServerRecord(book, reply)).toEqual({
     ...book,

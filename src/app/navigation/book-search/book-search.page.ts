@@ -117,7 +117,15 @@ export class BookSearchPage {
     const bookTitle = this.displayTitle();
     this.books.logUserActivity({ bookId, bookName: bookTitle, clickedTitle: title, clickedItemId: id, searchedText: searchText });
     const book = this.book();
-    const query = { bookId, contentId: id, title, bookTitle, bookType: book?.type || 'unknown', offline: this.isOffline, searchText };
+    const query = {
+      bookId,
+      contentId: id,
+      title,
+      bookTitle,
+      bookType: book?.type || 'unknown',
+      offline: this.isOffline,
+      searchText,
+    };
     const reader = isPathwaysBook(book) ? '/pathway-viewer' : '/book-content';
     if (!this.auth.isAuthenticated) return this.signIn(addressOf(reader, query));
     const state = { ...(book && { book }), offlineMode: this.context.getActiveMode() };

@@ -90,9 +90,7 @@ export class BooksLibraryPage {
     // Rises also when a remembered copy of a pinned book arrives.
     this.pinnedLibrary.revisionSignal();
     const books = this.list.books();
-    const shown = this.list.appliedQuery()
-      ? books
-      : this.pinnedLibrary.sortLibraryBooks(books, { includePinnedNotInList: true });
+    const shown = this.list.appliedQuery() ? books : this.pinnedLibrary.sortLibraryBooks(books, { includePinnedNotInList: true });
     return this.books.filterBooksLibraryList(shown);
   });
   private readonly pinnedIds = computed(() => new Set(this.pinnedLibrary.pinnedIds));
@@ -100,9 +98,7 @@ export class BooksLibraryPage {
   protected readonly drawnPins = drawnInSteps(this.pinnedDisplayBooks);
   protected readonly unpinnedDisplayBooks = computed(() => this.displayBooks().filter((book) => !this.isPinned(book)));
   protected readonly shelves = computed(() => inShelves(this.unpinnedDisplayBooks()));
-  protected readonly canReorderPinned = computed(
-    () => !this.list.appliedQuery() && this.pinnedDisplayBooks().length > 1,
-  );
+  protected readonly canReorderPinned = computed(() => !this.list.appliedQuery() && this.pinnedDisplayBooks().length > 1);
 
   protected readonly retry: () => void;
   private arrivedBooks: MedicalBook[] = [];

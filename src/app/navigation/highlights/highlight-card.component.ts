@@ -15,9 +15,18 @@ import { highlightTexts } from '../texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { '[dir]': 'direction()', '[style.--accent]': 'colour().underline', '[class.underlined]': 'isUnderlined()' },
   template: `
-    <blockquote><span>{{ highlight().highlightedText }}</span></blockquote>
+    <blockquote>
+      <span>{{ highlight().highlightedText }}</span>
+    </blockquote>
     <footer>
-      <button type="button" class="t-tap" [attr.aria-label]="texts.delete" [title]="texts.delete" [disabled]="busy()" (click)="deleted.emit()">
+      <button
+        type="button"
+        class="t-tap"
+        [attr.aria-label]="texts.delete"
+        [title]="texts.delete"
+        [disabled]="busy()"
+        (click)="deleted.emit()"
+      >
         @if (busy()) {
           <ion-spinner name="dots" />
         } @else {
@@ -30,14 +39,55 @@ import { highlightTexts } from '../texts';
     </footer>
   `,
   styles: `
-    :host { display: block; overflow: hidden; border: 1px solid var(--t-line); border-inline-start: 4px solid var(--accent); border-radius: var(--t-round); background: color-mix(in srgb, var(--accent) 13%, var(--t-surface)); }
-    :host(.underlined) { background: var(--t-surface); }
-    blockquote { margin: 0; padding: 14px 16px 6px; color: var(--t-ink); font-size: var(--t-m); line-height: 1.75; overflow-wrap: anywhere; }
-    :host(.underlined) span:not(.t-latin) { text-decoration: underline 2px var(--accent); text-underline-offset: 4px; }
-    footer { direction: ltr; display: flex; justify-content: flex-end; align-items: center; padding: 0 6px 4px; }
-    .view { display: inline-flex; align-items: center; gap: 6px; min-height: 44px; padding: 0 12px; border: 0; background: none; color: var(--t-brand-ink); font: 600 var(--t-s) / 1.5 var(--t-ui); cursor: pointer; }
-    .view ion-icon { font-size: var(--t-icon-m); }
-    button:disabled { opacity: 0.6; cursor: default; }
+    :host {
+      display: block;
+      overflow: hidden;
+      border: 1px solid var(--t-line);
+      border-inline-start: 4px solid var(--accent);
+      border-radius: var(--t-round);
+      background: color-mix(in srgb, var(--accent) 13%, var(--t-surface));
+    }
+    :host(.underlined) {
+      background: var(--t-surface);
+    }
+    blockquote {
+      margin: 0;
+      padding: 14px 16px 6px;
+      color: var(--t-ink);
+      font-size: var(--t-m);
+      line-height: 1.75;
+      overflow-wrap: anywhere;
+    }
+    :host(.underlined) span:not(.t-latin) {
+      text-decoration: underline 2px var(--accent);
+      text-underline-offset: 4px;
+    }
+    footer {
+      direction: ltr;
+      display: flex;
+      justify-content: flex-end;
+      align-items: center;
+      padding: 0 6px 4px;
+    }
+    .view {
+      display: inline-flex;
+      align-items: center;
+      gap: 6px;
+      min-height: 44px;
+      padding: 0 12px;
+      border: 0;
+      background: none;
+      color: var(--t-brand-ink);
+      font: 600 var(--t-s) / 1.5 var(--t-ui);
+      cursor: pointer;
+    }
+    .view ion-icon {
+      font-size: var(--t-icon-m);
+    }
+    button:disabled {
+      opacity: 0.6;
+      cursor: default;
+    }
   `,
 })
 export class HighlightCardComponent {

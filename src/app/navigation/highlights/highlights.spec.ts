@@ -17,14 +17,35 @@ const mark = (contentId: string, contentTitle: string, highlightedText = 'text',
   colour,
 });
 const shape = (items: ContentInfo[]) =>
-  groupHighlightsByArticle(items, 'Untitled').map(({ contentId, contentTitle, highlights }) => [contentId, contentTitle, highlights.length]);
+  groupHighlightsByArticle(items, 'Untitled').map(({ contentId, contentTitle, highlights }) => [
+    contentId,
+    contentTitle,
+    highlights.length,
+  ]);
 
 it.each<[string, ContentInfo[], unknown[]]>([
-  ['nothing that is no highlight', [mark('1', 'A', articleNotesMarker), mark('1', 'A', 'x', ' White '), mark('1', 'A', ' '), mark(' ', 'A')], []],
+  [
+    'nothing that is no highlight',
+    [mark('1', 'A', articleNotesMarker), mark('1', 'A', 'x', ' White '), mark('1', 'A', ' '), mark(' ', 'A')],
+    [],
+  ],
   ['one article whose ids differ by blanks', [mark('7', 'A'), mark(' 7 ', 'A')], [['7', 'A', 2]]],
-  ['the last title that says something', [mark('7', 'Content'), mark('7', 'Sepsis'), mark('7', 'Content'), mark('7', '')], [['7', 'Sepsis', 4]]],
+  [
+    'the last title that says something',
+    [mark('7', 'Content'), mark('7', 'Sepsis'), mark('7', 'Content'), mark('7', '')],
+    [['7', 'Sepsis', 4]],
+  ],
   ['a name for articles without one', [mark('7', ' ')], [['7', 'Untitled', 1]]],
-  ['titles in order, equal ones as they came', [mark('3', 'b'), mark('2', 'É'), mark('1', 'e'), mark('4', 'A')], [['4', 'A', 1], ['3', 'b', 1], ['2', 'É', 1], ['1', 'e', 1]]],
+  [
+    'titles in order, equal ones as they came',
+    [mark('3', 'b'), mark('2', 'É'), mark('1', 'e'), mark('4', 'A')],
+    [
+      ['4', 'A', 1],
+      ['3', 'b', 1],
+      ['2', 'É', 1],
+      ['1', 'e', 1],
+    ],
+  ],
 ])('shows %s', (_, items, expected) => {
   expect(shape(items)).toEqual(expected);
 });
@@ -34,7 +55,12 @@ it('groups bookmarked figures by article, with the book of the first', () => {
     ({ graphicId, bookId: 'b1', bookTitle, contentId: '7', contentTitle: 'Sepsis' }) as GraphicBookmark;
   const [group, ...others] = groupGraphicBookmarksByContent([figure('g1', 'Heart'), figure('g2', 'Lung')]);
   expect(others).toEqual([]);
-  expect(group).toMatchObject({ contentId: '7', contentTitle: 'Sepsis', bookTitle: 'Heart', graphics: [{ graphicId: 'g1' }, { graphicId: 'g2' }] });
+  expect(group).toMatchObject({
+    contentId: '7',
+    contentTitle: 'Sepsis',
+    bookTitle: 'Heart',
+    graphics: [{ graphicId: 'g1' }, { graphicId: 'g2' }],
+  });
 });
 
 describe('HighlightListController', () => {
@@ -49,7 +75,12 @@ describe('HighlightListController', () => {
       ],
     });
     list = TestBed.runInInjectionContext(() => new HighlightListController(signal({ id: 'b1' })));
-    list.highlightItems.set([mark('7', 'Sepsis', 'same'), mark('7', 'Sepsis', ' same '), mark('7', 'Sepsis', 'other'), mark('8', 'Shock')]);
+    list.highlightItems.set([
+      mark('7', 'Sepsis', 'same'),
+      mark('7', 'Sepsis', ' same '),
+      mark('7', 'Sepsis', 'other'),
+      mark('8', 'Shock'),
+    ]);
     list.openHighlightArticle(list.highlightArticleGroups()[0]);
   });
 

@@ -24,10 +24,38 @@ export const featuredCard: HubCard = {
 /** In reading order, which here is from right to left. */
 export const secondaryCards: HubCard[] = [
   { id: 'books', title: 'Books', subtitle: 'Specialty Books', icon: 'library-outline', iconClass: 'books', route: '/books' },
-  { id: 'pharmasuite', title: 'Clinical Tools', subtitle: 'Drug Tools & Apps', icon: 'medkit-outline', iconClass: 'tools', route: '/pharmasuite' },
-  { id: 'calculators', title: 'Calculators', subtitle: 'Clinical Formulas', icon: 'calculator-outline', iconClass: 'calculators', route: '/calculators' },
-  { id: 'journals', title: 'Journals', subtitle: 'Articles & Research', icon: 'newspaper-outline', iconClass: 'journals', route: '/journals' },
-  { id: 'whats-new', title: "What's New", subtitle: 'UpToDate Clinical Updates', icon: 'flash-outline', iconClass: 'news', route: '/whats-new' },
+  {
+    id: 'pharmasuite',
+    title: 'Clinical Tools',
+    subtitle: 'Drug Tools & Apps',
+    icon: 'medkit-outline',
+    iconClass: 'tools',
+    route: '/pharmasuite',
+  },
+  {
+    id: 'calculators',
+    title: 'Calculators',
+    subtitle: 'Clinical Formulas',
+    icon: 'calculator-outline',
+    iconClass: 'calculators',
+    route: '/calculators',
+  },
+  {
+    id: 'journals',
+    title: 'Journals',
+    subtitle: 'Articles & Research',
+    icon: 'newspaper-outline',
+    iconClass: 'journals',
+    route: '/journals',
+  },
+  {
+    id: 'whats-new',
+    title: "What's New",
+    subtitle: 'UpToDate Clinical Updates',
+    icon: 'flash-outline',
+    iconClass: 'news',
+    route: '/whats-new',
+  },
   { id: 'medical-ai', title: 'AI', subtitle: 'Medical AI Assistant', icon: 'sparkles-outline', iconClass: 'ai', route: '/ai' },
 ];
 

@@ -13,7 +13,14 @@ import { ItemWays, type KeptItem } from '../../article/ways/item-ways';
 const heart: MedicalBook = { id: 'b1', title: 'Heart', type: 'ovid' };
 const pathways: MedicalBook = { id: 'b2', title: 'Pathways', type: 'uptodate-pathways' };
 const reference: MedicalBook = { id: uptodateBookId, title: 'UpToDate', type: 'uptodate2' };
-const figure: GraphicBookmark = { bookId: '', bookTitle: '', contentId: '7', contentTitle: 'Sepsis', graphicId: 'g1', graphicTitle: 'Fluids' };
+const figure: GraphicBookmark = {
+  bookId: '',
+  bookTitle: '',
+  contentId: '7',
+  contentTitle: 'Sepsis',
+  graphicId: 'g1',
+  graphicTitle: 'Fluids',
+};
 const bookmark = { bookId: 'b1', bookTitle: 'Heart', contentId: '7', contentTitle: 'Sepsis' };
 
 const auth = { isAuthenticated: true, username: 'sara' };
@@ -40,7 +47,12 @@ beforeEach(() => {
 });
 
 describe('where an item opens', () => {
-  const article = (book: MedicalBook, more: Partial<KeptItem> = {}): KeptItem => ({ bookId: book.id, contentId: '7', title: 'Sepsis', ...more });
+  const article = (book: MedicalBook, more: Partial<KeptItem> = {}): KeptItem => ({
+    bookId: book.id,
+    contentId: '7',
+    title: 'Sepsis',
+    ...more,
+  });
   const find = (item: KeptItem, book: MedicalBook) => TestBed.inject(ItemWays).findWay(item, book, 'offline');
 
   it.each([
@@ -49,7 +61,11 @@ describe('where an item opens', () => {
     [reference, '/content-viewer'],
   ])('an article of $title', async (book, path) => {
     const { title: bookTitle, type: bookType } = book;
-    expect(await find(article(book), book)).toMatchObject({ path, query: { bookTitle, bookType, offline: true }, state: { book, offlineMode: 'offline' } });
+    expect(await find(article(book), book)).toMatchObject({
+      path,
+      query: { bookTitle, bookType, offline: true },
+      state: { book, offlineMode: 'offline' },
+    });
   });
 
   it.each([
@@ -72,7 +88,10 @@ describe('where an item opens', () => {
   ])('a figure of $title (%o)', async (book, answer, path) => {
     books.resolveContentEntryRoute.mockReturnValue(of(answer));
     const way = await find(article(book, { graphic: figure }), book);
-    expect(way).toMatchObject({ path, query: { contentId: '7', bookTitle: book.title, openGraphicId: 'g1', openFigureId: 'g1' } });
+    expect(way).toMatchObject({
+      path,
+      query: { contentId: '7', bookTitle: book.title, openGraphicId: 'g1', openFigureId: 'g1' },
+    });
   });
 });
 
@@ -90,7 +109,11 @@ describe('the lists of a book', () => {
     late.next([bookmark]);
     late.complete();
     await lateOpening;
-    expect([lists.bookmarkItems(), lists.panelLoading(), lists.panelError()]).toEqual([[], false, 'Could not load data. Try again later.']);
+    expect([lists.bookmarkItems(), lists.panelLoading(), lists.panelError()]).toEqual([
+      [],
+      false,
+      'Could not load data. Try again later.',
+    ]);
   });
 
   it('stay when they cannot be loaded again', async () => {
@@ -124,7 +147,11 @@ it('says that there are no highlights only when the server said so', async () =>
 });
 
 it('lists visits without a readable time too, and counts two quick taps as one visit', async () => {
-  const visit = (clickedItemId: string, dateAndTime: string) => ({ clickedItemId, clickedTitle: `Article ${clickedItemId}`, dateAndTime });
+  const visit = (clickedItemId: string, dateAndTime: string) => ({
+    clickedItemId,
+    clickedTitle: `Article ${clickedItemId}`,
+    dateAndTime,
+  });
   books.loadHistoryForBook.mockReturnValue(of([visit('7', 'soon'), visit('8', '2026-02-03T08:05:00')]));
   const lists = TestBed.inject(HubLists);
   await lists.open('history', heart);

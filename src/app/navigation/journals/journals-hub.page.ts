@@ -8,7 +8,13 @@ import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { addIcons } from 'ionicons';
-import { alertCircleOutline, arrowBackOutline, checkmarkCircleOutline, cloudOfflineOutline, newspaperOutline } from 'ionicons/icons';
+import {
+  alertCircleOutline,
+  arrowBackOutline,
+  checkmarkCircleOutline,
+  cloudOfflineOutline,
+  newspaperOutline,
+} from 'ionicons/icons';
 import { noInternetMessage } from '../../core/texts';
 import { latestRequest } from '../../core/state/latest-request';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
@@ -125,7 +131,12 @@ export class JournalsHubPage {
 
   protected openJournal(journal: MedicalBook): void {
     const { id: bookId, title: bookTitle, type } = journal;
-    if (bookId) void openPage(this.router, { path: '/bookhub', query: { bookId, bookTitle, bookType: type || 'abstract' }, state: { book: journal } });
+    if (bookId)
+      void openPage(this.router, {
+        path: '/bookhub',
+        query: { bookId, bookTitle, bookType: type || 'abstract' },
+        state: { book: journal },
+      });
   }
 
   protected sourceOf({ publisher, specialty }: MedicalBook): string {

@@ -17,7 +17,10 @@ it.each([
 
 describe('SpotlightTourService', () => {
   let tours: SpotlightTourService;
-  const steps = [{ title: '<b>One</b>', content: 'first' }, { title: 'Two', content: 'last' }];
+  const steps = [
+    { title: '<b>One</b>', content: 'first' },
+    { title: 'Two', content: 'last' },
+  ];
   const dialog = () => document.querySelector('dialog');
   const press = (key: string) => {
     document.dispatchEvent(new KeyboardEvent('keydown', { key }));

@@ -42,9 +42,7 @@ export class ArticleAi {
   }
 
   async translateSelectedText(text: string): Promise<void> {
-    await this.translate(({ title }, context) =>
-      this.contentAi.translateTextAndShow(text, title, context, { selection: true }),
-    );
+    await this.translate(({ title }, context) => this.contentAi.translateTextAndShow(text, title, context, { selection: true }));
   }
 
   async summarizeContent(language: 'fa' | 'en'): Promise<void> {
@@ -80,7 +78,9 @@ export class ArticleAi {
     const isCurrent = this.cacheChecks.begin();
     this.persianTranslationCached.set(false);
     if (!this.article) return;
-    const known = await this.contentAi.peekCachedHtmlTranslation(this.article.html, this.contextOf(this.article)).catch(() => null);
+    const known = await this.contentAi
+      .peekCachedHtmlTranslation(this.article.html, this.contextOf(this.article))
+      .catch(() => null);
     if (isCurrent()) this.persianTranslationCached.set(!!known);
   }
 

@@ -59,7 +59,13 @@ export class ArticleStage implements OnDestroy {
   }
 
   /** `reading` holds the article and what stands beside it; it was rendered just now and not painted yet. */
-  async show(article: LoadedArticle, reading: HTMLElement, scroller: ContentScroller, query: ReaderQuery, isReturning: boolean): Promise<void> {
+  async show(
+    article: LoadedArticle,
+    reading: HTMLElement,
+    scroller: ContentScroller,
+    query: ReaderQuery,
+    isReturning: boolean,
+  ): Promise<void> {
     const body = reading.querySelector<HTMLElement>('.book-content-body')!;
     const companion = reading.querySelector<HTMLElement>('.book-content-companion');
     this.bookmarks.show(article.isBookmarked);

@@ -73,7 +73,19 @@ import { BrandBannerComponent } from '../../article/brands/brand-banner.componen
 /** Reads a chapter of a publisher's book, or a journal article. */
 @Component({
   selector: 'app-book-content',
-  imports: [BrandBannerComponent, FindBarComponent, FloatingButtonDirective, PageStateComponent, QuenzariDrugSheetComponent, SafeHtmlDirective, SelectionMenuComponent, SharedModule, ToolButtonComponent, TopNavComponent, UpToDateFaTranslateButtonComponent],
+  imports: [
+    BrandBannerComponent,
+    FindBarComponent,
+    FloatingButtonDirective,
+    PageStateComponent,
+    QuenzariDrugSheetComponent,
+    SafeHtmlDirective,
+    SelectionMenuComponent,
+    SharedModule,
+    ToolButtonComponent,
+    TopNavComponent,
+    UpToDateFaTranslateButtonComponent,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The styles reach the article, which no template knows.
   encapsulation: ViewEncapsulation.None,

@@ -16,7 +16,12 @@ export interface ShownChapter {
 }
 
 /** A chapter as its links see it: they lead to other chapters of the same book. */
-export function linksOfChapter({ article, query, companion, scroller }: ShownChapter, book: ReaderBook, pdf: ArticlePdf, router: Router): FollowedText {
+export function linksOfChapter(
+  { article, query, companion, scroller }: ShownChapter,
+  book: ReaderBook,
+  pdf: ArticlePdf,
+  router: Router,
+): FollowedText {
   const { bookId, bookTitle, fromToc, tocPath } = query;
   const { contentId, pdfId } = article;
   const isOxford = article.bookType === 'oxford';

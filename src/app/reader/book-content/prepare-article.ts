@@ -19,8 +19,7 @@ export interface PreparedArticle {
   lacksHeading: boolean;
 }
 
-const springerMarkup =
-  /u-list-style-(bullet|dash|none)|c-article-section__content|c-article-body-section__content/i;
+const springerMarkup = /u-list-style-(bullet|dash|none)|c-article-section__content|c-article-body-section__content/i;
 
 export function isSpringerHtml(html: string): boolean {
   return springerMarkup.test(html);

@@ -62,13 +62,23 @@ export class ReaderTools {
       buttons: [
         { text: 'Save as PDF', icon: 'document-outline', ...withArticle((shown) => this.exportPdf(shown, look.fontScale())) },
         ...(pdfId
-          ? [{ text: 'View article PDF', icon: 'newspaper-outline', ...withArticle((shown) => this.articlePdf.openArticlePdf(shown.bookId, shown.pdfId)) }]
+          ? [
+              {
+                text: 'View article PDF',
+                icon: 'newspaper-outline',
+                ...withArticle((shown) => this.articlePdf.openArticlePdf(shown.bookId, shown.pdfId)),
+              },
+            ]
           : []),
         { text: 'Notes', icon: 'create-outline', handler: () => this.openNotes() },
         { text: 'Font family', icon: 'text-outline', ...withArticle(() => look.openFontFamilyPicker()) },
         { text: 'Summarize in Persian', icon: 'sparkles-outline', ...withArticle(() => this.ai.summarizeContent('fa')) },
         { text: 'Summarize in English', icon: 'sparkles-outline', ...withArticle(() => this.ai.summarizeContent('en')) },
-        { text: 'Translate to Persian', icon: 'language-outline', ...withArticle(() => this.ai.translateContent(look.fontFamilyId())) },
+        {
+          text: 'Translate to Persian',
+          icon: 'language-outline',
+          ...withArticle(() => this.ai.translateContent(look.fontFamilyId())),
+        },
         { text: 'Close', role: 'cancel' },
       ],
     });

@@ -20,12 +20,15 @@ describe('WhatsNewNotifierService', () => {
     shown.length = 0;
     calls = [];
     answer = () => ({ ok: true, count: 3, latest: { title: ' Sepsis ' } });
-    vi.stubGlobal('Notification', class {
-      static permission = 'granted';
-      constructor(title: string) {
-        shown.push(title);
-      }
-    });
+    vi.stubGlobal(
+      'Notification',
+      class {
+        static permission = 'granted';
+        constructor(title: string) {
+          shown.push(title);
+        }
+      },
+    );
     const api = {
       get: () => defer(async () => (calls.push('ask'), answer())),
       postPlain: () => defer(async () => (calls.push('read'), { count: 0 })),

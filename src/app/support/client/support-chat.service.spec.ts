@@ -18,7 +18,11 @@ describe('SupportChatService', () => {
   type Call = (chat: SupportChatService) => Observable<unknown>;
   it.each<[string, Call, string]>([
     ['own thread', (chat) => chat.getMessages('t1'), '/api/support/messages'],
-    ['new in a thread', (chat) => chat.getMessages('t1', true, true, '2026'), '/api/support/messages?threadId=t1&markRead=1&since=2026'],
+    [
+      'new in a thread',
+      (chat) => chat.getMessages('t1', true, true, '2026'),
+      '/api/support/messages?threadId=t1&markRead=1&since=2026',
+    ],
     ['empty page', (chat) => chat.getAdminInbox({ limit: 0, before: '' }), '/api/support/admin/inbox?limit=0'],
     ['edit', (chat) => chat.editMessage('a/b', 'x'), '/api/support/messages/a%2Fb/edit'],
   ])('asks for: %s', (_name, call, url) => {
@@ -29,11 +33,20 @@ describe('SupportChatService', () => {
 
   const nobody = { ok: false, user: null };
   it.each([
-    [{ status: 200, body: { ok: true, user: { id: 7, role: '2', isAdmin: 1 } } }, { ok: true, user: { id: '7', name: '', role: 2, isAdmin: true } }],
+    [
+      { status: 200, body: { ok: true, user: { id: 7, role: '2', isAdmin: 1 } } },
+      { ok: true, user: { id: '7', name: '', role: 2, isAdmin: true } },
+    ],
     [{ status: 200, body: { ok: true } }, nobody],
     [{ status: 401, body: {} }, nobody],
-    [{ status: 503, body: {} }, { ...nobody, failed: true }],
-    [{ status: 0, body: null }, { ...nobody, failed: true }],
+    [
+      { status: 503, body: {} },
+      { ...nobody, failed: true },
+    ],
+    [
+      { status: 0, body: null },
+      { ...nobody, failed: true },
+    ],
   ])('reads an identity from %j', async ({ status, body }, identity) => {
     const { chat, http } = setUp();
     const asked = firstValueFrom(chat.fetchMe());
@@ -68,8 +81,10 @@ describe('SupportChatService', () => {
     expect(await failure).toEqual({ error: { message } });
   });
 
-  it.each([['', null], ['uploads/a.jpg', buildApiUrl('/uploads/a.jpg')], ['https://a.example/b', 'https://a.example/b'], ['HTTPS://a', buildApiUrl('/HTTPS://a')]])(
-    'finds the media at "%s"',
-    (path, url) => expect(setUp().chat.resolveMediaUrl(path)).toBe(url),
-  );
+  it.each([
+    ['', null],
+    ['uploads/a.jpg', buildApiUrl('/uploads/a.jpg')],
+    ['https://a.example/b', 'https://a.example/b'],
+    ['HTTPS://a', buildApiUrl('/HTTPS://a')],
+  ])('finds the media at "%s"', (path, url) => expect(setUp().chat.resolveMediaUrl(path)).toBe(url));
 });

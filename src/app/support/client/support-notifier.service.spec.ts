@@ -61,7 +61,14 @@ describe('SupportNotifierService', () => {
       await notifier.sync();
       seen.push([notifier.userUnreadBadge, toast.mock.calls.length]);
     }
-    expect(seen).toEqual([[3, 1], [3, 1], [4, 2], [2, 2], [3, 3], [0, 3]]);
+    expect(seen).toEqual([
+      [3, 1],
+      [3, 1],
+      [4, 2],
+      [2, 2],
+      [3, 3],
+      [0, 3],
+    ]);
   });
 
   it('stays quiet on the support page, and alerts above what the chat has shown', async () => {

@@ -33,7 +33,11 @@ describe('times of the chat', () => {
 describe('buildChatTimeline', () => {
   const timeline = (...messages: [role: string, at: string][]) =>
     buildChatTimeline(messages.map(([senderRole, createdAt]) => message({ senderRole, createdAt }))).map((item) =>
-      item.kind === 'message' ? item.group : 'relativeLabel' in item ? item.relativeLabel : `${item.day} ${item.month} ${item.year ?? ''}`,
+      item.kind === 'message'
+        ? item.group
+        : 'relativeLabel' in item
+          ? item.relativeLabel
+          : `${item.day} ${item.month} ${item.year ?? ''}`,
     );
 
   it('starts a day at midnight in Tehran and groups what one sender wrote on it', () => {
@@ -50,7 +54,10 @@ describe('buildChatTimeline', () => {
 
   it('lets a message without a time stand alone', () => {
     expect(timeline(['user', '2026-07-15T20:33:00Z'], ['user', ''], ['user', '2026-07-15T20:34:00Z'])).toEqual([
-      'امروز', 'single', 'single', 'single',
+      'امروز',
+      'single',
+      'single',
+      'single',
     ]);
   });
 });
@@ -68,7 +75,12 @@ describe('texts of a message', () => {
   });
 
   it.each([
-    ['  (سلام', 'rtl'], ['@sara سلام', 'ltr'], ['۵ mg', 'rtl'], ['5 میلی‌گرم', 'ltr'], ['!!! 🙂', 'rtl'], ['', 'rtl'],
+    ['  (سلام', 'rtl'],
+    ['@sara سلام', 'ltr'],
+    ['۵ mg', 'rtl'],
+    ['5 میلی‌گرم', 'ltr'],
+    ['!!! 🙂', 'rtl'],
+    ['', 'rtl'],
   ])('writes "%s" %s', (text, direction) => expect(detectTextDirection(text)).toBe(direction));
 
   it.each([
@@ -79,22 +91,39 @@ describe('texts of a message', () => {
     [{}, 'پیام'],
   ])('previews %j', (fields, preview) => expect(messagePreviewText(message(fields))).toBe(preview));
 
-  it.each([['?a=1&openSupport=1', true], ['openSupport=1', true], ['?openSupport=true', false], ['', false]])(
-    'reads "%s"',
-    (query, isOpen) => expect(hasOpenSupportFlag(query)).toBe(isOpen),
-  );
+  it.each([
+    ['?a=1&openSupport=1', true],
+    ['openSupport=1', true],
+    ['?openSupport=true', false],
+    ['', false],
+  ])('reads "%s"', (query, isOpen) => expect(hasOpenSupportFlag(query)).toBe(isOpen));
 });
 
 describe('a row of the inbox', () => {
-  it.each([['سارا احمدی', 'سا'], ['ali', 'AL'], ['', 'کا'], ['   ', 'ک']])('initials of "%s"', (name, initials) => {
+  it.each([
+    ['سارا احمدی', 'سا'],
+    ['ali', 'AL'],
+    ['', 'کا'],
+    ['   ', 'ک'],
+  ])('initials of "%s"', (name, initials) => {
     expect(avatarInitials(name)).toBe(initials);
   });
 
-  it.each([['', '#e5ca77'], ['Ali', '#ee7aae'], ['4e6352b5e4fb64e9880d7e9d', '#3390ec']])('colour of "%s"', (name, colour) => {
+  it.each([
+    ['', '#e5ca77'],
+    ['Ali', '#ee7aae'],
+    ['4e6352b5e4fb64e9880d7e9d', '#3390ec'],
+  ])('colour of "%s"', (name, colour) => {
     expect(avatarColor(name)).toBe(colour);
   });
 
-  it.each([[0, ''], [NaN, ''], [5, '۵'], [99, '۹۹'], [100, '۹۹+']])('badge of %d', (count, badge) => {
+  it.each([
+    [0, ''],
+    [NaN, ''],
+    [5, '۵'],
+    [99, '۹۹'],
+    [100, '۹۹+'],
+  ])('badge of %d', (count, badge) => {
     expect(formatUnreadBadge(count)).toBe(badge);
   });
 

@@ -15,8 +15,7 @@ export const chapterViews: readonly ChapterViewRule[] = [
   { id: 'video', label: 'Videos', rootClass: 'mhmedical-view-videos', blockClass: 'mhmedical-video-block' },
 ];
 
-const video =
-  ':is(.videoplayer, .content-clinicalkey-video-link, .contentVideo, [data-video-file], a[href*="MultimediaPlayer"])';
+const video = ':is(.videoplayer, .content-clinicalkey-video-link, .contentVideo, [data-video-file], a[href*="MultimediaPlayer"])';
 
 const blockRules: readonly [selector: string, blockClass: string][] = [
   ['.figureSection:not(.tableSection *)', 'mhmedical-figure-block'],

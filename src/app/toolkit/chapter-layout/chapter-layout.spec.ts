@@ -50,7 +50,10 @@ describe('a McGraw Hill chapter', () => {
     const header = first.firstElementChild as HTMLButtonElement;
     expect([first.id, first.children.length, header.textContent]).toEqual(['s1', 2, 'Causes of shock']);
     expect(second.matches('#s2-heading.is-open')).toBe(true);
-    expect([find('#s2').closest('.mhmedical-accordion'), find('#s2').textContent.includes('Doses Doses')]).toEqual([second, false]);
+    expect([find('#s2').closest('.mhmedical-accordion'), find('#s2').textContent.includes('Doses Doses')]).toEqual([
+      second,
+      false,
+    ]);
     expect(classes('untitled')).toEqual(['contentSectionTab']);
 
     expect([header.ariaExpanded, first.matches('.is-collapsed:not(.is-open, .collapsed)')]).toEqual(['false', true]);
@@ -66,7 +69,13 @@ describe('a McGraw Hill chapter', () => {
     const tabs = [...root.querySelectorAll<HTMLElement>('[role=tab]')];
     expect(tabs.map((tab) => tab.textContent)).toEqual(['Full Chapter', 'Figures', 'Tables']);
     tabs[1].click();
-    expect([isHidden('fig'), isHidden('legend'), isHidden('prose'), isHidden('loose'), isHidden('tab')]).toEqual([false, false, true, true, true]);
+    expect([isHidden('fig'), isHidden('legend'), isHidden('prose'), isHidden('loose'), isHidden('tab')]).toEqual([
+      false,
+      false,
+      true,
+      true,
+      true,
+    ]);
     expect(find('#s1').matches('.is-open')).toBe(true);
     tabs[2].click();
     expect([isHidden('tab'), isHidden('s1')]).toEqual([false, true]);

@@ -69,7 +69,10 @@ function placeTabBar(root: HTMLElement): void {
   }
   const publisherTabs = root.querySelector('ul.tabs');
   if (publisherTabs) publisherTabs.replaceWith(bar);
-  else (root.querySelector('.mgh-content-navbar .navbar-inner') ?? root.querySelector('.widget-ArticleToolboxMain') ?? root).prepend(bar);
+  else
+    (root.querySelector('.mgh-content-navbar .navbar-inner') ?? root.querySelector('.widget-ArticleToolboxMain') ?? root).prepend(
+      bar,
+    );
   for (const container of root.querySelectorAll('.mgh-content-navbar .container')) {
     if (!container.textContent.trim() && !container.contains(bar)) container.remove();
   }

@@ -27,7 +27,11 @@ describe('comparing two editions', () => {
     expect(performance.now() - begin).toBeLessThan(5000);
     expect(rebuilt(segments, 'insert') === older.join(' ')).toBe(true);
     expect(rebuilt(segments, 'delete') === newer.join(' ')).toBe(true);
-    expect(short(segments).slice(1, 3).map((text) => text.slice(0, 20))).toEqual(['-day.', '+night.']);
+    expect(
+      short(segments)
+        .slice(1, 3)
+        .map((text) => text.slice(0, 20)),
+    ).toEqual(['-day.', '+night.']);
   });
 
   it('writes text, not tags', () => {

@@ -10,8 +10,7 @@ export interface VersionDiffSegment {
 }
 
 /** Latin words and blanks as a whole, anything else letter by letter. */
-const finestParts =
-  /[\w\u00ad\u00c0-\u00d6\u00d8-\u00f6\u00f8-\u02c6\u02c8-\u02d7\u02de-\u02ff\u1e00-\u1eff]+|\s+|./gsu;
+const finestParts = /[\w\u00ad\u00c0-\u00d6\u00d8-\u00f6\u00f8-\u02c6\u02c8-\u02d7\u02de-\u02ff\u1e00-\u1eff]+|\s+|./gsu;
 const words = /\S+|\s+/g;
 const sentences = /.+?(?:[.!?؟؛]\s+|$)/gs;
 
@@ -81,7 +80,10 @@ function countEach(list: string[]): Map<string, number> {
 /** Removes the sentences before the anchor, and the anchor itself, from the list; answers those before it as one text. */
 function takeUntil(list: string[], anchor: string | null): string {
   const end = anchor === null ? list.length : list.indexOf(anchor);
-  return list.splice(0, end + 1).slice(0, end).join('');
+  return list
+    .splice(0, end + 1)
+    .slice(0, end)
+    .join('');
 }
 
 /** Segments of one kind in a row become one; where a stretch was replaced, what went stands before what came. */

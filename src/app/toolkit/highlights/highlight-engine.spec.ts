@@ -90,7 +90,10 @@ describe('highlights', () => {
   it('come back after a reload exactly as they were made, however they surround each other', () => {
     let seed = 7;
     const below = (limit: number) => (seed = (seed * 48271) % 2147483647) % limit;
-    const words = chapter.replace(/<[^>]*>|&nbsp;/g, ' ').trim().split(/\s+/);
+    const words = chapter
+      .replace(/<[^>]*>|&nbsp;/g, ' ')
+      .trim()
+      .split(/\s+/);
     for (let round = 0; round < 150; round++) {
       const root = article(chapter);
       const records: SavedHighlight[] = [];
@@ -138,8 +141,18 @@ describe('highlights', () => {
   });
 
   it.each([
-    ['stands inside a longer one', '<p>take a daily low dose now. Daily use of a dose.</p>', [saved('take a daily low dose now'), saved('daily low dose')], 1],
-    ['has its words far apart', `<p>treat early ${'and wait '.repeat(60)} with antibiotics</p>`, [saved('treat early with antibiotics')], 0],
+    [
+      'stands inside a longer one',
+      '<p>take a daily low dose now. Daily use of a dose.</p>',
+      [saved('take a daily low dose now'), saved('daily low dose')],
+      1,
+    ],
+    [
+      'has its words far apart',
+      `<p>treat early ${'and wait '.repeat(60)} with antibiotics</p>`,
+      [saved('treat early with antibiotics')],
+      0,
+    ],
     ['is short', '<p>low or high dose</p>', [saved('low dose')], 0],
   ])('are not made up of scattered words when their text %s', (_, html, records, expected) => {
     const root = article(html);

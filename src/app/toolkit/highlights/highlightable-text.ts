@@ -2,9 +2,7 @@ import { foldSpaces } from '../../core/text/fold-text';
 import { isLayoutElement } from '../html/layout-elements';
 import { textNodesUnder, type TextPiece } from '../html/text-nodes';
 
-const highlightBlockTags = new Set(
-  'P H1 H2 H3 H4 H5 H6 LI TD TH DIV BLOCKQUOTE SECTION ARTICLE'.split(' '),
-);
+const highlightBlockTags = new Set('P H1 H2 H3 H4 H5 H6 LI TD TH DIV BLOCKQUOTE SECTION ARTICLE'.split(' '));
 
 /** Marks never nest, and a mark inside a drawing would make its label vanish. */
 const notHighlightable = '.content-highlight, script, style, noscript, button, input, select, textarea, svg';

@@ -21,7 +21,9 @@ describe.each(Object.entries(sampleChapters))('a chapter in the markup of %s', (
 
   it('keeps every jump target', () => {
     const targets = (html: string) =>
-      [...readHtml(html).querySelectorAll('[id], [name]:not(input)')].map((element) => element.id || element.getAttribute('name'));
+      [...readHtml(html).querySelectorAll('[id], [name]:not(input)')].map(
+        (element) => element.id || element.getAttribute('name'),
+      );
     expect(targets(prepared)).toEqual(expect.arrayContaining(targets(chapter)));
   });
 

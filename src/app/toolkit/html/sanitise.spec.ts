@@ -18,7 +18,10 @@ const attacks: [string, string][] = [
   ['drawing that animates', '<svg><animate onbegin=attack() attributeName=x dur=1s></svg>'],
   ['animated address', '<svg><a><text y=20>a</text><animate attributeName=href values=javascript:attack()></animate></a></svg>'],
   ['set address', '<svg><set attributeName=href to="javascript:attack()"></set><a href="#">a</a></svg>'],
-  ['reused drawing', '<svg><use href="data:image/svg+xml,<svg id=x><a href=javascript:attack()><rect/></a></svg>#x"></use></svg>'],
+  [
+    'reused drawing',
+    '<svg><use href="data:image/svg+xml,<svg id=x><a href=javascript:attack()><rect/></a></svg>#x"></use></svg>',
+  ],
   ['foreign content', '<svg><foreignObject><iframe srcdoc="<script>parent.attack()</script>"></iframe></foreignObject></svg>'],
   ['script address', '<a href="javascript:attack()">a</a>'],
   ['script address with a tab', '<a href="java&#9;script:attack()">a</a>'],
@@ -35,12 +38,18 @@ const attacks: [string, string][] = [
   ['form by reference', '<form id=f></form><button form=f formaction="javascript:attack()">a</button>'],
   ['refresh', '<meta http-equiv="refresh" content="0;url=javascript:attack()">'],
   ['base address', '<base href="javascript:/a/"><a href="#">a</a>'],
-  ['mutation through a formula', '<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=x onerror=attack()&gt;">'],
+  [
+    'mutation through a formula',
+    '<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=x onerror=attack()&gt;">',
+  ],
   ['mutation through a paragraph', '<svg></p><style><a id="</style><img src=x onerror=attack()>">'],
   ['mutation through a form', '<form><math><mtext></form><form><mglyph><style></math><img src onerror=attack()>'],
   ['mutation through a title', '<svg><title><style><img title="</style><img src=x onerror=attack()>"></title></svg>'],
   ['mutation through noscript', '<noscript><p title="</noscript><img src=x onerror=attack()>"></noscript>'],
-  ['mutation through annotation', '<math><annotation-xml encoding="text/html"><style><img src=x onerror=attack()></style></annotation-xml></math>'],
+  [
+    'mutation through annotation',
+    '<math><annotation-xml encoding="text/html"><style><img src=x onerror=attack()></style></annotation-xml></math>',
+  ],
   ['shadow tree', '<div><template shadowrootmode=open><img src=x onerror=attack()></template></div>'],
   ['comment', '<!--><img src=x onerror=attack()>-->'],
   ['raw text', '<xmp><p title="</xmp><img src=x onerror=attack()>"></xmp>'],
@@ -68,14 +77,23 @@ describe('sanitiseHtml', () => {
 
   const survivors: [string, string][] = [
     ['a jump target named like a property of the page', '<h2 id="title">a</h2><a name="links"></a><p id="body">b</p>'],
-    ['publisher attributes', '<a legacysectionid="med-1:chapter-12" lexi-content-ref-id="lexi-content-ref-9" tf-resource-id="r:1" data-x="javascript:">a</a>'],
+    [
+      'publisher attributes',
+      '<a legacysectionid="med-1:chapter-12" lexi-content-ref-id="lexi-content-ref-9" tf-resource-id="r:1" data-x="javascript:">a</a>',
+    ],
     ['a link to a new window', '<a href="https://who.int/a?b=1&amp;c=2" target="_blank" rel="noopener noreferrer">a</a>'],
     ['mail and phone links', '<a href="mailto:a@b.c">a</a><a href="tel:115">b</a>'],
-    ['a table', '<table style="width: 50%"><caption>a</caption><colgroup><col></colgroup><thead><tr><th colspan="2" scope="col">b</th></tr></thead><tbody><tr><td rowspan="2">c</td></tr></tbody></table>'],
+    [
+      'a table',
+      '<table style="width: 50%"><caption>a</caption><colgroup><col></colgroup><thead><tr><th colspan="2" scope="col">b</th></tr></thead><tbody><tr><td rowspan="2">c</td></tr></tbody></table>',
+    ],
     ['a fold', '<details open=""><summary>a</summary>b</details>'],
     ['a picture in its address', '<img src="data:image/png;base64,iVBORw0KGgo=" alt="a">'],
     ['an isotope', '<math><mmultiscripts><mi>Tc</mi><mprescripts></mprescripts><none></none><mn>99</mn></mmultiscripts></math>'],
-    ['a drawing that repeats its parts', '<svg viewBox="0 0 9 9"><defs><path id="p" d="M0 0h9"></path></defs><use xlink:href="#p"></use><text x="1">a</text></svg>'],
+    [
+      'a drawing that repeats its parts',
+      '<svg viewBox="0 0 9 9"><defs><path id="p" d="M0 0h9"></path></defs><use xlink:href="#p"></use><text x="1">a</text></svg>',
+    ],
     ['a dose that looks like a tag', '<p>Give if K&lt;5 and p &lt;0.05</p>'],
     ['Persian with half-spaces', '<p dir="rtl" lang="fa">نمی\u200cشود</p>'],
   ];
@@ -85,7 +103,11 @@ describe('sanitiseHtml', () => {
     ['a comment beside "<5"', '<td>a</td><p>below &lt;5 mg<!-- checked --></p>', 'a<p>below &lt;5 mg</p>'],
     ['form fields', '<form>Dose <input value="x"> mg <b>daily</b></form>', 'Dose  mg <b>daily</b>'],
     ['unknown elements', '<ce:para>Dose <q-x>5 mg</q-x></ce:para>', 'Dose 5 mg'],
-    ['a formula with its source', '<math><semantics><mi>x</mi><annotation encoding="t">\\x</annotation></semantics></math>', '<math><semantics><mi>x</mi></semantics></math>'],
+    [
+      'a formula with its source',
+      '<math><semantics><mi>x</mi><annotation encoding="t">\\x</annotation></semantics></math>',
+      '<math><semantics><mi>x</mi></semantics></math>',
+    ],
     ['a sheet over the app', '<p style="position:fixed;inset:0">a</p><p style="posi\\74ion: fixed">b</p>', '<p>a</p><p>b</p>'],
     ['names of the shell', '<a id="talvoraDownload">a</a><img name="cookie" src="1">', '<a>a</a><img src="1">'],
     ['a text cut off in a tag', '<p>Dose 5 mg</p><p cla', '<p>Dose 5 mg</p>'],

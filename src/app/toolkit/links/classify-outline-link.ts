@@ -35,9 +35,7 @@ function outlineLinkContentId(anchor: Element, script: string | null, href: stri
   if (named || !href || href === '#') return named ?? null;
   if (href.startsWith('javascript:')) return scriptContentId(scriptOfHref(href));
   if (href.startsWith('#')) return href.slice(1);
-  return (
-    contentIdOfQuery(href) ?? /(?:content|topic)[/_-]?(\d+)/i.exec(href)?.[1] ?? (/^\d+$/.test(href) ? href : null)
-  );
+  return contentIdOfQuery(href) ?? /(?:content|topic)[/_-]?(\d+)/i.exec(href)?.[1] ?? (/^\d+$/.test(href) ? href : null);
 }
 
 function contentIdOfQuery(href: string): string | null {

@@ -48,7 +48,9 @@ it('points Oxford links at what the open article has, and at other chapters for 
     '<a legacysectionid="med-chapter-2-div-1" data-content-id="old">',
     '<a legacysectionid="med-chapter-2-div-5">',
   ];
-  const { body } = readHtml(`${links.map((link) => `${link}a</a>`).join('')}<i id="jumplink-f3"></i><i id="f4"></i><i data-id="med-chapter-2-div-1"></i>`);
+  const { body } = readHtml(
+    `${links.map((link) => `${link}a</a>`).join('')}<i id="jumplink-f3"></i><i id="f4"></i><i data-id="med-chapter-2-div-1"></i>`,
+  );
   rewriteOxfordLinks(body, mapNumberedTitlesToContent(titles('1 A', '2 B')));
   expect([...body.querySelectorAll('a')].map((a) => [a.dataset['fragmentId'], a.dataset['contentId']])).toEqual([
     ['s1', undefined],

@@ -34,19 +34,33 @@ export interface BookContentUrlOptions {
 
 export type ContentOutlineUrlOptions = Pick<BookContentUrlOptions, 'bookTitle' | 'fromToc' | 'tocPath'>;
 
-export function buildBookContentUrl(bookId: string, contentId: string, title: string, options: BookContentUrlOptions = {}): string {
+export function buildBookContentUrl(
+  bookId: string,
+  contentId: string,
+  title: string,
+  options: BookContentUrlOptions = {},
+): string {
   const { bookTitle, bookType, fromToc, tocPath, offline, section, fragment, outlineLabel } = options;
   const { fromOutline, outlineContentId, outlineTitle } = options;
   const place = { section, fragment, outlineLabel };
   const outline = { fromOutline, outlineContentId, outlineTitle };
-  return articleUrl('/book-content', { bookId, contentId, title }, { bookTitle, bookType, fromToc, tocPath, offline, ...place, ...outline });
+  return articleUrl(
+    '/book-content',
+    { bookId, contentId, title },
+    { bookTitle, bookType, fromToc, tocPath, offline, ...place, ...outline },
+  );
 }
 
 export function buildContentViewerUrl(bookId: string, contentId: string, title: string, section?: string): string {
   return articleUrl('/content-viewer', { bookId, contentId, title }, { section });
 }
 
-export function buildContentOutlineUrl(bookId: string, contentId: string, title: string, options: ContentOutlineUrlOptions = {}): string {
+export function buildContentOutlineUrl(
+  bookId: string,
+  contentId: string,
+  title: string,
+  options: ContentOutlineUrlOptions = {},
+): string {
   const { bookTitle, fromToc, tocPath } = options;
   return articleUrl('/content-outline', { bookId, contentId, title }, { bookTitle, fromToc, tocPath });
 }

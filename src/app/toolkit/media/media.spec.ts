@@ -72,7 +72,10 @@ describe('image records', () => {
 describe('Springer figures', () => {
   it('maps figures by their sections, else by the text behind their anchors', () => {
     const figure = (n: number, image: string) => `<figure><b id="Fig${n}">Fig. ${n}</b><img id="${image}"></figure>`;
-    expect(mapSpringerFigureImages(figure(1, 'a') + figure(2, 'b') + '<p><b id="Figure9"></b><img id="c"></p>')).toEqual({ Fig1: 'a', Fig2: 'b' });
+    expect(mapSpringerFigureImages(figure(1, 'a') + figure(2, 'b') + '<p><b id="Figure9"></b><img id="c"></p>')).toEqual({
+      Fig1: 'a',
+      Fig2: 'b',
+    });
     const apart = (gap: number) => `<p><b id="Fig1"></b></p>${' '.repeat(gap)}<img data-id="no"><img alt="" id="far">`;
     expect(mapSpringerFigureImages(apart(100))).toEqual({ Fig1: 'far' });
     expect(mapSpringerFigureImages(apart(12_000))).toEqual({});
@@ -85,7 +88,13 @@ describe('Springer figures', () => {
   it('rebuilds the figures tab as cards that lead to the figures, once', () => {
     const cards = buildSpringerFiguresList(outline, { Fig1: 'a' });
     const links = [...readHtml(prepareOutlineHtml(cards, 'c')).querySelectorAll('a.springer-outline__figure-link')];
-    expect(links.map((link) => [link.getAttribute('data-fragment-id'), link.textContent, link.querySelector('img')!.dataset['imageId']])).toEqual([
+    expect(
+      links.map((link) => [
+        link.getAttribute('data-fragment-id'),
+        link.textContent,
+        link.querySelector('img')!.dataset['imageId'],
+      ]),
+    ).toEqual([
       ['Fig1', 'Fig. 1 A & BView in article', 'a'],
       ['Fig2', 'FigureView in article', ''],
     ]);
@@ -99,6 +108,9 @@ describe('Springer figures', () => {
     const load = vi.fn<(ids: string[]) => Promise<BookImageRecord[]>>(async () => answers.shift()!);
     await fillSpringerFigureThumbnails(root, load, { orderedImageIds: ['first', 'second'] });
     expect(load.mock.calls).toEqual([[['a', 'second']], [['second']]]);
-    expect([...root.querySelectorAll('img')].map((image) => image.getAttribute('src'))).toEqual(['data:image/png;base64,eA==', 'data:image/png;base64,eQ==']);
+    expect([...root.querySelectorAll('img')].map((image) => image.getAttribute('src'))).toEqual([
+      'data:image/png;base64,eA==',
+      'data:image/png;base64,eQ==',
+    ]);
   });
 });

@@ -3,7 +3,8 @@ import { talvoraBooksWeb } from '../../core/platform/talvora-books-web';
 import { mediaFileName, toSafeFileName } from './file-name';
 import { imageSavedMessage, saveImageFile, saveMediaFile } from './save-media';
 
-const pixel = 'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
+const pixel =
+  'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==';
 
 describe('file names', () => {
   it.each([

@@ -56,9 +56,15 @@ describe('exporting on Android', () => {
     await exportHtmlAsPdf(' <p>قلب ', 'Heart', 'clinicalkey', { folderName: 'heart-7' });
     const [request] = generate.mock.calls[0];
     expect(request).toMatchObject({ html: '', title: 'Heart', folderName: 'heart-7' });
-    const stored = await Filesystem.readFile({ path: request.htmlCacheFile!, directory: Directory.Cache, encoding: Encoding.UTF8 });
+    const stored = await Filesystem.readFile({
+      path: request.htmlCacheFile!,
+      directory: Directory.Cache,
+      encoding: Encoding.UTF8,
+    });
     expect(stored.data).toBe('<p>قلب');
-    expect(share).toHaveBeenCalledWith(expect.objectContaining({ title: 'Heart.pdf', url: expect.stringContaining('Heart.pdf') }));
+    expect(share).toHaveBeenCalledWith(
+      expect.objectContaining({ title: 'Heart.pdf', url: expect.stringContaining('Heart.pdf') }),
+    );
   });
 
   it('leaves the rest to the system where that prints by itself', async () => {
@@ -112,7 +118,10 @@ describe('a PDF from the server', () => {
   it('opens in a tab of its own on an iPhone, and is downloaded where that is blocked', () => {
     onIphone();
     const tab = { opener: window };
-    const open = vi.spyOn(window, 'open').mockReturnValueOnce(tab as unknown as Window).mockReturnValueOnce(null);
+    const open = vi
+      .spyOn(window, 'open')
+      .mockReturnValueOnce(tab as unknown as Window)
+      .mockReturnValueOnce(null);
     saveOrOpenPdf(pdf, 'Heart');
     expect(tab.opener).toBeNull();
     expect(downloads).toEqual([]);

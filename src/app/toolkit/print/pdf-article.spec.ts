@@ -10,7 +10,8 @@ describe('preparing an article for paper', () => {
   const prepare = (html: string, bookType?: string) => readHtml(preparePdfBodyHtml(html, { bookType }).bodyHtml).body;
 
   it('takes out search marks with nothing of their text, and keeps highlights', () => {
-    const marks = '<p>a <mark class="content-search-mark">b <b>c</b></mark> <mark class="article-search-mark">d</mark> <mark class="content-highlight">e</mark></p>';
+    const marks =
+      '<p>a <mark class="content-search-mark">b <b>c</b></mark> <mark class="article-search-mark">d</mark> <mark class="content-highlight">e</mark></p>';
     expect(prepare(marks).innerHTML).toBe('<p>a b <b>c</b> d <mark class="content-highlight">e</mark></p>');
   });
 
@@ -18,7 +19,11 @@ describe('preparing an article for paper', () => {
     const html = '<p>x <img src="1.png" width="40" class="big"> y <img src="2.png" alt=" Chest X-ray "></p><img title="Lateral">';
     const body = prepare(html, ' UpToDate2 ');
     expect(body.querySelector('p')?.textContent).toBe('x [View Image 1] y [View Image 2]');
-    expect([...body.querySelectorAll('figcaption')].map((line) => line.textContent)).toEqual(['Image 1', 'Chest X-ray', 'Lateral']);
+    expect([...body.querySelectorAll('figcaption')].map((line) => line.textContent)).toEqual([
+      'Image 1',
+      'Chest X-ray',
+      'Lateral',
+    ]);
     expect(body.querySelector('#pdf-u2-image-1 img')?.outerHTML).toBe('<img src="1.png" alt="Image 1" width="40">');
     expect([...body.querySelectorAll('p a')].every((link) => body.querySelector(link.getAttribute('href')!))).toBe(true);
     expect(prepare('<p>none</p>', 'uptodate2').innerHTML).toBe('<p>none</p>');
@@ -46,10 +51,19 @@ describe('preparing an article for paper', () => {
       '<a href="#cell">a cell</a>',
       '<a data-abstract-numbers="12,13" href="#">12</a>',
     ];
-    const places = '<h2 id="dose">Dose</h2><table id="t"><tr><td id="cell">x</td></tr></table><ol id="reference"><li id="reference-12"><a data-abstract-numbers="12" href="#">x</a></li></ol>';
+    const places =
+      '<h2 id="dose">Dose</h2><table id="t"><tr><td id="cell">x</td></tr></table><ol id="reference"><li id="reference-12"><a data-abstract-numbers="12" href="#">x</a></li></ol>';
     const body = prepare(links.join('') + places);
     expect([...body.querySelectorAll('a')].map((link) => link.getAttribute('href'))).toEqual([
-      '#dose', '#dose', null, 'https://who.int', null, null, '#t', '#reference-12', null,
+      '#dose',
+      '#dose',
+      null,
+      'https://who.int',
+      null,
+      null,
+      '#t',
+      '#reference-12',
+      null,
     ]);
   });
 
@@ -93,37 +107,74 @@ describe('the graphics of an article', () => {
 });
 
 describe('the printed document', () => {
-  const reference = (contentId: string, label = 'Table 2') => ({ key: `table-${contentId}`, anchorId: `pdf-ref-${contentId}`, type: 'table' as const, contentId, label });
+  const reference = (contentId: string, label = 'Table 2') => ({
+    key: `table-${contentId}`,
+    anchorId: `pdf-ref-${contentId}`,
+    type: 'table' as const,
+    contentId,
+    label,
+  });
   const build = (...args: Parameters<typeof buildPdfDocumentHtml>) => readHtml(buildPdfDocumentHtml(...args));
 
   it('is whole: title, outline, body and appendix, with foreign names escaped', () => {
     const panels = new Map<string, GraphicPanel>([
-      ['1', { id: '1', title: 'A <b> & "c"', html: '<table width="900"><col><tr><td colspan="3" nowrap style="width:9px;color:red">x<td><td><td><td></table>' }],
+      [
+        '1',
+        {
+          id: '1',
+          title: 'A <b> & "c"',
+          html: '<table width="900"><col><tr><td colspan="3" nowrap style="width:9px;color:red">x<td><td><td><td></table>',
+        },
+      ],
       ['2', { id: '2', title: 'Scan', imageUrl: 'data:image/png;base64,AA==' }],
       ['3', { id: '3', title: 'Film' }],
     ]);
-    const page = build('Heart <script>', '<p>Body</p>', ['1', '2', '3', '4'].map((id) => reference(id)), panels, {
-      outlineSectionHtml: '<section id="outline"></section>',
-      bookType: ' UpToDate2 ',
-      fontScale: '1.3',
-    });
+    const page = build(
+      'Heart <script>',
+      '<p>Body</p>',
+      ['1', '2', '3', '4'].map((id) => reference(id)),
+      panels,
+      {
+        outlineSectionHtml: '<section id="outline"></section>',
+        bookType: ' UpToDate2 ',
+        fontScale: '1.3',
+      },
+    );
     expect(page.title).toBe('Heart <script>');
     expect(page.body.className).toBe('pdf-export uptodate2 clinicalkey');
     expect([...page.querySelector('article')!.children].map((part) => part.tagName)).toEqual(['H1', 'SECTION', 'DIV']);
     expect([...page.querySelectorAll('.pdf-appendix h2')].map((line) => line.textContent)).toEqual([
-      'Table: A <b> & "c"', 'Table: Scan', 'Table: Film', 'Table: Table 2',
+      'Table: A <b> & "c"',
+      'Table: Scan',
+      'Table: Film',
+      'Table: Table 2',
     ]);
     const table = page.querySelector('table')!;
-    expect(table.outerHTML).toContain('<table class="pdf-graphic-table pdf-graphic-table--extra-wide"><tbody><tr><td colspan="3" style="color: red;">x');
-    expect([...page.querySelectorAll('.pdf-appendix p')].map((line) => line.textContent)).toEqual(['Content unavailable.', 'Content unavailable.']);
+    expect(table.outerHTML).toContain(
+      '<table class="pdf-graphic-table pdf-graphic-table--extra-wide"><tbody><tr><td colspan="3" style="color: red;">x',
+    );
+    expect([...page.querySelectorAll('.pdf-appendix p')].map((line) => line.textContent)).toEqual([
+      'Content unavailable.',
+      'Content unavailable.',
+    ]);
     const styles = page.querySelector('style')!.textContent;
     expect(styles).toContain('--article-font-scale: 1.3');
     expect(styles).toContain('.pdf-u2-image-gallery');
   });
 
   it('has a Persian variant, in which English parts keep their direction', () => {
-    const page = build('قلب', '<table><tr><td>مقدار 5 mg</td><td>&lt; 30 mL/min</td></tr></table>', [reference('4', '')], new Map(), { rtl: true });
-    expect([page.documentElement.lang, page.documentElement.dir, page.body.className]).toEqual(['fa', 'rtl', 'pdf-export clinicalkey clinicalkey pdf-rtl']);
+    const page = build(
+      'قلب',
+      '<table><tr><td>مقدار 5 mg</td><td>&lt; 30 mL/min</td></tr></table>',
+      [reference('4', '')],
+      new Map(),
+      { rtl: true },
+    );
+    expect([page.documentElement.lang, page.documentElement.dir, page.body.className]).toEqual([
+      'fa',
+      'rtl',
+      'pdf-export clinicalkey clinicalkey pdf-rtl',
+    ]);
     expect([...page.querySelectorAll('td')].map((cell) => cell.dir)).toEqual(['', 'ltr']);
     expect(page.querySelector('.pdf-appendix')?.textContent).toMatch(/جدول: 4\s+محتوا در دسترس نیست\./);
   });
@@ -141,8 +192,12 @@ describe('the printed document', () => {
       { highlightedText: ' ', colour: 'blue' },
     ]);
     expect(page.title).toBe('Heart — Highlights');
-    expect([...page.querySelectorAll('.highlights-pdf-item')].map((item) => [item.className.split('--')[1], item.textContent])).toEqual([
-      ['green', 'a < b'], ['yellow', 'c'], ['yellow', 'd'],
+    expect(
+      [...page.querySelectorAll('.highlights-pdf-item')].map((item) => [item.className.split('--')[1], item.textContent]),
+    ).toEqual([
+      ['green', 'a < b'],
+      ['yellow', 'c'],
+      ['yellow', 'd'],
     ]);
     expect(list([]).querySelector('.highlights-pdf-empty')?.textContent).toBe('No highlights available.');
   });

@@ -7,7 +7,8 @@ import vazirmatnBold from '@fontsource/vazirmatn/files/vazirmatn-arabic-700-norm
 import vazirmatnLatin from '@fontsource/vazirmatn/files/vazirmatn-latin-400-normal.woff2' with { loader: 'dataurl' };
 import vazirmatnLatinBold from '@fontsource/vazirmatn/files/vazirmatn-latin-700-normal.woff2' with { loader: 'dataurl' };
 
-const latin = 'U+0000-00FF, U+0131, U+0152-0153, U+02BB-02BC, U+02C6, U+02DA, U+02DC, U+2000-200B, U+2010-206F, U+20AC, U+2122, U+2212';
+const latin =
+  'U+0000-00FF, U+0131, U+0152-0153, U+02BB-02BC, U+02C6, U+02DA, U+02DC, U+2000-200B, U+2010-206F, U+20AC, U+2122, U+2212';
 const greek = 'U+0370-03FF';
 const arabic = 'U+0600-06FF, U+0750-077F, U+200C-200E, U+FB50-FDFF, U+FE70-FEFC';
 

@@ -48,22 +48,8 @@ export const persianReadingFonts: readonly ReadingFontFamily[] = [
     'Nazanin',
     'BNazanin',
   ),
-  systemFont(
-    'b-lotus',
-    'B Lotus',
-    "'B Lotus', 'Lotus', 'BLotus', Tahoma, 'Vazirmatn', sans-serif",
-    'B Lotus',
-    'Lotus',
-    'BLotus',
-  ),
-  systemFont(
-    'b-mitra',
-    'B Mitra',
-    "'B Mitra', 'Mitra', 'BMitra', Tahoma, 'Vazirmatn', sans-serif",
-    'B Mitra',
-    'Mitra',
-    'BMitra',
-  ),
+  systemFont('b-lotus', 'B Lotus', "'B Lotus', 'Lotus', 'BLotus', Tahoma, 'Vazirmatn', sans-serif", 'B Lotus', 'Lotus', 'BLotus'),
+  systemFont('b-mitra', 'B Mitra', "'B Mitra', 'Mitra', 'BMitra', Tahoma, 'Vazirmatn', sans-serif", 'B Mitra', 'Mitra', 'BMitra'),
   systemFont(
     'b-yekan',
     'B Yekan',
@@ -78,6 +64,4 @@ export const persianReadingFonts: readonly ReadingFontFamily[] = [
 ];
 
 /** Every reading font once. */
-export const readingFontCatalogue: readonly ReadingFontFamily[] = [
-  ...new Set([...latinReadingFonts, ...persianReadingFonts]),
-];
+export const readingFontCatalogue: readonly ReadingFontFamily[] = [...new Set([...latinReadingFonts, ...persianReadingFonts])];

@@ -1,11 +1,6 @@
 import { persianReadingFontKey, readingFontKey } from '../../core/settings/storage-keys';
 import { readText, tryWriteText } from '../../core/storage/local-store';
-import {
-  latinReadingFonts,
-  persianReadingFonts,
-  readingFontCatalogue,
-  type ReadingFontFamily,
-} from './reading-font-families';
+import { latinReadingFonts, persianReadingFonts, readingFontCatalogue, type ReadingFontFamily } from './reading-font-families';
 
 export const defaultLatinFontId = 'arial';
 export const defaultPersianFontId = 'vazirmatn';

@@ -1,4 +1,11 @@
-import { canDecreaseFontScale, canIncreaseFontScale, decreaseFontScale, increaseFontScale, readFontScale, saveFontScale } from './font-scale';
+import {
+  canDecreaseFontScale,
+  canIncreaseFontScale,
+  decreaseFontScale,
+  increaseFontScale,
+  readFontScale,
+  saveFontScale,
+} from './font-scale';
 import { htmlToPlainText } from './html-to-plain-text';
 import { readingFontCatalogue } from './reading-font-families';
 import {

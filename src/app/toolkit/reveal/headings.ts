@@ -16,8 +16,7 @@ interface Heading {
 }
 
 /** An Oxford chapter's title is no heading of its own: it is as good as the top of the page. */
-const headings =
-  'h1:not(.oxford-chapter-title), h2, h3, h4, .oxford-section-title, .section-title, .mhmedical-accordion__title';
+const headings = 'h1:not(.oxford-chapter-title), h2, h3, h4, .oxford-section-title, .section-title, .mhmedical-accordion__title';
 
 export function normalizeHeadingText(text: string | null | undefined): string {
   return foldText(foldSpaces(text ?? ''));

@@ -25,8 +25,7 @@ export function scoreNamedAnchor(element: Element): number {
   const containers = '.inlineFigure, .figureSection, .tableSection, .contentBody, .contentSection';
   const container = element.closest(containers) ?? element.parentElement;
   const holds = (selector: string) => !!container?.querySelector(selector);
-  const inRunningText =
-    element.closest('.contentSection') && !element.closest('.inlineFigure, .figureSection, .tableSection');
+  const inRunningText = element.closest('.contentSection') && !element.closest('.inlineFigure, .figureSection, .tableSection');
   return (
     points.reduce((sum, [within, value]) => sum + (element.closest(within) ? value : 0), 0) +
     (holds('img, table, .inlineFigureImage, .iconfont-content-table') ? 30 : 0) +

@@ -7,7 +7,10 @@ import { revealAbstractReference, revealContentTarget, revealLexiReferences } fr
 it.each([
   ['H12', '<p id="H12-section" title="x">a</p>'],
   ['s1', '<div class="mhmedical-accordion" title="x"><i data-mhmedical-section-id="s1"></i></div>'],
-  ['Fig1', '<div class="contentSection"><a name="fig1"></a></div><div class="figureSection" title="x"><a name="fig1"></a><img></div>'],
+  [
+    'Fig1',
+    '<div class="contentSection"><a name="fig1"></a></div><div class="figureSection" title="x"><a name="fig1"></a><img></div>',
+  ],
   ['tbl1', '<div class="tableSection" title="x"><table style="display:none"><tr><td><a name="tbl1">a</table></div>'],
   ['row1', '<div class="tableSection" title="x"><div hidden><table id="t"><tr id="row1"><td>a</table></div></div>'],
   ['Treatment', '<h1>Sepsis</h1><h2 title="x">Treatment of sepsis</h2>'],
@@ -36,7 +39,8 @@ it('finds a heading by its outline entry or label, and keeps the id for the next
 });
 
 it('gives headings the ids of the outline, of the route, and made-up ones', () => {
-  const html = '<h1 class="oxford-chapter-title">Asthma</h1><h2>Causes</h2><h2 id="own">Signs</h2><h3>Tests</h3><h2>Treatment</h2>';
+  const html =
+    '<h1 class="oxford-chapter-title">Asthma</h1><h2>Causes</h2><h2 id="own">Signs</h2><h3>Tests</h3><h2>Treatment</h2>';
   const outline = '<a href="#c%201">Causes</a><a data-fragment-id="t">Tests</a>';
   const ids = (root: ParentNode) => [...root.querySelectorAll('h1, h2, h3')].map((heading) => heading.id);
   const named = readHtml(assignHeadingIdsInHtml(html, outline));

@@ -24,9 +24,7 @@ export async function revealContentTarget(
   outlineRoot?: ParentNode | null,
   labelHint?: string,
 ): Promise<boolean> {
-  const target = await keepLooking(targetTries, rootSelector, (root) =>
-    findFragmentTarget(id, root, outlineRoot, labelHint),
-  );
+  const target = await keepLooking(targetTries, rootSelector, (root) => findFragmentTarget(id, root, outlineRoot, labelHint));
   if (!target) return false;
   openAncestorAccordions(target);
   await pause(msForAccordions);

@@ -39,9 +39,14 @@ describe('search in an article', () => {
   });
 
   it('finds what runs through formatting, but not from one paragraph or line into the next', () => {
-    const root = article('<p>SpO<sub>2</sub> <mark class="content-highlight">low</mark> dose, lo<b>w do</b>se</p><p>low</p><p>dose</p>low<br>dose');
+    const root = article(
+      '<p>SpO<sub>2</sub> <mark class="content-highlight">low</mark> dose, lo<b>w do</b>se</p><p>low</p><p>dose</p>low<br>dose',
+    );
     const before = root.innerHTML;
-    const pieces = () => [...root.querySelectorAll<HTMLElement>('.content-search-mark')].map((mark) => mark.dataset['searchIndex'] + mark.textContent);
+    const pieces = () =>
+      [...root.querySelectorAll<HTMLElement>('.content-search-mark')].map(
+        (mark) => mark.dataset['searchIndex'] + mark.textContent,
+      );
     expect(markSearchMatches(root, 'spo2')).toHaveLength(1);
     expect(pieces()).toEqual(['0SpO', '02']);
     const marks = markSearchMatches(root, 'low dose');

@@ -61,10 +61,7 @@ function markLine(line: Text[], wanted: RegExp, marks: HTMLElement[]): void {
  * Signs that keyboards and publishers write differently: "Crohn's" is printed with another apostrophe than the one that
  * is typed, "2-4 mg" with another dash, and Arabic keyboards have letters of their own for Persian ones.
  */
-const sameSigns = [
-  "'’‘ʼ", '"“”', '-‐‑‒–—−', 'یيى', 'کك',
-  '0۰٠', '1۱١', '2۲٢', '3۳٣', '4۴٤', '5۵٥', '6۶٦', '7۷٧', '8۸٨', '9۹٩',
-];
+const sameSigns = ["'’‘ʼ", '"“”', '-‐‑‒–—−', 'یيى', 'کك', '0۰٠', '1۱١', '2۲٢', '3۳٣', '4۴٤', '5۵٥', '6۶٦', '7۷٧', '8۸٨', '9۹٩'];
 
 /** What the reader sees as the same words: in any letter case, across line breaks of the source, with or without half-spaces. */
 function searchPattern(query: string): RegExp | null {

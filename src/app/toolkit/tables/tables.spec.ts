@@ -87,9 +87,7 @@ describe('the picture of a table', () => {
     [5, 1399.2, 1400],
     [10, 400, 1800],
     [2, 2500, 1800],
-  ])('with %i columns shown %f px wide is %i px wide', (columns, shown, width) =>
-    expect(imageWidth(columns, shown)).toBe(width),
-  );
+  ])('with %i columns shown %f px wide is %i px wide', (columns, shown, width) => expect(imageWidth(columns, shown)).toBe(width));
 
   it.each([
     [900, 600, 2],
@@ -101,7 +99,10 @@ describe('the picture of a table', () => {
   it('keeps cells legible', () => expect([10, 30].map((columns) => narrowestCellWidth(1800, columns))).toEqual([176, 96]));
 
   it('shows the whole table, though the page shows a corner of it', async () => {
-    const rows = Array.from({ length: 40 }, (_, i) => `<tr><td style="background:red;white-space:nowrap">Drug ${i}</td><td nowrap>${i} mg</td></tr>`);
+    const rows = Array.from(
+      { length: 40 },
+      (_, i) => `<tr><td style="background:red;white-space:nowrap">Drug ${i}</td><td nowrap>${i} mg</td></tr>`,
+    );
     const host = show(`<div style="width:80px;height:50px;overflow:hidden"><table width="1000">${rows.join('')}</table></div>`);
     const address = await exportTableAsPng(host.firstElementChild as HTMLElement);
     const picture = new Image();

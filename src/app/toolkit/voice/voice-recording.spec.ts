@@ -22,7 +22,14 @@ const wavFile = (type = '') => new Blob([encodePcmWav(decoded([[0, 0.5, -0.5, 0]
 
 describe('WAV files', () => {
   it('hold the channels frame after frame, cut at full scale', () => {
-    const file = new DataView(encodePcmWav(decoded([[-1, 1, 2], [0.5, -0.5, NaN]])));
+    const file = new DataView(
+      encodePcmWav(
+        decoded([
+          [-1, 1, 2],
+          [0.5, -0.5, NaN],
+        ]),
+      ),
+    );
     const samples = Array.from({ length: 6 }, (_, i) => file.getInt16(44 + i * 2, true));
     expect(samples).toEqual([-32768, 16383, 32767, -16384, 32767, 0]);
     expect([file.getUint32(4, true), file.getUint16(22, true), file.getUint32(28, true), file.getUint32(40, true)]).toEqual([

@@ -43,8 +43,12 @@ export class TranslateTools {
         entry('Save as PDF', 'document-outline', (state) => this.pdf.exportPdf(state)),
         entry('Graphics', 'images-outline', (state) => this.interaction.openGraphicsFromTools(htmlOnShow(state))),
         entry('Contributors', 'people-outline', () => this.interaction.openContributorsFromTools()),
-        ...(hasEditions ? [entry('Compare with previous version', 'git-compare-outline', (state) => this.openVersionComparePicker(state))] : []),
-        entry('Notes', 'create-outline', (state) => this.notes.openNotesModal(state, state.viewLanguage === 'en' ? 'ltr' : 'rtl')),
+        ...(hasEditions
+          ? [entry('Compare with previous version', 'git-compare-outline', (state) => this.openVersionComparePicker(state))]
+          : []),
+        entry('Notes', 'create-outline', (state) =>
+          this.notes.openNotesModal(state, state.viewLanguage === 'en' ? 'ltr' : 'rtl'),
+        ),
         entry('Font family', 'text-outline', (state) => this.openFontFamilyPicker(state)),
         entry('Copy translation', 'copy-outline', (state) => this.copyTranslation(state)),
         entry('Summarize in Persian', 'sparkles-outline', (state) => this.summarizeCurrent(state, 'fa')),

@@ -1,14 +1,5 @@
-import {
-  afterRenderEffect,
-  ChangeDetectionStrategy,
-  Component,
-  DestroyRef,
-  ElementRef,
-  inject,
-  input,
-} from '@angular/core';
+import { afterRenderEffect, ChangeDetectionStrategy, Component, DestroyRef, ElementRef, inject, input } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
-
 
 /** A list that is loaded part by part. */
 export interface GrowingList {
@@ -28,7 +19,19 @@ export interface GrowingList {
   template: `<ion-spinner name="dots" aria-hidden="true" />{{ text() }}`,
   // It begins 120 px above its place, so that it comes into view before the end does.
   styles: `
-    :host { position: relative; display: flex; align-items: center; justify-content: center; gap: 10px; height: 184px; margin-top: -120px; padding-top: 120px; pointer-events: none; color: var(--t-ink-2); font-size: var(--t-s); }
+    :host {
+      position: relative;
+      display: flex;
+      align-items: center;
+      justify-content: center;
+      gap: 10px;
+      height: 184px;
+      margin-top: -120px;
+      padding-top: 120px;
+      pointer-events: none;
+      color: var(--t-ink-2);
+      font-size: var(--t-s);
+    }
   `,
 })
 export class EndOfListComponent {

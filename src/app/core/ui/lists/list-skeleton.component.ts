@@ -27,28 +27,101 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
     }
   `,
   styles: `
-    :host { display: block; }
-    div { position: relative; display: flex; align-items: center; gap: 14px; min-height: 44px; padding: 0 16px; }
-    div + div::before { content: ''; position: absolute; top: 0; right: 0; left: 0; height: 1px; background: var(--t-line); }
-    .cover { width: 70px; aspect-ratio: 3 / 4; border-radius: 3px 6px 6px 3px; }
-    span { flex: 1; display: grid; gap: 9px; }
-    span i { height: 13px; }
-    span .tag { width: 76px; height: 20px; border-radius: var(--t-round); }
-    .dot { width: 20px; height: 20px; border-radius: 50%; }
-    :host(.tall) div, :host(.square) div { padding: 14px; }
-    :host(.tall) div::before, :host(.square) div::before { left: 98px; }
-    :host(.square) .cover { aspect-ratio: 1; border-radius: var(--t-round); }
-    :host(.small) div { min-height: 58px; }
-    :host(.small) .cover { width: 36px; aspect-ratio: 1; border-radius: var(--t-round); }
+    :host {
+      display: block;
+    }
+    div {
+      position: relative;
+      display: flex;
+      align-items: center;
+      gap: 14px;
+      min-height: 44px;
+      padding: 0 16px;
+    }
+    div + div::before {
+      content: '';
+      position: absolute;
+      top: 0;
+      right: 0;
+      left: 0;
+      height: 1px;
+      background: var(--t-line);
+    }
+    .cover {
+      width: 70px;
+      aspect-ratio: 3 / 4;
+      border-radius: 3px 6px 6px 3px;
+    }
+    span {
+      flex: 1;
+      display: grid;
+      gap: 9px;
+    }
+    span i {
+      height: 13px;
+    }
+    span .tag {
+      width: 76px;
+      height: 20px;
+      border-radius: var(--t-round);
+    }
+    .dot {
+      width: 20px;
+      height: 20px;
+      border-radius: 50%;
+    }
+    :host(.tall) div,
+    :host(.square) div {
+      padding: 14px;
+    }
+    :host(.tall) div::before,
+    :host(.square) div::before {
+      left: 98px;
+    }
+    :host(.square) .cover {
+      aspect-ratio: 1;
+      border-radius: var(--t-round);
+    }
+    :host(.small) div {
+      min-height: 58px;
+    }
+    :host(.small) .cover {
+      width: 36px;
+      aspect-ratio: 1;
+      border-radius: var(--t-round);
+    }
     @media (min-width: 900px) {
-      div { min-height: 54px; }
+      div {
+        min-height: 54px;
+      }
     }
     @media (min-width: 700px) {
-      :host(.tall), :host(.square) { display: grid; grid-template-columns: repeat(auto-fill, minmax(320px, 1fr)); gap: 14px; border: 0; background: none; box-shadow: none; }
-      :host(.tall) div, :host(.square) div { border: 1px solid var(--t-line); border-radius: var(--t-round-big); background: var(--t-surface); box-shadow: var(--t-shadow); }
-      :host(.tall) div::before, :host(.square) div::before { display: none; }
-      :host(.tall) .cover { width: 84px; }
-      .dot { align-self: start; }
+      :host(.tall),
+      :host(.square) {
+        display: grid;
+        grid-template-columns: repeat(auto-fill, minmax(320px, 1fr));
+        gap: 14px;
+        border: 0;
+        background: none;
+        box-shadow: none;
+      }
+      :host(.tall) div,
+      :host(.square) div {
+        border: 1px solid var(--t-line);
+        border-radius: var(--t-round-big);
+        background: var(--t-surface);
+        box-shadow: var(--t-shadow);
+      }
+      :host(.tall) div::before,
+      :host(.square) div::before {
+        display: none;
+      }
+      :host(.tall) .cover {
+        width: 84px;
+      }
+      .dot {
+        align-self: start;
+      }
     }
   `,
 })

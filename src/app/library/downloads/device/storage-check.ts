@@ -42,8 +42,6 @@ export async function ensureStorageForOfflinePackage(request: StorageCheckReques
   if (ok === true) return;
   const required = formatBytes(requiredBytes);
   const isKnown = typeof availableBytes === 'number' && availableBytes >= 0;
-  const text = isKnown
-    ? downloadTexts.spaceNeededOf(required, formatBytes(availableBytes))
-    : downloadTexts.spaceNeeded(required);
+  const text = isKnown ? downloadTexts.spaceNeededOf(required, formatBytes(availableBytes)) : downloadTexts.spaceNeeded(required);
   throw new PackageError('noSpace', message?.trim() || text);
 }

@@ -6,7 +6,13 @@ import { FakeShell, quietPins, settled } from '../../testing/fake-shell';
 import { DownloadManagerService } from '../download-manager.service';
 import { DownloadManagerPanelComponent } from './download-manager-panel.component';
 
-const item = (bookId: string, title: string, more: Partial<DownloadQueueItem>) => ({ bookId, title, folderName: bookId, url: '', ...more });
+const item = (bookId: string, title: string, more: Partial<DownloadQueueItem>) => ({
+  bookId,
+  title,
+  folderName: bookId,
+  url: '',
+  ...more,
+});
 
 function store(...items: object[]) {
   localStorage.clear();

@@ -108,7 +108,10 @@ it('offers to clean up when all has arrived and nothing follows', async () => {
 
 it('shows the error of an update beside the package that can still be read, also when the page is opened again', async () => {
   localStorage.setItem(offlinePackagesKey, JSON.stringify([{ bookId: 'atlas', folderName: 'Atlas', type: 'x', title: 'Atlas' }]));
-  localStorage.setItem(activeDownloadsKey, JSON.stringify({ items: [{ bookId: 'atlas', status: 'error', errorMessage: 'HTTP 404' }] }));
+  localStorage.setItem(
+    activeDownloadsKey,
+    JSON.stringify({ items: [{ bookId: 'atlas', status: 'error', errorMessage: 'HTTP 404' }] }),
+  );
   shell.folders.add('Atlas');
   const { page, shown, press } = await openPage();
   page.newer.set(202606);
@@ -138,7 +141,10 @@ it('shows nothing while the page reads online, yet tells it of the package', asy
 it('words sizes and failures', () => {
   const received = { percent: 0, received: 2 * gibibyte, total: gibibyte };
   expect(sizeLabelOf(received, 'downloading')).toBe('1.0 GB (1024 MB) / 1.0 GB (1024 MB)');
-  expect([sizeLabelOf({ ...received, total: 0 }, 'paused'), sizeLabelOf({ ...received, total: 0 }, 'extracting')]).toEqual(['2.0 GB (2048 MB)', '']);
+  expect([sizeLabelOf({ ...received, total: 0 }, 'paused'), sizeLabelOf({ ...received, total: 0 }, 'extracting')]).toEqual([
+    '2.0 GB (2048 MB)',
+    '',
+  ]);
   expect(['write Enospc', 'فضای ذخیرهسازی کافی نیست.', 'bad'].map(noticeTitleOf)).toEqual([
     'فضای ذخیره‌سازی کافی نیست',
     'فضای ذخیره‌سازی کافی نیست',
