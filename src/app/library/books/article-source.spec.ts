@@ -98,6 +98,18 @@ describe('where an article comes from', () => {
   });
 });
 
+it('hands an outline on to the page that shows it, once and to the same reader', async () => {
+  const { books, asked, openCalls } = libraryWithServer();
+  const path = '/pwa/book/loadContentOutline/sara';
+  const outline = { outlineHtml: '<a>Treatment</a>' };
+  expect((await asked(books.hasContentOutline('b1', 'c1'), path, outline)).answer).toBe(true);
+  expect(await firstValueFrom(books.loadContentOutline('b1', 'c1'))).toEqual(outline);
+  expect(openCalls()).toEqual([]);
+  await asked(books.loadContentOutline('b1', 'c1'), path, outline);
+  await asked(books.hasContentOutline('b1', 'c1'), path, outline);
+  await asked(books.loadContentOutline('b1', 'c2'), path, outline);
+});
+
 describe('a long table of contents', () => {
   const node = (id: number) => ({ id, title: `Chapter ${id}`, hasChild: 0, contentId: String(id) });
 

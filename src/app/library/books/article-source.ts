@@ -18,8 +18,8 @@ import { ReadSources, type ReadSource } from './read-source';
 import { notSignedIn } from './texts';
 
 const tocPageLimit = 10_000;
-/** A page that opens takes no longer to ask for its outline. */
-const handOnMs = 10_000;
+/** Who reads a chapter longer than this before opening its outline gets a fresh one. */
+const handOnMs = 600_000;
 const tocFailed = 'Could not load table of contents.';
 const contentFailed = 'Could not load content.';
 const outlineFailed = 'Could not load content outline.';
