@@ -106,16 +106,14 @@ export const series: readonly ShelfBook[] = fields
       ...told
         .filter(onField)
         .map((one) => ({ ...one, fieldId: id, title: one.title(name), about: one.about(name), fields: [id] })),
-      ...collected
-        .filter(onField)
-        .map((one) => ({
-          ...one,
-          fieldId: id,
-          title: one.title(name),
-          about: one.about(name),
-          categories: [name],
-          parts: () => one.parts(id),
-        })),
+      ...collected.filter(onField).map((one) => ({
+        ...one,
+        fieldId: id,
+        title: one.title(name),
+        about: one.about(name),
+        categories: [name],
+        parts: () => one.parts(id),
+      })),
     ];
   })
   // Mixed, so that a page of the list shows many fields and many kinds.
