@@ -1,3 +1,5 @@
+import { potassiumBeforeInsulin, strokePressure } from './medicine/shared-facts';
+
 /** What the long chapter tells about one condition. Ranges are those in which its cases present. */
 export interface WardCondition {
   name: string;
@@ -53,7 +55,7 @@ export const wardConditions: readonly WardCondition[] = [
     complaint: 'vomiting, thirst and belly pain for a day',
     examination: 'Breathing is deep and fast, and the breath smells of fruit.',
     test: 'Glucose, ketones, a venous gas and potassium, all within ten minutes.',
-    treatment: 'Saline first, then insulin 0.1 units/kg per hour. Potassium below 3.3 mmol/L is corrected before any insulin.',
+    treatment: `Saline first, then insulin 0.1 units/kg per hour. Potassium below ${potassiumBeforeInsulin} is corrected before any insulin.`,
     trap: 'The glucose may be nearly normal in patients who take an SGLT2 inhibitor.',
   },
   {
@@ -138,7 +140,7 @@ export const wardConditions: readonly WardCondition[] = [
     examination: 'Speech is slurred. The time when the patient was last well is written on the first line.',
     test: 'Glucose, then CT with angiography.',
     treatment: 'Thrombolysis within 4.5 hours, thrombectomy for a large vessel up to 24 hours in chosen patients.',
-    trap: 'Do not lower the pressure before thrombolysis is decided, unless it is above 185/110 mmHg.',
+    trap: `Leave the pressure alone up to ${strokePressure.untreated}, and up to ${strokePressure.beforeThrombolysis} when thrombolysis is planned.`,
   },
   {
     ...well,

@@ -1,4 +1,5 @@
 import type { Field } from '../condition.ts';
+import { strokePressure } from '../shared-facts.ts';
 
 export const cardiology: Field = {
   id: 'cardiology',
@@ -194,8 +195,7 @@ export const cardiology: Field = {
         'Use all three together when that is not enough, then add spironolactone 25 mg.',
         'Aim below 130/80 mmHg when the patient bears it, and below 140/90 mmHg in any case.',
       ],
-      urgent:
-        'Above 180/110 mmHg with chest pain, breathlessness, confusion or failing sight, lower it in hospital within the hour.',
+      urgent: `Above 180/110 mmHg with chest pain, breathlessness, confusion or failing sight: hospital now. Exclude a stroke first, in which the pressure is left alone up to ${strokePressure.untreated}. Otherwise lower it by at most a quarter in the first hour; only a torn aorta and pre-eclampsia have faster aims.`,
       follow:
         'See the patient monthly until the target is reached, then twice a year. Potassium and creatinine are checked one to two weeks after starting an ACE inhibitor.',
       trap: 'A very high reading in someone who feels well is treated with tablets over days. Lowering it in minutes causes strokes.',

@@ -1,4 +1,5 @@
 import type { Field } from '../condition.ts';
+import { dapagliflozinPause, potassiumBeforeInsulin } from '../shared-facts.ts';
 
 export const endocrinology: Field = {
   id: 'endocrinology',
@@ -32,7 +33,7 @@ export const endocrinology: Field = {
       urgent:
         'Vomiting, deep breathing or drowsiness with high sugar: think of ketoacidosis, also with normal sugar under dapagliflozin.',
       follow: 'HbA1c every three months until it is steady, then twice a year.',
-      trap: 'Stop dapagliflozin before operations and on days without food.',
+      trap: `Pause dapagliflozin ${dapagliflozinPause}.`,
       plain: [
         'Your body handles sugar poorly.',
         'Weight, walking and tablets protect your eyes, heart and kidneys.',
@@ -137,7 +138,7 @@ export const endocrinology: Field = {
       ],
       treat: [
         'Saline 1 litre in the first hour, then 250 to 500 mL an hour by need.',
-        'Potassium before insulin when it is below 3.5 mmol/L; then 20 to 40 mmol in each litre while it stays below 5.',
+        `Potassium before insulin when it is below ${potassiumBeforeInsulin}; then 20 to 40 mmol in each litre while it stays below 5 mmol/L and urine flows.`,
         'Insulin 0.1 units/kg an hour by vein. Add glucose when the sugar falls below 14 mmol/L (250 mg/dL), and go on with insulin.',
         'Give insulin glargine early, and stop the infusion two hours after the first meal with insulin.',
       ],

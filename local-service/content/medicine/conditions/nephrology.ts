@@ -1,4 +1,5 @@
 import type { Field } from '../condition.ts';
+import { creatinineOfInjury, dangerousPotassium } from '../shared-facts.ts';
 
 export const nephrology: Field = {
   id: 'nephrology',
@@ -29,7 +30,7 @@ export const nephrology: Field = {
         'Adjust every drug to the eGFR, and leave ibuprofen out.',
         'Speak about dialysis and transplantation before the eGFR is 20.',
       ],
-      urgent: 'Potassium above 6.5 mmol/L, or fluid in the lungs, needs treatment within the hour.',
+      urgent: `Potassium from ${dangerousPotassium}, or fluid in the lungs, needs treatment within the hour.`,
       follow: 'eGFR, potassium and albumin every three to twelve months by stage.',
       trap: 'Creatinine may rise by up to 30% after enalapril: that is no reason to stop.',
       plain: [
@@ -61,7 +62,7 @@ export const nephrology: Field = {
         'Salbutamol 10 to 20 mg by nebuliser.',
         'Take the potassium out of the body: stop the drugs, give a binder, or dialyse.',
       ],
-      urgent: 'A wide QRS means minutes.',
+      urgent: `A changed ECG, or potassium from ${dangerousPotassium}: treat now, under a monitor. A wide QRS means minutes.`,
       follow: 'Measure after one, two and four hours: insulin and salbutamol only move potassium for a while.',
       trap: 'Calcium protects the heart and lowers nothing.',
       plain: [
@@ -74,7 +75,7 @@ export const nephrology: Field = {
       name: 'Acute kidney injury',
       fa: 'آسیب حاد کلیه',
       group: 'Kidney function',
-      what: 'Creatinine rises by 27 µmol/L (0.3 mg/dL) within two days or by half within a week, or urine stays below 0.5 mL/kg an hour for six hours.',
+      what: `Creatinine rises by ${creatinineOfInjury} within two days or by half within a week, or urine stays below 0.5 mL/kg an hour for six hours.`,
       who: 'One in five patients on the wards: after infection, operations, contrast and painkillers, and most of all those whose kidneys were weak before.',
       story:
         'A 74-year-old woman with diarrhoea went on taking enalapril, furosemide and ibuprofen. Since yesterday she has hardly passed water.',
@@ -100,7 +101,7 @@ export const nephrology: Field = {
         'Pause ibuprofen, ACE inhibitor, metformin and dapagliflozin. Adjust every other dose.',
         'Dialysis for potassium, acid, water or poisons that nothing else removes.',
       ],
-      urgent: 'Potassium above 6.5 mmol/L, wet lungs, a pH below 7.15 or drowsiness: call the nephrologist now.',
+      urgent: `Potassium from ${dangerousPotassium}, wet lungs, a pH below 7.15 or drowsiness: call the nephrologist now.`,
       follow: 'Creatinine after one week and after three months. Start the ACE inhibitor again when the kidney has settled.',
       trap: 'Furosemide makes urine, not kidney function.',
       plain: [

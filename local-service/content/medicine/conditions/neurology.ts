@@ -1,4 +1,5 @@
 import type { Field } from '../condition.ts';
+import { clopidogrelAfterMinorStroke, strokePressure } from '../shared-facts.ts';
 
 export const neurology: Field = {
   id: 'neurology',
@@ -30,12 +31,13 @@ export const neurology: Field = {
       treat: [
         'Thrombolysis within 4.5 hours when nothing speaks against it.',
         'Thrombectomy for a blocked large vessel, in chosen patients up to 24 hours.',
-        'Aspirin 300 mg when no thrombolysis was given, otherwise after 24 hours.',
+        'Aspirin 300 mg once the scan shows no bleeding; after thrombolysis only 24 hours later.',
+        `After a minor stroke or a TIA without atrial fibrillation add clopidogrel within a day: ${clopidogrelAfterMinorStroke}; then one of the two alone.`,
         'Let nobody eat or drink before swallowing has been tested.',
       ],
       urgent: 'Every stroke. Call the team before the scan.',
       follow: 'Look for atrial fibrillation, and treat pressure and cholesterol for life.',
-      trap: 'Do not lower the pressure in the first day unless it is above 220/120 mmHg, or 185/110 before thrombolysis.',
+      trap: `Do not lower the pressure in the first day unless it is above ${strokePressure.untreated}, or above ${strokePressure.beforeThrombolysis} before thrombolysis.`,
       plain: [
         'A clot has blocked a vessel in your brain.',
         'The sooner it is opened, the more comes back.',

@@ -1,4 +1,5 @@
 import type { Field } from '../condition.ts';
+import { lithiumChecks } from '../shared-facts.ts';
 
 export const psychiatry: Field = {
   id: 'psychiatry',
@@ -68,7 +69,7 @@ export const psychiatry: Field = {
         'No valproate for women who may become pregnant.',
       ],
       urgent: 'No sleep for days, danger to money, body or others, or thoughts of death: admission, if need be by law.',
-      follow: 'Lithium level after a week and then every three to six months, with kidney, thyroid and calcium once a year.',
+      follow: `With lithium: ${lithiumChecks}`,
       trap: 'Ask every depressed patient for a week with too much energy. The answer changes the tablet.',
       plain: [
         'Your mood swings much further than other people’s.',

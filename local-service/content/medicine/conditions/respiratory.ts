@@ -1,4 +1,5 @@
 import type { Field } from '../condition.ts';
+import { prednisoloneInAsthma, relieversPerYear } from '../shared-facts.ts';
 
 export const respiratory: Field = {
   id: 'respiratory',
@@ -30,13 +31,13 @@ export const respiratory: Field = {
       treat: [
         'Give everyone an inhaler that holds a steroid: budesonide-formoterol as needed in mild asthma, daily when symptoms are frequent.',
         'Watch the patient use the inhaler. Most mistakes are made there.',
-        'In an attack give salbutamol through a spacer, 4 to 10 puffs, repeated every 20 minutes in the first hour, oxygen to 93 to 95%, and prednisolone 40 to 50 mg once daily for 5 to 7 days.',
+        `In an attack give salbutamol through a spacer, 4 to 10 puffs, repeated every 20 minutes in the first hour, oxygen to 93 to 95%, and prednisolone ${prednisoloneInAsthma}.`,
         'Step down after three calm months, but never to salbutamol alone.',
       ],
       urgent:
         'A silent chest, exhaustion, confusion or a normal carbon dioxide in a tired patient means that breathing is about to fail.',
       follow: 'See the patient within a week of an attack, then every three to twelve months.',
-      trap: 'Salbutamol alone relieves and does not treat: three canisters a year mean danger.',
+      trap: `Salbutamol alone relieves and does not treat: ${relieversPerYear} canisters a year or more mean danger.`,
       plain: [
         'Your airways are sensitive and swell at times.',
         'The inhaler with the steroid prevents attacks, also on good days.',

@@ -1,4 +1,5 @@
 import type { Drug } from '../drug.ts';
+import { lithiumChecks } from '../shared-facts.ts';
 
 export const brainAndJoints: readonly Drug[] = [
   {
@@ -42,7 +43,7 @@ export const brainAndJoints: readonly Drug[] = [
     ],
     pregnancy: 'A specialist decides; a small risk to the child’s heart.',
     breastfeeding: 'Usually avoided.',
-    check: 'Level 12 hours after a dose: each week at first, then every 3 months; TSH, calcium and creatinine every 6 months.',
+    check: `Its ${lithiumChecks}`,
     sold: [['Tablet', 'Oral', '300 mg']],
   },
   {

@@ -1,4 +1,5 @@
 import type { Drug } from '../drug.ts';
+import { clopidogrelAfterMinorStroke } from '../shared-facts.ts';
 
 export const clotsAndAntidotes: readonly Drug[] = [
   {
@@ -78,6 +79,7 @@ export const clotsAndAntidotes: readonly Drug[] = [
     how: 'Keeps platelets from answering each other for as long as they live.',
     uses: [
       ['Acute coronary syndrome, with aspirin', '300 to 600 mg by mouth at once, then 75 mg once daily'],
+      ['After a minor stroke or a TIA', clopidogrelAfterMinorStroke],
       ['After a stroke, when aspirin does not suit', '75 mg once daily'],
     ],
     kidney: 'No change.',

@@ -1,4 +1,5 @@
 import type { Drug } from '../drug.ts';
+import { dapagliflozinPause } from '../shared-facts.ts';
 
 export const heartAndVessels: readonly Drug[] = [
   {
@@ -294,7 +295,7 @@ export const heartAndVessels: readonly Drug[] = [
     ],
     pregnancy: 'Avoid.',
     breastfeeding: 'Avoid.',
-    check: 'Stop it three days before surgery and on days of vomiting or fasting.',
+    check: `Pause it ${dapagliflozinPause}.`,
     sold: [['Tablet', 'Oral', '5 mg, 10 mg']],
   },
   {

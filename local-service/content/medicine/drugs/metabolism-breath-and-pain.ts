@@ -1,4 +1,5 @@
 import type { Drug } from '../drug.ts';
+import { prednisoloneInAsthma, relieversPerYear } from '../shared-facts.ts';
 
 export const metabolismBreathAndPain: readonly Drug[] = [
   {
@@ -75,7 +76,7 @@ export const metabolismBreathAndPain: readonly Drug[] = [
     atc: 'H02AB06',
     how: 'Turns down inflammation in nearly every tissue.',
     uses: [
-      ['Acute asthma', '40 to 50 mg by mouth once daily for 5 days'],
+      ['Acute asthma', prednisoloneInAsthma],
       ['Giant cell arteritis', '40 to 60 mg once daily, tapered over a year or more'],
       ['Acute gout when nothing else fits', '30 to 35 mg once daily for 5 days'],
     ],
@@ -192,7 +193,7 @@ export const metabolismBreathAndPain: readonly Drug[] = [
     ],
     pregnancy: 'Compatible.',
     breastfeeding: 'Compatible.',
-    check: 'More than one canister in two months means that asthma is not controlled.',
+    check: `${relieversPerYear} canisters a year or more mean that asthma is not controlled.`,
     sold: [
       ['Metered-dose inhaler', 'Inhalation', '100 mcg/dose'],
       ['Nebuliser solution', 'Inhalation', '5 mg/mL'],
