@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AuthService } from '../core/session/auth.service';
 import { DialogsService } from '../core/ui/dialogs.service';
-import { htmlToPlainText } from '../toolkit/reading/html-to-plain-text';
+import { htmlToPlainText } from '../toolkit/html/plain-text';
 import { AiNotices } from './ai-notices';
 import type { ContentAiContext, ContentTranslateDisplayOptions, TranslatedArticleRequest } from './content-ai-records';
 import { FigureTranslation } from './figures/figure-translation';

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { AuthService } from '../core/session/auth.service';
 import { ApiClient } from '../core/transport/api-client';
 import type { ServerReply } from '../core/transport/server-reply';
-import { htmlToPlainText } from '../toolkit/reading/html-to-plain-text';
+import { htmlToPlainText } from '../toolkit/html/plain-text';
 import { SummarizeCancelledError, failureMessage } from './ai-errors';
 import { AiNotices } from './ai-notices';
 import type { ContentAiContext } from './content-ai-records';

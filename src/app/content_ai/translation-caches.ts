@@ -5,7 +5,7 @@ import { ApiClient } from '../core/transport/api-client';
 import { ConnectivityService } from '../core/transport/connectivity.service';
 import { isRefusal, type ServerReply } from '../core/transport/server-reply';
 import { withTimeLimit } from '../core/transport/time-limit';
-import { htmlToPlainText } from '../toolkit/reading/html-to-plain-text';
+import { htmlToPlainText } from '../toolkit/html/plain-text';
 import { finiteVersion, type ContentAiContext } from './content-ai-records';
 import { countPersianLetters, isMostlyEnglishProse, stripTranslationMarkers } from './markup/english-text';
 import { cachedTranslationIdCandidates, canonicalOutlineContentId, stripOutlineSuffix } from './outline-content-id';

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AuthService } from '../../core/session/auth.service';
-import { htmlToPlainText } from '../../toolkit/reading/html-to-plain-text';
+import { htmlToPlainText } from '../../toolkit/html/plain-text';
 import { AiNotices } from '../ai-notices';
 import type { ContentAiContext } from '../content-ai-records';
 import { ProgressSheets } from '../dialogs/progress-sheet';

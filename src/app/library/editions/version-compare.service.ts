@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { diffVersionTexts, renderInlineDiffHtml } from '../../toolkit/editions/version-diff';
 import { formatVersionLabel } from '../../toolkit/editions/version-label';
-import { htmlToPlainText } from '../../toolkit/reading/html-to-plain-text';
+import { htmlToPlainText } from '../../toolkit/html/plain-text';
 import type { ArchiveVersion } from '../books/archive-editions';
 import { BookService } from '../books/book.service';
 import { compareTexts } from './texts';

@@ -6,6 +6,6 @@ const layoutTags = new Set(
 );
 
 /** Blocks and the parts of tables and lists: elements whose text stands apart from the text beside them. */
-export function isLayoutElement(node: Node): boolean {
+export function isLayoutElement(node: Pick<Node, 'nodeName'>): boolean {
   return layoutTags.has(node.nodeName);
 }

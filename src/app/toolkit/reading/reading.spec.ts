@@ -6,7 +6,6 @@ import {
   readFontScale,
   saveFontScale,
 } from './font-scale';
-import { htmlToPlainText } from './html-to-plain-text';
 import { readingFontCatalogue } from './reading-font-families';
 import {
   fontFamilyOptions,
@@ -94,15 +93,4 @@ describe('font scale', () => {
     saveFontScale('scale', 1.15);
     expect(readFontScale('scale')).toBe(1.15);
   });
-});
-
-it.each([
-  ['paragraphs', '<p>One  </p>\n\n \n\n<p>two</p>\n<p>three</p>', 'One\n\ntwo\nthree'],
-  ['paragraphs without a blank between them', '<p>One</p><p><b>two</b> 2</p>', 'One\ntwo 2'],
-  ['cells and lines', '<table><tr><td>5</td><td>10</td></tr><tr><td>a<br>b</td></tr></table>', '5 10\na\nb'],
-  ['no text', ' <p><img></p> ', ''],
-  ['scripts', '<body>a<script>b()</script><style>c{}</style></body>', 'a'],
-  ['a tag cut in the middle', '<p>5 mg</p><p cla', '5 mg'],
-])('plain text of %s', (_, html, expected) => {
-  expect(htmlToPlainText(html)).toBe(expected);
 });

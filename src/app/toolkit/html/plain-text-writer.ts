@@ -1,0 +1,84 @@
+import { isLayoutElement } from './layout-elements';
+import { scriptSigns, writeScriptsOnLine } from './plain-text-scripts';
+
+/** Elements whose content nobody reads on the page. */
+export const unreadElements: ReadonlySet<string> = new Set(
+  'SCRIPT STYLE TEMPLATE NOSCRIPT TITLE ANNOTATION ANNOTATION-XML'.split(' '),
+);
+
+/** Further elements that stand apart from their neighbours, the labels of a drawing among them. */
+const apart = new Set('BR BUTTON FIELDSET FORM LEGEND OPTION TEXT'.split(' '));
+
+const signsOf: Readonly<Record<string, readonly [string, string]>> = {
+  SUP: scriptSigns.raised,
+  SUB: scriptSigns.lowered,
+  A: scriptSigns.link,
+};
+
+/** Where a cell begins, until its row is whole. */
+const cellEdge = '\ufdd6';
+
+/** Lines as one, with a sign where the lines alone kept them apart: "Day 1" and "2 tablets" are "Day 1; 2 tablets". */
+export function onOneLine(text: string): string {
+  return text
+    .trim()
+    .replace(/\s*\n\s*/g, '\n')
+    .replace(/(.)\n/gu, (_, last: string) => last + (/[.,:;!?،؛؟|([]/.test(last) ? ' ' : '; '));
+}
+
+/**
+ * Writes plain text from the tags and texts of some HTML as they come, whoever reads them: the browser's parser, a
+ * selection, or a program without a page. Cells, lines and blocks stay apart; inline tags leave no trace.
+ */
+export class PlainTextWriter {
+  private readonly parts: string[] = [];
+  /** For each open table, where its open row begins among the parts; -1 between rows. */
+  private readonly rows = [-1];
+  private preformatted = 0;
+
+  /** Tags are named in capitals. */
+  open(name: string): void {
+    if (name === 'TABLE') this.rows.push(-1);
+    else if (name === 'PRE') this.preformatted++;
+    else if (name === 'TR') this.endRow();
+    this.parts.push(signsOf[name]?.[0] ?? edgeOf(name));
+    if (name === 'TD' || name === 'TH') {
+      if (this.rows[this.rows.length - 1] < 0) this.rows[this.rows.length - 1] = this.parts.length;
+      this.parts.push(cellEdge);
+    }
+  }
+
+  close(name: string): void {
+    if (name === 'TABLE' || name === 'TR') this.endRow();
+    if (name === 'TABLE' && this.rows.length > 1) this.rows.pop();
+    else if (name === 'PRE') this.preformatted--;
+    this.parts.push(signsOf[name]?.[1] ?? edgeOf(name));
+  }
+
+  text(data: string): void {
+    const seen = data.replace(/[\u00ad\u200b\ufdd0-\ufdd6]/g, '');
+    this.parts.push(this.preformatted > 0 ? seen : seen.replace(/\s+/g, ' '));
+  }
+
+  finish(): string {
+    for (; this.rows.length; this.rows.pop()) this.endRow();
+    return writeScriptsOnLine(this.parts.join(''))
+      .replace(/[^\S\n]+/g, ' ')
+      .replace(/\s*\n\s*/g, '\n')
+      .trim();
+  }
+
+  /** A row is one line; only the text of a lone cell, which may hold a whole page, keeps its own lines. */
+  private endRow(): void {
+    const start = this.rows[this.rows.length - 1];
+    if (start < 0) return;
+    this.rows[this.rows.length - 1] = -1;
+    const [, ...cells] = this.parts.splice(start).join('').split(cellEdge);
+    const texts = cells.length > 1 ? cells.map(onOneLine) : cells;
+    if (texts.some((text) => text.trim())) this.parts.push('\n', texts.join(' | '), '\n');
+  }
+}
+
+function edgeOf(name: string): string {
+  return apart.has(name) || isLayoutElement({ nodeName: name }) ? '\n' : '';
+}

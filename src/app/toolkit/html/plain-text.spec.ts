@@ -1,0 +1,23 @@
+import { htmlToPlainText, plainTextOf } from './plain-text';
+import { plainTextCases } from './plain-text.cases';
+
+it.each(plainTextCases)('plain text of %s', (_, html, text) => {
+  expect(htmlToPlainText(html)).toBe(text);
+});
+
+it.each<[string, string, string, string]>([
+  ['from cell to cell', '<table><tr><td>Apixaban 5</td><td>10</td><td>x</td></tr></table>', '5..10', '5 | 10'],
+  ['within a cell', '<table><tr><td>one two</td><td>x</td></tr></table>', 'one..two', 'one two'],
+  ['from line to line', '<p>on day 1</p><p>2 tablets</p>', 'day..2', 'day 1\n2'],
+  ['into a power', '<p>50 × 10<sup>9</sup>/L</p>', '50..9', '50 × 10^9'],
+])('plain text of a selection %s', (_, html, ends, text) => {
+  document.body.innerHTML = html;
+  const [from, to] = ends.split('..');
+  const range = document.createRange();
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  for (let node = texts.nextNode() as Text | null; node; node = texts.nextNode() as Text | null) {
+    if (range.collapsed && node.data.includes(from)) range.setStart(node, node.data.indexOf(from));
+    if (node.data.includes(to)) range.setEnd(node, node.data.indexOf(to) + to.length);
+  }
+  expect(plainTextOf(range)).toBe(text);
+});

@@ -1,0 +1,35 @@
+import { PlainTextWriter, unreadElements } from './plain-text-writer';
+import { readHtml } from './read-html';
+
+/**
+ * The text of some HTML as a person reads it: for the clipboard, the AI, search hits and comparisons. Blocks and lines
+ * are lines, cells are parted by "|", powers read 10^9, and marks that lead to sources stand in brackets.
+ */
+export function htmlToPlainText(html: string): string {
+  return html.trim() && plainTextOf(readHtml(html).body);
+}
+
+/** The same for what stands on a page: an element, or what lies within a range. */
+export function plainTextOf(shown: Node | Range): string {
+  const writer = new PlainTextWriter();
+  if (shown instanceof Range) writeNode(shown.commonAncestorContainer, writer, shown);
+  else writeNode(shown, writer);
+  return writer.finish();
+}
+
+function writeNode(node: Node, writer: PlainTextWriter, range?: Range): void {
+  if (node.nodeType === Node.TEXT_NODE) {
+    const { data } = node as Text;
+    const start = node === range?.startContainer ? range.startOffset : 0;
+    const end = node === range?.endContainer ? range.endOffset : data.length;
+    writer.text(data.slice(start, end));
+    return;
+  }
+  const name = node.nodeName.toUpperCase();
+  if (unreadElements.has(name)) return;
+  writer.open(name);
+  for (let child = node.firstChild; child; child = child.nextSibling) {
+    if (!range || range.intersectsNode(child)) writeNode(child, writer, range);
+  }
+  writer.close(name);
+}
