@@ -29,7 +29,7 @@ function textsFor(contentId: string): Text[][] {
     ? [
         [
           { name: 'Mechanism', text: drug.how },
-          { name: 'Never give it', text: `${drug.never.join('. ')}.` },
+          { name: 'Contraindications', text: `${drug.never.join('. ')}.` },
         ],
       ]
     : [];

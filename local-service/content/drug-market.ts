@@ -1,3 +1,4 @@
+import type { RouteForm } from '../../src/app/library/drug-references/route-form.ts';
 import type { QuenzariSearchHit } from '../../src/app/library/drug-references/quenzari-records.ts';
 import { drugs, type NumberedDrug } from './medicine/drugs.ts';
 
@@ -18,7 +19,16 @@ const sponsors: Readonly<Record<string, number>> = { Prednisolone: 5, Metformin:
 export const soldNameOf = ({ name, route }: NumberedDrug) =>
   route ? name.replace(/^\S+ (.)/, (_, first: string) => first.toUpperCase()) : name;
 
-const brandOf = (drug: NumberedDrug, ending: string) => `${soldNameOf(drug).split(/[ -]/)[0].slice(0, 5)}${ending}`;
+/** What brands of one way of giving begin with. */
+const beginnings: Partial<Record<RouteForm, string>> = { topical: 'Derma', nasal: 'Naso', ophthalmic: 'Opto', otic: 'Oto' };
+
+/** No two medicines share a brand: a mix-up of amoxicillin and co-amoxiclav has to be impossible by name. */
+function brandOf(drug: NumberedDrug, ending: string): string {
+  const parts = soldNameOf(drug).split('-');
+  const stem = parts.length > 1 ? parts.map((part) => part.slice(0, 3)).join('') : parts[0].split(' ')[0].slice(0, 5);
+  const beginning = drug.route && beginnings[drug.route];
+  return `${beginning ? beginning + stem.slice(0, 4).toLowerCase() : stem}${ending}`;
+}
 
 /** Who sells a drug in which forms and strengths. */
 export function marketOf(drug: NumberedDrug) {

@@ -10,15 +10,21 @@ export interface Drug {
   route?: RouteForm;
   /** How it works. */
   how: string;
-  uses: readonly (readonly [use: string, dose: string])[];
+  uses: readonly Use[];
   kidney: string;
+  /** Where a vein needs other steps than the mouth. */
+  kidneyInjected?: string;
+  /** Left out where nothing changes. */
+  liver?: string;
   /** Who must not have it. */
   never: readonly string[];
   harms: readonly string[];
-  mixes: readonly (readonly [other: string, effect: string])[];
   pregnancy: string;
   breastfeeding: string;
   check: string;
   /** What is sold in Iran: form, route and strengths. */
   sold: readonly (readonly [form: string, route: string, strengths: string])[];
 }
+
+/** Doses that go into a vein, a muscle or the skin are marked: only they may stand on the page of an injection. */
+export type Use = readonly [use: string, dose: string, injected?: 'injected'];

@@ -1,4 +1,6 @@
 import type { NumberedDrug } from '../medicine/drugs.ts';
+import { dosesOf, weakOrgans } from './doses.ts';
+import { interactionTable } from './interactions.ts';
 import type { Manuscript } from './manuscript.ts';
 
 /** One medicine: dose first, then whom it harms, then what it does with other medicines. */
@@ -7,20 +9,14 @@ export function drugMonograph(drug: NumberedDrug): Manuscript {
     title: drug.name,
     lead: drug.how,
     sections: [
-      { title: 'Dose in adults', blocks: [{ table: `${drug.name}: usual doses`, head: ['For', 'Dose'], rows: drug.uses }] },
-      { title: 'Weak kidneys', blocks: [drug.kidney] },
-      { title: 'Never give it', blocks: [{ list: drug.never }] },
-      { title: 'Harms', blocks: [{ list: drug.harms }] },
       {
-        title: 'Interactions',
-        blocks: [
-          {
-            table: 'What it does with other medicines',
-            head: ['With', 'Effect'],
-            rows: drug.mixes.map(([other, effect]) => [other, effect[0].toUpperCase() + effect.slice(1)]),
-          },
-        ],
+        title: 'Dose in adults',
+        blocks: [{ table: `${drug.name}: usual doses`, head: ['For', 'Dose'], rows: dosesOf(drug.uses) }],
       },
+      ...weakOrgans(drug).map(([title, ...blocks]) => ({ title, blocks })),
+      { title: 'Contraindications', blocks: [{ list: drug.never }] },
+      { title: 'Harms', blocks: [{ list: drug.harms }] },
+      { title: 'Interactions', blocks: [interactionTable(drug)] },
       { title: 'Pregnancy and breastfeeding', blocks: [`Pregnancy: ${drug.pregnancy}`, `Breastfeeding: ${drug.breastfeeding}`] },
       { title: 'Check', blocks: [drug.check] },
     ],

@@ -1,7 +1,8 @@
 import type { Injectable } from '../medicine/injectables.ts';
+import { dosesOf, injectedUses } from './doses.ts';
 import type { Manuscript } from './manuscript.ts';
 
-/** What is read beside the drip stand. */
+/** What is read beside the drip stand. It names no dose that is swallowed. */
 export const injection = ({ drug, make, give, apart, watch }: Injectable): Manuscript => ({
   title: drug.name,
   lead: drug.how,
@@ -23,9 +24,13 @@ export const injection = ({ drug, make, give, apart, watch }: Injectable): Manus
     { title: 'What goes wrong', blocks: [{ remember: watch }, { list: drug.harms }] },
     {
       title: 'Doses',
-      blocks: [{ table: 'Usual doses in adults', head: ['For', 'Dose'], rows: drug.uses }, `Weak kidneys: ${drug.kidney}`],
+      blocks: [
+        { table: 'Usual doses by injection in adults', head: ['For', 'Dose'], rows: dosesOf(injectedUses(drug)) },
+        `Weak kidneys: ${drug.kidneyInjected ?? drug.kidney}`,
+        ...(drug.liver ? [`Weak liver: ${drug.liver}`] : []),
+      ],
     },
-    { title: 'Never give it', blocks: [{ list: drug.never }] },
+    { title: 'Contraindications', blocks: [{ list: drug.never }] },
     {
       title: 'What is sold',
       blocks: [{ list: drug.sold.map(([form, route, strengths]) => `${form} (${route.toLowerCase()}): ${strengths}`) }],

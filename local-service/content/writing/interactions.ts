@@ -1,33 +1,42 @@
-import { drugs, type NumberedDrug } from '../medicine/drugs.ts';
-import { inSentence } from './in-sentence.ts';
-import type { Manuscript } from './manuscript.ts';
+import type { NumberedDrug } from '../medicine/drugs.ts';
+import { interactionsOf } from '../medicine/interactions.ts';
+import { severities, type Severity } from '../medicine/interactions/interaction.ts';
+import type { Block, Manuscript } from './manuscript.ts';
 
-const sentence = (text: string) => `${text[0].toUpperCase()}${text.slice(1)}.`;
+const missing = 'A pair that is missing may still be dangerous.';
+/** Drops, creams and sprays that hardly leave their place. */
+const staysThere = 'Too little reaches the blood to disturb other medicines.';
 
-/** What a medicine does with others, also where only their own pages tell it. */
+export const severityLabel = (severity: Severity) => severity[0].toUpperCase() + severity.slice(1);
+
+/** All interactions of a medicine, the worst first. */
+export function interactionTable(drug: NumberedDrug): Block {
+  const found = interactionsOf(drug.name);
+  if (!found.length) return staysThere;
+  return {
+    table: 'What it does with other medicines',
+    head: ['With', 'Severity', 'What happens', 'What to do'],
+    rows: found.map(({ others, severity, effect, action }) => [others.join(', '), severityLabel(severity), effect, action]),
+  };
+}
+
+/** What a medicine does with others, the worst in a section of its own. */
 export function interactions(drug: NumberedDrug): Manuscript {
-  const own = drug.mixes.map(([other, effect]) => [other, sentence(effect)]);
-  const named = new RegExp(`\\b${drug.name}\\b`, 'i');
-  const ofOthers = drugs
-    .filter((other) => other !== drug && !drug.mixes.some(([names]) => names.toLowerCase().includes(other.name.toLowerCase())))
-    .flatMap((other) =>
-      other.mixes
-        .filter(([names]) => named.test(names))
-        .map(([, effect]) => [other.name, sentence(`with ${inSentence(other.name)}: ${effect}`)]),
-    );
+  const found = interactionsOf(drug.name);
   return {
     title: `${drug.name}: interactions`,
-    lead: `${drug.name} is checked here against the medicines that the ward uses most. A pair that is missing may still be dangerous.`,
+    lead: `${drug.name} is checked here against the medicines that the ward uses most. ${missing}`,
     sections: [
-      { title: 'On its own page', blocks: [{ table: `${drug.name} with other medicines`, head: ['With', 'Effect'], rows: own }] },
-      ...(ofOthers.length
-        ? [
-            {
-              title: 'On the pages of others',
-              blocks: [{ table: 'What others say of it', head: ['Medicine', 'Effect'], rows: ofOthers }],
-            },
-          ]
-        : []),
+      ...severities.flatMap((severity) => {
+        const rows = found
+          .filter((one) => one.severity === severity)
+          .map(({ others, effect, action }) => [others.join(', '), effect, action]);
+        const table = `${severityLabel(severity)} interactions of ${drug.name}`;
+        return rows.length
+          ? [{ title: severityLabel(severity), blocks: [{ table, head: ['With', 'What happens', 'What to do'], rows }] }]
+          : [];
+      }),
+      ...(found.length ? [] : [{ title: 'Other medicines', blocks: [staysThere] }]),
       { title: 'What to check', blocks: [drug.check] },
     ],
     references: [],

@@ -1,0 +1,79 @@
+import assert from 'node:assert/strict';
+import { describe, it } from 'node:test';
+import { marketOf, namesOf } from '../drug-market.ts';
+import { injectedUses } from '../writing/doses.ts';
+import { injection } from '../writing/injection.ts';
+import { drugs } from './drugs.ts';
+import { injectables } from './injectables.ts';
+import { interactions } from './interactions.ts';
+
+const intoTheBody = /intravenous|into the muscle|into the outer thigh|under the skin|by vein/i;
+
+/** Every text in which a dose may stand. */
+const textsOf = (drug: (typeof drugs)[number]) => [
+  ...drug.uses.map(([, dose]) => dose),
+  drug.kidney,
+  drug.kidneyInjected ?? '',
+  drug.liver ?? '',
+  ...drug.never,
+  ...drug.harms,
+  drug.pregnancy,
+  drug.breastfeeding,
+  drug.check,
+];
+const allTexts = [
+  ...drugs.flatMap((drug) => textsOf(drug).map((text) => [drug.name, text])),
+  ...injectables.flatMap(({ drug, make, give, apart, watch }) => [make, give, apart, watch].map((text) => [drug.name, text])),
+  ...interactions.flatMap(({ acting, effect, action }) => [effect, action].map((text) => [acting[0], text])),
+];
+
+describe('doses', () => {
+  it('name an amount and a unit that everybody reads the same way', () => {
+    const amount =
+      /\d ?(mg|g|micrograms|mL|mmol|units|tablets?|puffs?|sprays?|drops?|inhalations?)\b|\d%|One tablet|by INR|by level/;
+    for (const { name, uses } of drugs) for (const [use, dose] of uses) assert.match(dose, amount, `${name}, ${use}`);
+  });
+
+  it('are written so that no zero or point is misread', () => {
+    for (const [name, text] of allTexts) {
+      assert.doesNotMatch(text, /µg|\bmcg\b|\bug\b|\bIU\b|\bcc\b/, name);
+      assert.doesNotMatch(text, /(?<!\d)\.\d/, `${name}: a zero before the point`);
+      assert.doesNotMatch(text, /\d\.0 ?(mg|g|micrograms|mL|units)\b/, `${name}: no zero after the point`);
+      assert.doesNotMatch(text, /\d(mg|g|micrograms|mL|mmol|units)\b/, `${name}: a space before the unit`);
+      assert.doesNotMatch(text, /\b\d{4,} ?(mg|units)\b/, `${name}: a comma in thousands`);
+    }
+  });
+
+  it('by injection stand on the page of the injection, and none that is swallowed', () => {
+    for (const one of injectables) {
+      const doses = injection(one).sections.find(({ title }) => title === 'Doses')!.blocks[0];
+      assert.ok(typeof doses === 'object' && 'rows' in doses && doses.rows.length, one.drug.name);
+      for (const [, dose] of doses.rows) {
+        assert.match(dose, intoTheBody, one.drug.name);
+        if (one.drug.name !== 'Methotrexate') assert.doesNotMatch(dose, /by mouth/, one.drug.name);
+      }
+    }
+  });
+
+  it('are marked as injected wherever they are, and each such medicine has its page', () => {
+    const pages = new Set(injectables.map(({ drug }) => drug.name));
+    for (const drug of drugs) {
+      for (const [use, dose, injected] of drug.uses) assert.equal(!!injected, intoTheBody.test(dose), `${drug.name}, ${use}`);
+      assert.equal(pages.has(drug.name), injectedUses(drug).length > 0, drug.name);
+      const isSold = drug.sold.some(([, route]) => /intravenous|intramuscular|subcutaneous/i.test(route));
+      assert.equal(isSold, pages.has(drug.name), `${drug.name}: sold for injection`);
+    }
+  });
+});
+
+describe('the drug market', () => {
+  it('gives every medicine brands of its own', () => {
+    const brands = drugs.flatMap((drug) => namesOf(drug).flatMap(({ type, title }) => (type === 'brand' ? [title] : [])));
+    assert.equal(new Set(brands).size, brands.length);
+    const products = drugs.flatMap((drug) =>
+      marketOf(drug).flatMap((maker) => maker.products.map(({ name }) => [drug.name, name])),
+    );
+    const ownerOf = new Map<string, string>();
+    for (const [drug, product] of products) assert.equal(ownerOf.set(product, ownerOf.get(product) ?? drug).get(product), drug);
+  });
+});

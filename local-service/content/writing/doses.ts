@@ -1,0 +1,12 @@
+import type { Drug, Use } from '../medicine/drug.ts';
+
+/** Rows of a table: what for, and how much. */
+export const dosesOf = (uses: readonly Use[]) => uses.map(([use, dose]) => [use, dose]);
+
+export const injectedUses = ({ uses }: Drug) => uses.filter(([, , injected]) => injected);
+
+/** How weak kidneys and a weak liver change the dose, each under its heading. */
+export const weakOrgans = ({ kidney, kidneyInjected, liver }: Drug): (readonly [title: string, ...texts: string[]])[] => [
+  kidneyInjected ? ['Weak kidneys', `By mouth: ${kidney}`, `By injection: ${kidneyInjected}`] : ['Weak kidneys', kidney],
+  ...(liver ? [['Weak liver', liver] as const] : []),
+];
