@@ -79,7 +79,8 @@ export const wardConditions: readonly WardCondition[] = [
     complaint: 'the worst headache ever, fever, and light that hurts',
     examination: 'The neck is stiff. The skin is searched for spots that do not fade under glass.',
     test: 'Blood cultures, then lumbar puncture; a CT first only with focal signs, fits, a failing immune system or a drowsy patient.',
-    treatment: 'Ceftriaxone 2 g and dexamethasone 10 mg at once, before the scan and before the needle when either is delayed.',
+    treatment:
+      'Ceftriaxone 2 g and dexamethasone 10 mg at once, before the scan and before the needle when either is delayed; above 50 years ampicillin 2 g as well.',
     trap: 'A stiff neck is missing in every third patient.',
   },
   {

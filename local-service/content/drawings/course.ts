@@ -8,11 +8,11 @@ const lineHeight = 23;
 const firstSentence = (text: string) => /^.+?[.;](?=\s|$)/.exec(text)?.[0].replace(/;$/, '.') ?? text;
 
 /** The way of a patient in four steps, drawn from the chapter's own facts. */
-export function drawCourse({ name, signs, tests, treat, follow }: NumberedCondition): string {
+export function drawCourse({ name, signs, tests, decisive, follow }: NumberedCondition): string {
   const steps = [
     ['Suspect', signs.slice(0, 2).join('. ')],
     ['Test', tests.map(([test]) => test).join(', ')],
-    ['Treat', firstSentence(treat[0])],
+    ['Treat', decisive],
     ['Follow', firstSentence(follow)],
   ] as const;
   let top = 56;

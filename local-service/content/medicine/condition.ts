@@ -14,6 +14,8 @@ export interface Condition {
   tests: readonly (readonly [test: string, finding: string])[];
   /** What else it may be, and how to tell. */
   others: readonly (readonly [other: string, clue: string])[];
+  /** What turns the illness, in a few words and without doses: a drawing has no room for every step. */
+  decisive: string;
   /** What to do, in order. */
   treat: readonly string[];
   /** When it cannot wait. */

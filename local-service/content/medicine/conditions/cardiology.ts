@@ -30,9 +30,10 @@ export const cardiology: Field = {
         ['Nephrotic syndrome', 'Swollen face in the morning, protein in the urine'],
         ['Obesity and poor fitness', 'Normal ECG and NT-proBNP; mind that obesity lowers the latter'],
       ],
+      decisive: 'ACE inhibitor, beta-blocker, spironolactone and dapagliflozin together; furosemide against congestion',
       treat: [
         'Relieve congestion with furosemide 20 to 40 mg by mouth daily, more when the kidneys are weak; give it intravenously when the patient is acutely breathless.',
-        'Start all four drug groups that prolong life within weeks, each at a low dose: an ACE inhibitor such as enalapril 2.5 mg twice daily or sacubitril-valsartan, a beta-blocker such as bisoprolol 1.25 mg once daily, spironolactone 25 mg once daily, and dapagliflozin 10 mg once daily.',
+        'Start all four drug groups that prolong life within weeks, each at a low dose: an ACE inhibitor such as enalapril 2.5 mg twice daily or sacubitril-valsartan, a beta-blocker such as bisoprolol 1.25 mg once daily, spironolactone 25 mg once daily when the potassium is 5.0 mmol/L or less, and dapagliflozin 10 mg once daily.',
         'Raise the doses every two weeks as pressure, pulse, potassium and creatinine allow.',
         'Ask for a defibrillator or resynchronisation when the ejection fraction stays at 35% or less after three months of full treatment.',
       ],
@@ -69,10 +70,11 @@ export const cardiology: Field = {
         ['Frequent ectopic beats', 'P waves are there, and the basic rhythm is regular'],
         ['Atrial flutter', 'Sawtooth waves, often with a steady rate near 150 per minute'],
       ],
+      decisive: 'Anticoagulant by score, then a slower rate or a regular rhythm',
       treat: [
         'Count the CHA2DS2-VASc score. Anticoagulate men from 2 points and women from 3, and discuss it one point below.',
-        'Prefer a direct anticoagulant, such as apixaban 5 mg twice daily. Warfarin remains for mechanical valves and for moderate to severe mitral stenosis.',
-        'Slow the ventricles to a resting rate below 110 per minute with bisoprolol or metoprolol; diltiazem is an alternative when the ejection fraction is normal.',
+        'Prefer a direct anticoagulant, such as apixaban 5 mg twice daily, less by age, weight and creatinine. Warfarin remains for mechanical valves and for moderate to severe mitral stenosis.',
+        'Slow the ventricles to a resting rate below 110 per minute with bisoprolol or metoprolol; diltiazem stands in for them, never beside them, when the ejection fraction is normal.',
         'Offer rhythm control, by drugs or ablation, to those with symptoms and to most patients within a year of the diagnosis.',
       ],
       urgent: 'Shock, chest pain or pulmonary oedema with a fast rate calls for electrical cardioversion at once.',
@@ -112,6 +114,7 @@ export const cardiology: Field = {
         ['Pulmonary embolism', 'Breathlessness leads, the lungs are clear'],
         ['Pericarditis', 'Better on sitting forward, ST elevation in nearly all leads'],
       ],
+      decisive: 'Aspirin, and the artery opened at once when the ST segment is raised',
       treat: [
         'Aspirin 300 mg to chew at once, unless there is a true allergy.',
         'With ST elevation: coronary intervention within 120 minutes of the diagnosis; otherwise fibrinolysis within 10 minutes, then transfer.',
@@ -122,7 +125,7 @@ export const cardiology: Field = {
       urgent: 'Every patient with this suspicion is an emergency until two troponins and the ECG say otherwise.',
       follow:
         'Two antiplatelet drugs usually go on for 12 months, aspirin for life. Aim for an LDL cholesterol below 1.4 mmol/L (55 mg/dL).',
-      trap: 'No nitrate in an infarct of the right ventricle, or within 24 hours of sildenafil: the pressure may collapse.',
+      trap: 'No nitrate in an infarct of the right ventricle, within 24 hours of sildenafil or within 48 hours of tadalafil: the pressure may collapse.',
       plain: [
         'A vessel of your heart was suddenly narrowed by a clot, and a part of the muscle got too little blood.',
         'Stop smoking today; nothing else helps as much. Take the two tablets against clots until your cardiologist stops one.',
@@ -151,6 +154,7 @@ export const cardiology: Field = {
         ['Reflux', 'Burning after meals and on lying down'],
         ['Chest wall pain', 'Pressing on one spot brings it back'],
       ],
+      decisive: 'Aspirin and a statin, a nitrate for attacks, bisoprolol or amlodipine against new ones',
       treat: [
         'Glyceryl trinitrate under the tongue for attacks and just before a known effort.',
         'Bisoprolol or amlodipine to prevent attacks; both together when one is not enough.',
@@ -160,11 +164,11 @@ export const cardiology: Field = {
       urgent:
         'Pain at rest, pain that is new within a month, or attacks that come ever more easily are an acute coronary syndrome.',
       follow: 'Ask once a year what the patient has stopped doing. Many avoid the pain and call themselves well.',
-      trap: 'A beta-blocker with verapamil can stop the heart. Do not combine them.',
+      trap: 'A beta-blocker with verapamil or diltiazem can stop the heart. Do not combine them.',
       plain: [
         'When you work hard, a narrow vessel lets too little blood through to your heart, and it hurts.',
-        'Rest and spray once under the tongue, sitting down. Stay active below the point where it hurts.',
-        'the pain is still there five minutes after a spray, or it comes while you rest',
+        'Sit down, rest, and use one tablet or spray under the tongue; never within two days of a tablet for erections. Stay active below the point where it hurts.',
+        'the pain is still there five minutes after the first tablet or spray, or it comes while you rest',
       ],
     },
     {
@@ -189,11 +193,13 @@ export const cardiology: Field = {
         ['Primary aldosteronism', 'Resistant pressure or low potassium'],
         ['Renal artery stenosis', 'Creatinine rises by more than 30% on an ACE inhibitor'],
       ],
+      decisive: 'Less salt, and two drugs in one tablet until the pressure is on target',
       treat: [
         'Less than 5 g of salt a day, 150 minutes of movement a week, less weight and alcohol.',
         'Start with two drugs at a low dose in one tablet: an ACE inhibitor such as enalapril, or losartan, together with amlodipine or a thiazide-like diuretic.',
         'Use all three together when that is not enough, then add spironolactone 25 mg.',
         'Aim below 130/80 mmHg when the patient bears it, and below 140/90 mmHg in any case.',
+        'In pregnancy, or when one is planned: labetalol, nifedipine or methyldopa. ACE inhibitors and losartan harm the child.',
       ],
       urgent: `Above 180/110 mmHg with chest pain, breathlessness, confusion or failing sight: hospital now. Exclude a stroke first, in which the pressure is left alone up to ${strokePressure.untreated}. Otherwise lower it by at most a quarter in the first hour; only a torn aorta and pre-eclampsia have faster aims.`,
       follow:
@@ -226,6 +232,7 @@ export const cardiology: Field = {
         ['Hypertrophic cardiomyopathy', 'The murmur grows louder on standing up'],
         ['Mitral regurgitation', 'The murmur lasts through all of systole and runs to the axilla'],
       ],
+      decisive: 'A new valve, as soon as there are symptoms',
       treat: [
         'Replace the valve once severe stenosis causes symptoms or the ejection fraction falls below 50%.',
         'Through a catheter in older patients, by surgery in younger ones and where other heart surgery is due; a heart team decides.',
@@ -263,8 +270,9 @@ export const cardiology: Field = {
         ['Myocardial infarction', 'ST elevation in one region, with depression opposite'],
         ['Pulmonary embolism', 'Low saturation, risk factors for clots'],
       ],
+      decisive: 'Ibuprofen with colchicine, and rest from sport',
       treat: [
-        'Ibuprofen 600 mg three times daily with a proton-pump inhibitor for one to two weeks, then taper.',
+        'Ibuprofen 600 mg three times daily with omeprazole for one to two weeks, then taper. After an infarct aspirin takes its place.',
         'Colchicine 0.5 mg twice daily for three months, once daily below 70 kg: it halves the relapses.',
         'No sport until pain, C-reactive protein and ECG are normal; at least three months for athletes.',
       ],

@@ -28,6 +28,7 @@ export const dermatology: Field = {
         ['Psoriasis', 'Sharp edges, silver scales, little itching'],
         ['Contact eczema', 'Where the ring or the glove was'],
       ],
+      decisive: 'Ointment every day, and a steroid cream until the skin is smooth',
       treat: [
         'An ointment without scent all over, twice a day and after each bath: 250 g a week for a child.',
         'Topical hydrocortisone 1% on the face, a stronger steroid on the body, once daily until the skin is smooth.',
@@ -65,8 +66,9 @@ export const dermatology: Field = {
         ['Vasculitis', 'Wheals that stay, burn and leave a bruise'],
         ['ACE inhibitor', 'Swelling without wheals or itching'],
       ],
+      decisive: 'Cetirizine every day; adrenaline when breath or pressure is affected',
       treat: [
-        'Cetirizine 10 mg once daily, up to four times the dose after two weeks.',
+        'Cetirizine 10 mg once daily; with healthy kidneys a specialist may go up to four times the dose after two weeks.',
         'Prednisolone for three to five days only when the face is swollen.',
         'Omalizumab when antihistamines fail.',
         'Leave out ibuprofen, aspirin and alcohol.',
@@ -102,10 +104,11 @@ export const dermatology: Field = {
         ['Fungus', 'One patch, active at its rim'],
         ['Syphilis', 'Palms and soles'],
       ],
+      decisive: 'Calcipotriol with a steroid; light, methotrexate ONCE A WEEK or an antibody for more',
       treat: [
         'A cream of calcipotriol and a steroid once daily for four weeks, then at weekends.',
         'Light treatment for large areas.',
-        'Methotrexate ONCE A WEEK or an antibody, with more than a tenth of the skin, or with joints.',
+        'Methotrexate ONCE A WEEK (never in pregnancy or in the three months before it) or an antibody, with more than a tenth of the skin, or with joints.',
       ],
       urgent: 'The whole skin red, or covered with small pustules, and fever: hospital today.',
       follow: 'After four weeks, later twice a year. Ask about mood.',
@@ -134,14 +137,16 @@ export const dermatology: Field = {
         ['Skin cancer', 'Above 50 years, pearly rim'],
         ['Anthrax', 'Black scab, much swelling'],
       ],
+      decisive: 'Cold and antimony into the rim, or antimony by muscle when there are many sores',
       treat: [
         'Few small sores away from face and joints may be left alone, covered: they heal within a year.',
         'Cold with liquid nitrogen and meglumine antimoniate into the rim, once a week until healed.',
-        'Meglumine antimoniate 20 mg/kg a day by muscle for 20 days, when there are many, or on face and joints.',
+        'When there are many, or on face and joints: meglumine antimoniate by muscle for 20 days. The dose counts the antimony: 20 mg of antimony/kg a day (about 75 mg/kg of the salt), at most 850 mg of antimony. Not in pregnancy or with a long QT interval.',
       ],
       urgent: 'Sores of nose or mouth after a journey to South America.',
-      follow: 'Six weeks after the end, and after six months. ECG and liver values during injections.',
-      trap: 'Weeks of antibiotics for a sore that does not hurt.',
+      follow:
+        'Six weeks after the end, and after six months. ECG, creatinine, lipase and liver values each week during injections into the muscle.',
+      trap: 'A sore that does not hurt and does not heal is treated with antibiotics for weeks. Take a smear instead.',
       plain: [
         'The bite of a tiny fly has brought a parasite into your skin.',
         'It heals, and leaves a scar that treatment makes smaller. Sleep under a fine net. You cannot give it to others by touch.',

@@ -27,6 +27,7 @@ export const earNoseThroat: Field = {
         ['Overused decongestant drops', 'Blocked all day, every day'],
         ['Polyps', 'No smell, no itching'],
       ],
+      decisive: 'Nasal mometasone every day of the season',
       treat: [
         'Nasal mometasone, two sprays into each nostril once daily, from two weeks before the season.',
         'Cetirizine 10 mg on bad days. For itching eyes ophthalmic olopatadine, one drop twice daily.',
@@ -64,10 +65,11 @@ export const earNoseThroat: Field = {
         ['Epiglottitis', 'Drooling, a whistle; do not look'],
         ['Glandular fever', 'Large spleen; amoxicillin brings a rash'],
       ],
+      decisive: 'Paracetamol or ibuprofen; an antibiotic only for proven streptococci',
       treat: [
         'Paracetamol or ibuprofen, cold drinks.',
         'With a positive test: penicillin V, or amoxicillin 50 mg/kg once daily (at most 1 g) for 10 days.',
-        'With an allergy azithromycin.',
+        'With an allergy to penicillin azithromycin.',
       ],
       urgent: 'Drooling, a whistle on breathing in, or a mouth that does not open.',
       follow: 'Back to school after one day of antibiotic.',
@@ -102,13 +104,14 @@ export const earNoseThroat: Field = {
         ['Stroke of the cerebellum', 'Cannot stand, double vision, a new headache'],
         ['Low pressure', 'Black before the eyes on standing up'],
       ],
+      decisive: 'The turning manoeuvre (Epley)',
       treat: [
         'Turn the head and body in four steps of half a minute each, towards the healthy side (Epley). It works at once in four of five.',
         'Tablets against vertigo do not help.',
       ],
       urgent: 'A patient who cannot stand without help has a stroke until proven otherwise.',
       follow: 'Repeat after a week if needed. One in three has it again within a year: teach the manoeuvre.',
-      trap: 'Weeks of betahistine for something that two minutes cure.',
+      trap: 'Betahistine for weeks does not help; the manoeuvre takes two minutes.',
       plain: [
         'Small crystals have moved in your ear. It is harmless.',
         'The turning manoeuvre puts them back. You may do it yourself at home.',
@@ -135,6 +138,7 @@ export const earNoseThroat: Field = {
         ['Blood from stomach or lung', 'Dark with food, or bright with foam'],
         ['Tumour', 'Always the same side, blocked'],
       ],
+      decisive: 'Sit up, bend forward, press for 15 minutes',
       treat: [
         'Sit up, bend forward, press the soft part for 15 minutes without looking.',
         'Tranexamic acid on cotton wool, or a decongestant.',

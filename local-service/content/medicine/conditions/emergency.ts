@@ -28,9 +28,10 @@ export const emergency: Field = {
         ['Severe asthma', 'No hives, normal pressure'],
         ['Panic', 'Normal saturation and pressure'],
       ],
+      decisive: 'Adrenaline into the outer thigh, now',
       treat: [
         'Adrenaline 0.5 mg into the outer thigh, now. Children 0.01 mg/kg, at most 0.5 mg.',
-        'Lay the patient flat with raised legs; with a closing airway let him sit. Nobody stands up.',
+        'Lay the patient flat with raised legs, a pregnant woman on her left side; with a closing airway let the patient sit. Nobody stands up.',
         'Oxygen, and 500 to 1000 mL of fluid in shock.',
         'Again after 5 minutes. After two injections without success prepare an infusion.',
       ],
@@ -67,6 +68,7 @@ export const emergency: Field = {
         ['Pulmonary embolism', 'Clear lungs, raised neck veins'],
         ['Adrenal crisis', 'Low sodium, steroids in the story'],
       ],
+      decisive: 'An antibiotic in time, fluid in portions, noradrenaline, and the source removed',
       treat: [
         'Antibiotic within the hour in shock, within three hours when it is only possible. Ceftriaxone or piperacillin-tazobactam by source.',
         'Ringer’s solution 30 mL/kg within three hours, in portions, and look after each.',
@@ -103,9 +105,10 @@ export const emergency: Field = {
         ['Viral hepatitis', 'Days of illness before'],
         ['Mushrooms', 'Vomiting after a meal from the wood'],
       ],
+      decisive: 'Acetylcysteine, at once when the time is unknown or the result is late',
       treat: [
         'Activated charcoal 50 g within the first hours, when the patient is awake.',
-        'Acetylcysteine when the level is above the line, at once with more than 150 mg/kg when the result comes after eight hours, and always when the time is unknown.',
+        'Acetylcysteine by vein when the level is above the line, at once with more than 150 mg/kg when the result comes after eight hours, and always when the time is unknown.',
         'Go on while INR or ALT are getting worse.',
       ],
       urgent: 'A pH below 7.3, a rising INR or confusion: call the transplant centre early.',
@@ -140,6 +143,7 @@ export const emergency: Field = {
         ['Heart failure', 'No twitching'],
         ['Gastroenteritis', 'Normal pupils'],
       ],
+      decisive: 'Atropine until the lungs are dry, with pralidoxime',
       treat: [
         'Protect yourself: gloves and apron. Undress and wash the patient with soap and water.',
         'Atropine 2 mg by vein, doubled every 5 minutes until the lungs are dry and the pulse is above 80; then an infusion with 10 to 20% of that dose each hour.',

@@ -23,12 +23,14 @@ export const gastroenterology: Field = {
         ['Stomach cancer', 'Weight loss'],
         ['Heart attack', 'ECG in everyone above 40'],
       ],
+      decisive: 'Omeprazole, no ibuprofen, and four drugs against Helicobacter where it is found',
       treat: [
         'Omeprazole 20 mg once daily for 4 to 8 weeks.',
         'Against Helicobacter: four drugs for 14 days, by local resistance; test again after four weeks.',
         'Stop ibuprofen. If aspirin is needed for the heart, go on with omeprazole beside it.',
       ],
-      urgent: 'Vomiting blood or black stools with a fast pulse: fluid, blood, endoscopy within 24 hours.',
+      urgent:
+        'Vomiting blood or black stools: hospital today; fluid, blood by need, endoscopy within 24 hours. Sudden pain with a hard belly: the surgeon now.',
       follow: 'A stomach ulcer is looked at again after eight weeks, since it may be cancer.',
       trap: 'Omeprazole hides an infection from the test: stop it two weeks before.',
       plain: [
@@ -54,16 +56,22 @@ export const gastroenterology: Field = {
         ['Heart failure', 'Raised neck veins'],
         ['Cancer of the belly', 'Cells in the fluid'],
       ],
+      decisive: 'The cause, no alcohol, and a treatment for each complication',
       treat: [
         'Treat the cause, and no alcohol at all.',
         'Spironolactone 100 mg once daily with furosemide 40 mg for ascites, and less salt.',
-        'A beta-blocker against bleeding from varices.',
+        'Carvedilol or propranolol against bleeding from varices, as long as the systolic pressure stays above 90 mmHg.',
         'Lactulose until there are two to three soft stools a day, against confusion.',
       ],
-      urgent: 'Vomiting blood: antibiotic, vasoconstrictor and endoscopy within 12 hours.',
+      urgent:
+        'Vomiting blood: antibiotic, vasoconstrictor and endoscopy within 12 hours. Fever, pain or new confusion with ascites: a needle into the fluid today, and ceftriaxone when it is infected.',
       follow: 'Ultrasound every six months; speak early about transplantation.',
       trap: 'Ibuprofen can take the last bit of kidney function.',
-      plain: ['Your liver is scarred.', 'Without alcohol it can recover a little.', 'you vomit blood or become confused'],
+      plain: [
+        'Your liver is scarred.',
+        'Without alcohol it can recover a little. Take no ibuprofen, and at most 2 g of paracetamol a day.',
+        'you vomit blood, your stool is black, you have a fever or become confused',
+      ],
     },
     {
       name: 'Reflux',
@@ -87,6 +95,7 @@ export const gastroenterology: Field = {
         ['Ulcer', 'Painkillers, black stools'],
         ['Eosinophilic oesophagitis', 'A young man in whom food gets stuck'],
       ],
+      decisive: 'Omeprazole before breakfast, and early evening meals',
       treat: [
         'Less weight, the last meal three hours before bed, the head of the bed 20 cm higher.',
         'Omeprazole 20 mg half an hour before breakfast for 4 to 8 weeks, then as little as is enough.',
@@ -125,6 +134,7 @@ export const gastroenterology: Field = {
         ['Infarct of the lower heart wall', 'ECG in everyone'],
         ['Dissected aorta', 'Sudden, tearing, unequal pulses'],
       ],
+      decisive: 'Fluid in moderate amounts, morphine, and early food',
       treat: [
         'Ringer’s solution 1.5 mL/kg an hour, after 10 mL/kg in a dry patient; look again every few hours.',
         'Morphine for the pain: it does no harm here.',
@@ -163,6 +173,7 @@ export const gastroenterology: Field = {
         ['Pancreatitis', 'High lipase'],
         ['Hepatitis', 'ALT above 1000 U/L'],
       ],
+      decisive: 'The gallbladder out, with antibiotics before it when it is inflamed',
       treat: [
         'Silent stones are left alone.',
         'Colic: ibuprofen or another painkiller of its kind, and an operation planned.',
@@ -199,6 +210,7 @@ export const gastroenterology: Field = {
         ['Infection', 'Began within days, passes within weeks'],
         ['Ischaemic colitis', 'Above 60 years, sudden pain, then blood'],
       ],
+      decisive: 'Mesalazine by mouth and from below; prednisolone when that fails',
       treat: [
         'Mesalazine 2 to 4 g a day by mouth together with an enema or suppository: both work better than one.',
         'Prednisolone 40 mg once daily, down by 5 mg a week, when that fails.',

@@ -29,6 +29,7 @@ export const haematology: Field = {
         ['Anaemia of inflammation', 'Ferritin normal or high'],
         ['Kidney disease', 'Cells of normal size'],
       ],
+      decisive: 'The bleeding found, and iron until three months after the haemoglobin is normal',
       treat: [
         'Find the bleeding.',
         'One tablet of ferrous sulfate a day or every other day, an hour before food.',
@@ -62,8 +63,9 @@ export const haematology: Field = {
         ['Cellulitis', 'Fever and red skin'],
         ['Muscle tear', 'Sudden, during a movement'],
       ],
+      decisive: 'Apixaban or rivaroxaban for at least three months',
       treat: [
-        'Apixaban 10 mg twice daily for 7 days, then 5 mg twice daily; or rivaroxaban.',
+        'Apixaban 10 mg twice daily for 7 days, then 5 mg twice daily; or rivaroxaban. In pregnancy enoxaparin 1 mg/kg every 12 hours.',
         'Walk from the first day. A stocking is for relief, not for prevention.',
         'Three months after an operation or injury. Without a cause go on, and ask once a year.',
       ],
@@ -97,6 +99,7 @@ export const haematology: Field = {
         ['Iron deficiency', 'Low ferritin; treat it first, since it lowers A2'],
         ['Alpha-thalassaemia', 'Small cells, normal A2'],
       ],
+      decisive: 'Carriers: nothing. Ill children: transfusions, and medicines that carry iron out',
       treat: [
         'Carriers need no treatment, and no iron unless ferritin is low.',
         'Ill children: transfusion every two to four weeks, so that haemoglobin stays above 95 to 105 g/L.',
@@ -105,7 +108,7 @@ export const haematology: Field = {
       ],
       urgent: 'Fever without a spleen: an antibiotic within the hour.',
       follow: 'Iron in heart and liver by MRI once a year; growth, thyroid, sugar and bones.',
-      trap: 'Years of iron tablets for a carrier who was thought to lack iron.',
+      trap: 'Carriers are given iron for years though they lack none. Measure ferritin first.',
       plain: [
         'Your red cells are small from birth. As a carrier you are healthy.',
         'Have your partner tested before you have children. When both carry it, there is a way to have a healthy child: ask early.',
@@ -133,6 +136,7 @@ export const haematology: Field = {
         ['Reaction to blood or medicines', 'Treat as an infection until excluded'],
         ['Fever of the tumour', 'Only when nothing else was found'],
       ],
+      decisive: 'Piperacillin-tazobactam within the hour',
       treat: [
         'Piperacillin-tazobactam 4.5 g every 6 hours within the hour.',
         'Add vancomycin for a red line, pneumonia or shock.',

@@ -27,12 +27,14 @@ export const infection: Field = {
         ['Chlamydia', 'New partner, white cells without bacteria'],
         ['Kidney stone', 'Colic and blood'],
       ],
+      decisive: 'Nitrofurantoin; another antibiotic with fever or flank pain',
       treat: [
-        'Nitrofurantoin 100 mg twice daily for 5 days, unless the kidneys are weak.',
+        'Nitrofurantoin 100 mg twice daily for 5 days; not with weak kidneys, G6PD deficiency or in the last weeks of pregnancy.',
         'With fever or flank pain: ciprofloxacin 500 mg twice daily for 7 days where resistance is low, or ceftriaxone 1 g once daily until the culture is back.',
-        'In pregnancy treat also bacteria without symptoms.',
+        'In pregnancy treat also bacteria without symptoms, by culture and without ciprofloxacin.',
       ],
-      urgent: 'Fever with a blocked kidney needs a drain within hours, not another antibiotic.',
+      urgent:
+        'Fever with a blocked kidney needs a drain within hours, not another antibiotic. Fever in pregnancy, shock or constant vomiting: hospital today.',
       follow: 'No control is needed when she is well. In pregnancy repeat the culture.',
       trap: 'Nitrofurantoin does not reach the kidney: it fails in pyelonephritis.',
       plain: [
@@ -63,12 +65,13 @@ export const infection: Field = {
         ['Stasis eczema', 'Both legs, itching, no fever'],
         ['Necrotising fasciitis', 'Pain far greater than what can be seen'],
       ],
+      decisive: 'An antibiotic against streptococci, and the leg up',
       treat: [
-        'Flucloxacillin or another drug against streptococci by mouth for 5 to 7 days; with penicillin allergy doxycycline 100 mg twice daily.',
+        'Flucloxacillin or another drug against streptococci by mouth for 5 to 7 days; with a severe allergy to penicillin clindamycin.',
         'Raise the leg and treat the cracks between the toes.',
         'With high fever or vomiting give the antibiotic intravenously.',
       ],
-      urgent: 'Severe pain, blisters, grey skin or shock: call the surgeon now.',
+      urgent: 'Severe pain, blisters, grey skin or shock: call the surgeon now. Around the eye: hospital today.',
       follow: 'The redness may grow for a day after the start. Look again after 48 hours.',
       trap: 'Many patients treated for cellulitis of both legs have eczema and lose only time.',
       plain: [
@@ -95,10 +98,11 @@ export const infection: Field = {
         ['Bacterial pneumonia', 'Days, not weeks'],
         ['Sarcoidosis', 'Well patient, lymph nodes on both sides'],
       ],
+      decisive: 'Four drugs for two months, then two for four',
       treat: [
         'Isolate, tell the health authority, and examine those who live with the patient.',
         'Give isoniazid, rifampicin, pyrazinamide and ethambutol for two months, then isoniazid and rifampicin for four, by weight.',
-        'Add pyridoxine for those at risk of neuropathy, and watch the liver.',
+        'Add pyridoxine for those at risk of neuropathy, and watch the liver. Test sight and colours before ethambutol and each month with it.',
       ],
       urgent: 'Coughing up more than a cup of blood needs an airway first and everything else afterwards.',
       follow: 'Sputum after two months; liver values when the patient feels sick or turns yellow.',
@@ -106,7 +110,7 @@ export const infection: Field = {
       plain: [
         'A curable infection of your lungs that others can catch.',
         'You are cured only when you take all tablets for six months.',
-        'you cough blood or your eyes turn yellow',
+        'you cough blood, your eyes turn yellow or you see less well',
       ],
     },
     {
@@ -137,11 +141,12 @@ export const infection: Field = {
         ['Typhoid', 'Continuous fever, slow pulse'],
         ['Lymphoma', 'Nodes that grow, no animals in the story'],
       ],
+      decisive: 'Doxycycline for 6 weeks, always with a second drug',
       treat: [
         'Doxycycline 100 mg twice daily for 6 weeks, with rifampicin 600 to 900 mg once daily for the same time.',
         'Gentamicin for the first 7 to 10 days in place of rifampicin leads to fewer relapses.',
         'Spine, heart or brain: three drugs for three months or longer, with a specialist.',
-        'In pregnancy rifampicin, and no doxycycline.',
+        'In pregnancy and below 8 years no doxycycline: ask a specialist for the pair.',
       ],
       urgent: 'A new heart murmur, a stiff neck or weak legs need hospital care today.',
       follow: 'One in ten relapses, mostly within six months. See the patient after 3, 6 and 12 months.',
@@ -175,11 +180,12 @@ export const infection: Field = {
         ['Subarachnoid haemorrhage', 'Headache within a minute, no fever at first'],
         ['Herpes encephalitis', 'Odd behaviour, seizures; add aciclovir until it is excluded'],
       ],
+      decisive: 'Ceftriaxone and dexamethasone at once, before the scan',
       treat: [
         'Ceftriaxone 2 g intravenously every 12 hours, at once. Add vancomycin where pneumococci resist.',
         'Dexamethasone 10 mg every 6 hours for four days, with or just before the first dose.',
-        'Above 50 years, in pregnancy and with a weak defence add ampicillin 2 g every 4 hours against listeria.',
-        'Isolate for 24 hours, and give household contacts of meningococci ciprofloxacin 500 mg once.',
+        'Above 50 years, in pregnancy and with a weak defence add ampicillin 2 g every 4 hours against listeria. Newborns get ampicillin with cefotaxime, not ceftriaxone.',
+        'Isolate for 24 hours, and give adults who live with a patient with meningococci ciprofloxacin 500 mg once; pregnant women and children get another drug.',
       ],
       urgent: 'Always. The antibiotic is given within the hour, before the scan.',
       follow: 'Test hearing before the patient goes home: one in ten has lost some of it.',
@@ -213,10 +219,11 @@ export const infection: Field = {
         ['Contact eczema', 'Itches and respects no nerve'],
         ['Heart attack or gallstones', 'Before the blisters come'],
       ],
+      decisive: 'Aciclovir within 72 hours',
       treat: [
-        'Aciclovir 800 mg five times daily for 7 days, begun within 72 hours; later when new blisters still appear, or at the eye.',
+        'Aciclovir 800 mg five times daily for 7 days, less with weak kidneys, begun within 72 hours; later when new blisters still appear, or at the eye.',
         'Paracetamol, and early a medicine for nerve pain such as gabapentin when sleep is lost.',
-        'Cover the blisters. Whoever has not had chickenpox can catch it from them.',
+        'Cover the blisters. Whoever has not had chickenpox can catch it from them; pregnant women and newborns are in danger.',
       ],
       urgent:
         'Blisters on the tip of the nose or a red eye: an ophthalmologist today. A weak defence with blisters everywhere: aciclovir by vein.',

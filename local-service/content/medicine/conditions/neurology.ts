@@ -28,6 +28,7 @@ export const neurology: Field = {
         ['Seizure', 'Jerking first, then weakness'],
         ['Low sugar', 'Gone after glucose'],
       ],
+      decisive: 'Thrombolysis and thrombectomy in time, then aspirin',
       treat: [
         'Thrombolysis within 4.5 hours when nothing speaks against it.',
         'Thrombectomy for a blocked large vessel, in chosen patients up to 24 hours.',
@@ -65,10 +66,12 @@ export const neurology: Field = {
         ['Subarachnoid haemorrhage', 'Worst pain within a minute'],
         ['Medication-overuse headache', 'Painkillers on ten or more days a month'],
       ],
+      decisive: 'Ibuprofen early, a triptan when that is not enough',
       treat: [
         'Ibuprofen 400 to 600 mg early in the attack, with an antiemetic.',
-        'A triptan when that is not enough, not in coronary disease or stroke.',
-        'From four attacks a month try metoprolol to prevent them: 50 mg once daily at first, up to 100 mg twice daily.',
+        'Sumatriptan 50 to 100 mg when that is not enough; not with coronary disease, a stroke before or a pressure out of control.',
+        'From four attacks a month try metoprolol 50 to 100 mg twice daily to prevent them; not with asthma.',
+        'In pregnancy paracetamol comes first.',
       ],
       urgent: 'A thunderclap headache, fever with a stiff neck, or new weakness.',
       follow: 'A diary, read after two months.',
@@ -103,14 +106,16 @@ export const neurology: Field = {
         ['Dissociative seizures', 'Closed eyes, side to side, long'],
         ['Low glucose', 'Measure it during every seizure'],
       ],
+      decisive: 'One medicine in a full dose, such as levetiracetam or lamotrigine',
       treat: [
-        'Levetiracetam 500 mg twice daily, or lamotrigine raised slowly; no valproate for women who may become pregnant.',
+        'Levetiracetam 500 mg twice daily, or lamotrigine raised slowly. No valproate for women who may become pregnant; men who take it use contraception.',
         'One medicine at a time, in a full dose, before it is called a failure.',
         'After two failures ask for surgery: it cures half of the chosen patients.',
       ],
       urgent:
-        'After five minutes give a benzodiazepine in a full dose: diazepam 10 mg by vein. Again after five minutes, then levetiracetam 60 mg/kg.',
-      follow: 'Ask about mood, sleep and missed tablets. Speak about driving, baths and swimming on the first day.',
+        'After five minutes give a benzodiazepine in a full dose: diazepam 10 mg by vein. Again after five minutes, then levetiracetam 60 mg/kg, at most 4.5 g.',
+      follow:
+        'Ask about mood, sleep and missed tablets. Speak about driving, baths and swimming on the first day. Women who plan a pregnancy come before it, and never stop the tablets for it by themselves.',
       trap: 'Half a dose of a benzodiazepine stops the breathing as often as a full one, and the seizure less often.',
       plain: [
         'Now and then the cells of your brain fire all at once.',
@@ -141,6 +146,7 @@ export const neurology: Field = {
         ['Small strokes', 'Only the legs are slow'],
         ['Dementia with Lewy bodies', 'Visions and changing attention from the start'],
       ],
+      decisive: 'Movement from the first day, levodopa-carbidopa when daily life suffers',
       treat: [
         'Levodopa-carbidopa 100/25 mg three times daily, raised slowly, when daily life suffers.',
         'Movement and physiotherapy from the first day: they do what no tablet does.',
@@ -148,7 +154,7 @@ export const neurology: Field = {
       ],
       urgent: 'Fever and stiffness after the tablets were missed is an emergency. Give levodopa, through a tube if it must be.',
       follow: 'Twice a year: falls, swallowing, sleep, mood, pressure on standing, and urges to gamble or buy.',
-      trap: 'In hospital the doses come late. For this patient an hour matters.',
+      trap: 'In hospital the doses come late, and metoclopramide is given for nausea. An hour matters here, and metoclopramide makes the patient rigid.',
       plain: [
         'Your brain makes too little of the substance that makes movement easy.',
         'Take the tablets on the minute, half an hour before meals. Walk, dance, sing: it works.',
@@ -178,6 +184,7 @@ export const neurology: Field = {
         ['Ramsay Hunt syndrome', 'Blisters in the ear, great pain: add aciclovir'],
         ['Tumour of the parotid', 'Slow, over weeks'],
       ],
+      decisive: 'Prednisolone within 72 hours, and a protected eye',
       treat: [
         'Prednisolone 50 to 60 mg once daily for 5 days, then down within 5 more, begun within 72 hours.',
         'Drops by day, ointment and tape by night: the eye is in danger, not the face.',

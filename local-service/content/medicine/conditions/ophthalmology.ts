@@ -28,6 +28,7 @@ export const ophthalmology: Field = {
         ['Iritis', 'Light hurts, small pupil'],
         ['Acute glaucoma', 'Hard eye, wide pupil, vomiting'],
       ],
+      decisive: 'Clean hands and time; an ophthalmologist with pain or worse sight',
       treat: [
         'Virus: wash hands, cold cloths, own towel. It takes two weeks.',
         'Bacteria: chloramphenicol drops for five days; most heal without them.',
@@ -64,13 +65,14 @@ export const ophthalmology: Field = {
         ['Iritis', 'Small pupil'],
         ['Acute abdomen', 'The eye was not looked at'],
       ],
+      decisive: 'Acetazolamide and drops at once, then the laser',
       treat: [
-        'Lie on the back. Acetazolamide 500 mg by vein, timolol and pilocarpine drops, and something against pain and vomiting.',
+        'Lie on the back. Acetazolamide 500 mg by vein, timolol (not with asthma) and pilocarpine drops, and something against pain and vomiting.',
         'The ophthalmologist opens the outflow with a laser, and treats the other eye as well.',
       ],
       urgent: 'Always. Within hours.',
       follow: 'Pressure and field of vision for life.',
-      trap: 'Patients are sent to the surgeon for vomiting and to the neurologist for headache.',
+      trap: 'Patients are sent to the surgeon for vomiting and to the neurologist for headache. Look at the eyes of everyone who has both.',
       plain: [
         'The pressure in your eye has risen suddenly.',
         'The laser makes a tiny way out for the fluid. The other eye is protected too.',
@@ -100,6 +102,7 @@ export const ophthalmology: Field = {
         ['Detached vitreous', 'Flashes without a curtain; must be looked at as well'],
         ['Blocked vessel', 'Sudden, all or half of the field: treat as a stroke'],
       ],
+      decisive: 'Laser for a tear, an operation for a detachment',
       treat: [
         'A tear alone is sealed with a laser, in minutes.',
         'A detachment is operated on: within a day when the centre still sees.',
@@ -107,7 +110,7 @@ export const ophthalmology: Field = {
       ],
       urgent: 'A curtain with good central sight: every hour counts.',
       follow: 'The other eye is looked at as well: one in ten follows.',
-      trap: 'An eye that neither hurts nor looks red is sent home.',
+      trap: 'An eye that neither hurts nor looks red is sent home too easily. Ask for flashes, dots and a curtain.',
       plain: [
         'The film at the back of your eye is coming loose.',
         'An operation puts it back. The sooner it is done, the more you will see.',

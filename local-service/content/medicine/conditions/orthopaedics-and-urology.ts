@@ -28,9 +28,10 @@ export const orthopaedics: Field = {
         ['Aortic aneurysm', 'Above 60 years, a belly that beats'],
         ['Inflamed spine', 'Before 40 years, worse at night, better with movement'],
       ],
+      decisive: 'Movement, and ibuprofen for some days',
       treat: [
         'Say it clearly: nothing is broken, and movement heals.',
-        'Ibuprofen 400 mg three times daily for some days. Paracetamol helps little, opioids no more than that.',
+        'Ibuprofen 400 mg three times daily for some days, not with weak kidneys, heart failure or an ulcer. Paracetamol helps little, opioids no more than that.',
         'Stay at work if you can; heat, walking, then exercises.',
         'A pressed nerve gets six weeks, unless strength is lost.',
       ],
@@ -45,7 +46,7 @@ export const orthopaedics: Field = {
     },
     {
       name: 'Hip fracture',
-      fa: 'شکستگی لگن',
+      fa: 'شکستگی هیپ',
       group: 'Fractures',
       what: 'The thigh bone breaks near its head. Without an operation few walk again.',
       who: 'People with thin bones after a fall from standing height, on average at 80 years.',
@@ -60,10 +61,11 @@ export const orthopaedics: Field = {
         ['Broken pubic bone', 'Can lift the leg; heals by itself'],
         ['Tumour', 'Pain before the fall'],
       ],
+      decisive: 'An operation within 36 hours, and on the feet the next day',
       treat: [
         'Block the nerve in the groin: better than morphine.',
         'Operate within 36 hours, and let the patient put weight on it the next day.',
-        'Enoxaparin 40 mg once daily for four weeks.',
+        'Enoxaparin 40 mg once daily for four weeks, 30 mg below 30 mL/min.',
         'Treat the bones: zoledronic acid or alendronate with vitamin D.',
       ],
       urgent: 'A cold foot or a skin that is pierced.',
@@ -102,6 +104,7 @@ export const urology: Field = {
         ['Diabetes', 'Much urine each time'],
         ['Narrow urethra', 'After a catheter or an infection'],
       ],
+      decisive: 'Tamsulosin, with finasteride for large glands; an operation when they fail',
       treat: [
         'Less to drink in the evening, no cold tablets with a decongestant.',
         'Tamsulosin 0.4 mg once daily: helps within days.',
@@ -138,6 +141,7 @@ export const urology: Field = {
         ['Twisted appendage', 'A blue dot, pain in one point'],
         ['Hernia', 'A bulge in the groin'],
       ],
+      decisive: 'Theatre at once',
       treat: [
         'Theatre at once: untwist, and fix both sides.',
         'While waiting, turn it outwards like opening a book, until the pain ends. The operation follows all the same.',

@@ -24,6 +24,7 @@ export const psychiatry: Field = {
         ['Grief', 'Comes in waves'],
         ['Hypothyroidism', 'High TSH'],
       ],
+      decisive: 'Talking therapy, and sertraline when it is more than mild',
       treat: [
         'Talking therapy or movement in mild illness.',
         'Sertraline 50 mg once daily in moderate and severe illness; tell that it takes two to four weeks.',
@@ -62,11 +63,12 @@ export const psychiatry: Field = {
         ['Schizophrenia', 'Voices stay when the mood is normal'],
         ['Steroids', 'Begins within two weeks of a high dose'],
       ],
+      decisive: 'An antipsychotic in mania, lithium against relapses',
       treat: [
         'Mania: stop the antidepressant, calm the surroundings, give an antipsychotic, with a benzodiazepine for sleep.',
-        'Lithium prevents relapses and suicide better than anything else.',
+        'Lithium prevents relapses and suicide better than anything else. Vomiting, diarrhoea, ibuprofen and ACE inhibitors can make it poisonous.',
         'Depression: lamotrigine, quetiapine or lithium; an antidepressant never alone.',
-        'No valproate for women who may become pregnant.',
+        'No valproate for women who may become pregnant; men who take it use contraception.',
       ],
       urgent: 'No sleep for days, danger to money, body or others, or thoughts of death: admission, if need be by law.',
       follow: `With lithium: ${lithiumChecks}`,
@@ -74,7 +76,7 @@ export const psychiatry: Field = {
       plain: [
         'Your mood swings much further than other people’s.',
         'Regular sleep is medicine. Take the tablets also when you feel wonderful. Write down your early signs with someone you trust.',
-        'you sleep less than four hours for two nights without being tired, or think of death',
+        'you sleep less than four hours for two nights without being tired, or think of death; with lithium also when you vomit, shake or walk unsteadily',
       ],
     },
     {
@@ -99,6 +101,7 @@ export const psychiatry: Field = {
         ['Overactive thyroid', 'Weight loss, low TSH'],
         ['Alcohol withdrawal', 'In the morning, with tremor'],
       ],
+      decisive: 'Cognitive behavioural therapy or sertraline',
       treat: [
         'Explain the attack: it is unpleasant, not dangerous, and it ends by itself.',
         'Cognitive behavioural therapy works as well as tablets and lasts longer.',
@@ -136,11 +139,12 @@ export const psychiatry: Field = {
         ['Depression', 'Slow, but not confused'],
         ['Seizures without shaking', 'Blinking, or no recovery: EEG'],
       ],
+      decisive: 'The causes, one by one, and calm, familiar care',
       treat: [
         'Treat the cause. There are usually three.',
         'Glasses, hearing aid, a clock, a familiar face, daylight, and sleep without injections.',
         'Remove the catheter and the drip as soon as you can.',
-        'Haloperidol 0.5 mg only when the patient is in danger or terrified; never with Parkinson disease.',
+        'Haloperidol 0.5 mg only when the patient is in danger or terrified; never with Parkinson disease, Lewy body dementia or a long QT interval.',
       ],
       urgent: 'Fever, low saturation, a new weakness or withdrawal from alcohol.',
       follow: 'It may take weeks to clear. Tell the family, and test the memory after three months.',

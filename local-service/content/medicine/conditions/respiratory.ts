@@ -28,6 +28,7 @@ export const respiratory: Field = {
         ['Vocal cord dysfunction', 'Noise on breathing in, felt in the throat'],
         ['Heart failure', 'Worse on lying flat, raised NT-proBNP'],
       ],
+      decisive: 'An inhaler that holds a steroid; in an attack salbutamol, oxygen and prednisolone',
       treat: [
         'Give everyone an inhaler that holds a steroid: budesonide-formoterol as needed in mild asthma, daily when symptoms are frequent.',
         'Watch the patient use the inhaler. Most mistakes are made there.',
@@ -35,13 +36,13 @@ export const respiratory: Field = {
         'Step down after three calm months, but never to salbutamol alone.',
       ],
       urgent:
-        'A silent chest, exhaustion, confusion or a normal carbon dioxide in a tired patient means that breathing is about to fail.',
+        'An attack that is not much better after an hour, or a saturation below 92%, belongs in hospital. A silent chest, exhaustion, confusion or a normal carbon dioxide in a tired patient means that breathing is about to fail.',
       follow: 'See the patient within a week of an attack, then every three to twelve months.',
       trap: `Salbutamol alone relieves and does not treat: ${relieversPerYear} canisters a year or more mean danger.`,
       plain: [
         'Your airways are sensitive and swell at times.',
         'The inhaler with the steroid prevents attacks, also on good days.',
-        'you cannot finish a sentence. Call the ambulance',
+        'you cannot finish a sentence, or the reliever does not help for four hours. Call the ambulance',
       ],
     },
     {
@@ -67,6 +68,7 @@ export const respiratory: Field = {
         ['Heart failure', 'Crackles, raised NT-proBNP'],
         ['Lung cancer', 'Weight loss, blood in the sputum'],
       ],
+      decisive: 'No more smoke, and two long-acting bronchodilators',
       treat: [
         'Help the patient stop smoking: nothing else slows the disease.',
         'Give two long-acting bronchodilators in one inhaler, and vaccinate against influenza and pneumococci.',
@@ -107,10 +109,11 @@ export const respiratory: Field = {
         ['Tuberculosis', 'Weeks of cough, weight loss, upper lobes'],
         ['Lung cancer', 'The shadow is still there after eight weeks'],
       ],
+      decisive: 'An antibiotic by severity, for 5 days when the fever goes',
       treat: [
-        'At home: amoxicillin 1 g three times daily for 5 days, or doxycycline 100 mg twice daily with an allergy to penicillin.',
+        'At home: amoxicillin 1 g three times daily for 5 days, or doxycycline 100 mg twice daily with an allergy to penicillin (not in pregnancy).',
         'With chronic illness: amoxicillin-clavulanate 875/125 mg twice daily together with azithromycin.',
-        'On the ward: ceftriaxone 1 to 2 g once daily with azithromycin 500 mg once daily.',
+        'On the ward: ceftriaxone 1 to 2 g once daily with azithromycin 500 mg once daily; after anaphylaxis to a beta-lactam a respiratory fluoroquinolone.',
         'Stop after 5 days when the fever has been gone for two days.',
       ],
       urgent: 'Give the first antibiotic within the hour when the patient is in shock or needs more than a little oxygen.',
@@ -150,8 +153,9 @@ export const respiratory: Field = {
         ['Acute coronary syndrome', 'ECG with ST changes, pressure instead of a stitch'],
         ['Pneumothorax', 'Breath sounds are missing on one side'],
       ],
+      decisive: 'Anticoagulation as soon as it is likely; thrombolysis in shock',
       treat: [
-        'Anticoagulate as soon as it is likely: apixaban 10 mg twice daily for 7 days, then 5 mg twice daily. In pregnancy enoxaparin 1 mg/kg every 12 hours.',
+        'Anticoagulate as soon as it is likely: apixaban 10 mg twice daily for 7 days, then 5 mg twice daily. In pregnancy enoxaparin 1 mg/kg every 12 hours, and none of the direct anticoagulants.',
         'Thrombolysis when the pressure stays below 90 mmHg.',
         'Treat for three months; go on when no cause was found or the cause remains.',
         'Patients with normal pulse, pressure and saturation, without cancer or heart disease, may go home the same day.',

@@ -27,9 +27,10 @@ export const rheumatology: Field = {
         ['Pseudogout', 'Above 70 years, knee or wrist, calcium on the film'],
         ['Fracture', 'After a step into the void'],
       ],
+      decisive: 'Colchicine, ibuprofen or prednisolone at once; allopurinol against new attacks',
       treat: [
-        'One of three, at once: colchicine 1 mg, then 0.5 mg an hour later; or ibuprofen 600 mg three times daily; or prednisolone 30 to 35 mg once daily for 5 days.',
-        'From two attacks a year, with lumps or stones, allopurinol: 100 mg once daily, raised each month until uric acid is below 360 µmol/L (6 mg/dL).',
+        'One of three, at once: colchicine 1 mg, then 0.5 mg an hour later; or ibuprofen 600 mg three times daily, not with weak kidneys, heart failure or an ulcer; or prednisolone 30 to 35 mg once daily for 5 days.',
+        'From two attacks a year, with lumps or stones, allopurinol: 100 mg once daily, 50 mg with weak kidneys, raised each month until uric acid is below 360 µmol/L (6 mg/dL).',
         'Colchicine 0.5 mg once daily for the first three to six months beside it.',
       ],
       urgent: 'A hot joint with fever is infected until the fluid says otherwise.',
@@ -64,16 +65,17 @@ export const rheumatology: Field = {
         ['Viral arthritis', 'Gone within six weeks'],
         ['Psoriatic arthritis', 'Sausage fingers, nails with pits'],
       ],
+      decisive: 'Methotrexate ONCE A WEEK, within three months',
       treat: [
         'Refer within weeks. Whoever is treated within three months keeps more function.',
-        'Methotrexate 15 mg ONCE A WEEK, up to 25 mg, with folic acid on another day.',
+        'Methotrexate 7.5 to 15 mg ONCE A WEEK, up to 25 mg a week, with folic acid on another day. Not in pregnancy or in the three months before it, nor below 30 mL/min.',
         'Prednisolone 10 to 15 mg daily as a bridge, for three months at most.',
         'An antibody or a JAK inhibitor when the joints are still swollen after three to six months.',
       ],
       urgent:
         'One joint that is hotter than the others: infection. Fever and cough under methotrexate: stop it and look at the lungs.',
       follow: 'Every one to three months until no joint is swollen. Watch pressure, lipids and bones.',
-      trap: 'Methotrexate taken every day has killed. Write the weekday on the box.',
+      trap: 'Methotrexate taken every day has killed, and so has co-trimoxazole beside it. Write the weekday on the box.',
       plain: [
         'Your defence attacks your own joints.',
         'The treatment stops the damage when it begins early. The main tablet is taken once a week: choose your day.',
@@ -104,6 +106,7 @@ export const rheumatology: Field = {
         ['Shingles', 'Blisters follow'],
         ['Acute glaucoma', 'Red eye, hard as a marble'],
       ],
+      decisive: 'Prednisolone today, before any test',
       treat: [
         'Prednisolone 40 to 60 mg once daily today, before any test; methylprednisolone by vein when sight is affected.',
         'Down to 15 to 20 mg within three months, to 5 mg within a year.',
@@ -142,8 +145,9 @@ export const rheumatology: Field = {
         ['Porphyria', 'No fever, dark urine'],
         ['Relapsing infection', 'Longer attacks'],
       ],
+      decisive: 'Colchicine every day, for life',
       treat: [
-        'Colchicine 1 to 1.5 mg a day for life, also without attacks: it prevents amyloid.',
+        'Colchicine 1 to 1.5 mg a day for life, less below 10 years, also without attacks and in pregnancy: it prevents amyloid.',
         'Ibuprofen or paracetamol during an attack.',
         'Antibodies against interleukin-1 when colchicine in full dose is not enough.',
       ],

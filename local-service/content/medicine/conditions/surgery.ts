@@ -31,6 +31,7 @@ export const surgery: Field = {
         ['Gastroenteritis', 'Vomiting first, many stools'],
         ['Swollen lymph nodes', 'A cold, a pain that moves'],
       ],
+      decisive: 'Antibiotics, and an operation within 24 hours',
       treat: [
         'Morphine as needed: it does not hide the diagnosis.',
         'Ceftriaxone with metronidazole before the operation.',
@@ -69,6 +70,7 @@ export const surgery: Field = {
         ['Constipation', 'Hard stool in the rectum, little pain'],
         ['Pancreatitis', 'High lipase'],
       ],
+      decisive: 'Stomach tube and fluid; an operation at once for a hernia or a dying bowel',
       treat: [
         'Stomach tube, fluid with potassium, catheter, nothing by mouth.',
         'Scars: wait up to three days; contrast by mouth that reaches the colon within 24 hours foretells that it will open.',
@@ -105,6 +107,7 @@ export const surgery: Field = {
         ['Swollen lymph node', 'Does not move with coughing'],
         ['Hydrocele', 'Light shines through; you can get above it'],
       ],
+      decisive: 'A mesh, planned; an operation within hours when it is stuck',
       treat: [
         'A man without complaints may wait: two of three ask for the operation within ten years.',
         'Otherwise a mesh, through keyholes or through a cut.',
@@ -140,10 +143,11 @@ export const surgery: Field = {
         ['Scalded skin in infection', 'A sick baby, skin comes off by touch'],
         ['Abuse', 'A clear waterline, glove or stocking pattern: ask and protect'],
       ],
+      decisive: 'Cool water for 20 minutes, pain relief, and fluid by weight and area',
       treat: [
         'Cool with running tap water for 20 minutes, also three hours later; keep the rest of the child warm. No ice.',
         'Pain relief first: paracetamol with morphine.',
-        'From 15% in adults and 10% in children: Ringer’s solution, 3 mL × kg × % over 24 hours, half of it in the first eight hours after the accident.',
+        'From 15% in adults and 10% in children: Ringer’s solution, 3 mL × kg × % over 24 hours, half of it in the first eight hours after the accident. Children need their daily fluid with glucose beside it.',
         'Cover with film. Face, hands, feet, groin, joints and everything all through go to a burns unit.',
       ],
       urgent: 'Soot in the mouth, a hoarse voice or a whistle: intubate before the swelling closes the way.',

@@ -69,6 +69,7 @@ export const brainAndJoints: readonly Drug[] = [
     how: 'Strengthens GABA, the brain’s own brake.',
     uses: [
       ['Status epilepticus', '10 mg slowly intravenously, again after 5 minutes; 10 mg rectally without a vein', 'injected'],
+      ['Long febrile seizure in a child', '0.5 mg/kg rectally once, at most 10 mg'],
       ['Alcohol withdrawal', '10 to 20 mg by mouth every 1 to 2 hours until calm'],
       ['Muscle spasm', '2 to 5 mg up to three times daily for a few days'],
     ],
@@ -167,6 +168,7 @@ export const brainAndJoints: readonly Drug[] = [
         '7.5 to 15 mg ONCE A WEEK by mouth or under the skin, up to 25 mg a week, with folic acid 5 mg on another day',
         'injected',
       ],
+      ['Small ectopic pregnancy, by a specialist', '50 mg/m² into the muscle once', 'injected'],
     ],
     kidney: 'Half the dose below 60 mL/min; not below 30 mL/min.',
     never: [

@@ -71,6 +71,7 @@ export const metabolismBreathAndPain: readonly Drug[] = [
       ['Acute asthma', prednisoloneInAsthma],
       ['Giant cell arteritis', '40 to 60 mg once daily, tapered over a year or more'],
       ['Acute gout when nothing else fits', '30 to 35 mg once daily for 5 days'],
+      ['Rheumatoid arthritis, until methotrexate works', '10 to 15 mg once daily for 3 months at most'],
     ],
     kidney: 'No change.',
     never: ['To stop at once after more than three weeks', 'Live vaccines during high doses'],
