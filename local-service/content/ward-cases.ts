@@ -228,7 +228,8 @@ export const wardConditions: readonly WardCondition[] = [
     complaint: 'shaking and sweating on the second day after an operation',
     examination: 'The patient picks at the sheets and sees insects on them.',
     test: 'Glucose, magnesium and potassium; look for an infection as well.',
-    treatment: 'A benzodiazepine by symptoms, and thiamine intravenously before any glucose.',
+    treatment:
+      'A benzodiazepine by symptoms, and thiamine intravenously before glucose is infused. A low glucose is treated at once, with thiamine beside it.',
     trap: 'Confusion with unsteady gait is Wernicke disease until thiamine has been given for days.',
   },
   {

@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { describe, it } from 'node:test';
 import { drawCourse } from '../drawings/course.ts';
+import { wardConditions } from '../ward-cases.ts';
 import { conditions, type NumberedCondition } from './conditions.ts';
 import { drugs, drugsByName } from './drugs.ts';
 
@@ -45,15 +46,19 @@ describe('the treatment of illnesses', () => {
 
   it('gives no dose outside those on the page of the medicine', () => {
     let compared = 0;
-    const outside = conditions.flatMap((condition) =>
+    const advice = [
+      ...conditions.map((condition) => [condition.name, adviceOf(condition)]),
+      ...wardConditions.map(({ name, treatment }) => [`${name} on the ward`, treatment]),
+    ];
+    const outside = advice.flatMap(([illness, text]) =>
       drugs.flatMap(({ name, uses, kidney }) => {
         const known = dosesIn([...uses.flat(), kidney].join(' | '));
-        return dosesIn(adviceOf(condition), `(?<!-)\\b${name} (?:by mouth |about )?`).flatMap(({ shown, by, amounts }) => {
+        return dosesIn(text, `(?<!-)\\b${name} (?:by mouth |about )?`).flatMap(({ shown, by, amounts }) => {
           const limits = known.filter((one) => one.by === by).flatMap((one) => one.amounts);
           compared++;
           return limits.length && amounts.every((one) => one >= Math.min(...limits) && one <= Math.max(...limits))
             ? []
-            : [`${condition.name}: ${shown}`];
+            : [`${illness}: ${shown}`];
         });
       }),
     );

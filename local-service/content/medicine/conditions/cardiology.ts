@@ -75,7 +75,7 @@ export const cardiology: Field = {
         'Count the CHA2DS2-VASc score. Anticoagulate men from 2 points and women from 3, and discuss it one point below.',
         'Prefer a direct anticoagulant, such as apixaban 5 mg twice daily, less by age, weight and creatinine. Warfarin remains for mechanical valves and for moderate to severe mitral stenosis.',
         'Slow the ventricles to a resting rate below 110 per minute with bisoprolol or metoprolol; diltiazem stands in for them, never beside them, when the ejection fraction is normal.',
-        'Offer rhythm control, by drugs or ablation, to those with symptoms and to most patients within a year of the diagnosis.',
+        'Offer rhythm control, by drugs or ablation, to those with symptoms and to most patients within a year of the diagnosis. Before a planned cardioversion anticoagulate for three weeks or exclude a clot by echocardiography, and go on for at least four weeks after it.',
       ],
       urgent: 'Shock, chest pain or pulmonary oedema with a fast rate calls for electrical cardioversion at once.',
       follow:

@@ -105,7 +105,7 @@ export const emergency: Field = {
         ['Viral hepatitis', 'Days of illness before'],
         ['Mushrooms', 'Vomiting after a meal from the wood'],
       ],
-      decisive: 'Acetylcysteine, at once when the time is unknown or the result is late',
+      decisive: 'Acetylcysteine by the curve; at once when the time is unknown or the result is late',
       treat: [
         'Activated charcoal 50 g within the first hours, when the patient is awake.',
         'Acetylcysteine by vein when the level is above the line, at once with more than 150 mg/kg when the result comes after eight hours, and always when the time is unknown.',

@@ -104,7 +104,7 @@ export const endocrinology: Field = {
       treat: [
         'Methimazole 10 to 30 mg once daily, lower when the free T4 is normal, for 12 to 18 months. In the first trimester of pregnancy propylthiouracil instead.',
         'A beta-blocker such as metoprolol until the hormone has fallen; not with asthma.',
-        'Radioiodine or surgery for nodules, for relapses, and for those who prefer it. No radioiodine with active eye disease.',
+        'Radioiodine or surgery for nodules, for relapses, and for those who prefer it. No radioiodine in pregnancy, while breastfeeding or with active eye disease.',
       ],
       urgent:
         'Fever, confusion and a racing heart are a thyroid storm: intensive care, beta-blocker, antithyroid drug, then iodine, and hydrocortisone.',
@@ -144,7 +144,7 @@ export const endocrinology: Field = {
       decisive: 'Saline, potassium and insulin, until the acid has gone',
       treat: [
         'Saline 1 litre in the first hour, then 250 to 500 mL an hour by need. Children follow a protocol of their own: fast fluid can swell the brain.',
-        `Potassium before insulin when it is below ${potassiumBeforeInsulin}; then 20 to 40 mmol in each litre while it stays below 5 mmol/L and urine flows.`,
+        `Potassium before insulin when it is below ${potassiumBeforeInsulin}; then 20 to 40 mmol in each litre while it stays below 5 mmol/L and urine flows, under an ECG monitor above 10 mmol an hour.`,
         'Insulin 0.1 units/kg an hour by vein. Add glucose when the sugar falls below 14 mmol/L (250 mg/dL), and go on with insulin.',
         'Give insulin glargine early. End the infusion only when the acid has gone, the patient eats, and insulin was injected under the skin one to two hours before.',
       ],

@@ -29,7 +29,7 @@ export const rheumatology: Field = {
       ],
       decisive: 'Colchicine, ibuprofen or prednisolone at once; allopurinol against new attacks',
       treat: [
-        'One of three, at once: colchicine 1 mg, then 0.5 mg an hour later; or ibuprofen 600 mg three times daily, not with weak kidneys, heart failure or an ulcer; or prednisolone 30 to 35 mg once daily for 5 days.',
+        'One of three, at once: colchicine 1 mg, then 0.5 mg an hour later, never with clarithromycin; or ibuprofen 600 mg three times daily, not with weak kidneys, heart failure or an ulcer; or prednisolone 30 to 35 mg once daily for 5 days.',
         'From two attacks a year, with lumps or stones, allopurinol: 100 mg once daily, 50 mg with weak kidneys, raised each month until uric acid is below 360 µmol/L (6 mg/dL).',
         'Colchicine 0.5 mg once daily for the first three to six months beside it.',
       ],
