@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { describe, it } from 'node:test';
 import { marketOf, namesOf } from '../drug-market.ts';
-import { injectedUses } from '../writing/doses.ts';
+import { injectedUses, soldForInjection } from '../writing/doses.ts';
 import { injection } from '../writing/injection.ts';
 import { drugs } from './drugs.ts';
 import { injectables } from './injectables.ts';
@@ -60,8 +60,7 @@ describe('doses', () => {
     for (const drug of drugs) {
       for (const [use, dose, injected] of drug.uses) assert.equal(!!injected, intoTheBody.test(dose), `${drug.name}, ${use}`);
       assert.equal(pages.has(drug.name), injectedUses(drug).length > 0, drug.name);
-      const isSold = drug.sold.some(([, route]) => /intravenous|intramuscular|subcutaneous/i.test(route));
-      assert.equal(isSold, pages.has(drug.name), `${drug.name}: sold for injection`);
+      assert.equal(soldForInjection(drug).length > 0, pages.has(drug.name), `${drug.name}: sold for injection`);
     }
   });
 });

@@ -22,11 +22,8 @@ export interface Encounter {
 }
 
 const inText = (name: string) => (/^[A-Z]{2}/.test(name) ? name : name[0].toLowerCase() + name.slice(1));
-const oneOf = (names: readonly string[]) =>
-  names
-    .map(inText)
-    .join(', ')
-    .replace(/, ([^,]+)$/, ' or $1');
+/** Long lists already stand beside the sentence. */
+const oneOf = (names: readonly string[]) => (names.length > 2 ? 'the other medicine' : names.map(inText).join(' or '));
 
 function encounter(interaction: Interaction, name: string, others: readonly string[]): Encounter {
   const isActing = interaction.acting.includes(name);

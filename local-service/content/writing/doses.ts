@@ -4,6 +4,8 @@ import type { Drug, Use } from '../medicine/drug.ts';
 export const dosesOf = (uses: readonly Use[]) => uses.map(([use, dose]) => [use, dose]);
 
 export const injectedUses = ({ uses }: Drug) => uses.filter(([, , injected]) => injected);
+export const soldForInjection = ({ sold }: Drug) =>
+  sold.filter(([, route]) => /intravenous|intramuscular|subcutaneous/i.test(route));
 
 /** How weak kidneys and a weak liver change the dose, each under its heading. */
 export const weakOrgans = ({ kidney, kidneyInjected, liver }: Drug): (readonly [title: string, ...texts: string[]])[] => [

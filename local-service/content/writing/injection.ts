@@ -1,5 +1,5 @@
 import type { Injectable } from '../medicine/injectables.ts';
-import { dosesOf, injectedUses } from './doses.ts';
+import { dosesOf, injectedUses, soldForInjection } from './doses.ts';
 import type { Manuscript } from './manuscript.ts';
 
 /** What is read beside the drip stand. It names no dose that is swallowed. */
@@ -33,7 +33,9 @@ export const injection = ({ drug, make, give, apart, watch }: Injectable): Manus
     { title: 'Contraindications', blocks: [{ list: drug.never }] },
     {
       title: 'What is sold',
-      blocks: [{ list: drug.sold.map(([form, route, strengths]) => `${form} (${route.toLowerCase()}): ${strengths}`) }],
+      blocks: [
+        { list: soldForInjection(drug).map(([form, route, strengths]) => `${form} (${route.toLowerCase()}): ${strengths}`) },
+      ],
     },
   ],
   references: [`${drug.name}, product information. Sample Pharmaceuticals; 2025.`],

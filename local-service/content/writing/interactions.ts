@@ -15,8 +15,8 @@ export function interactionTable(drug: NumberedDrug): Block {
   if (!found.length) return staysThere;
   return {
     table: 'What it does with other medicines',
-    head: ['With', 'Severity', 'What happens', 'What to do'],
-    rows: found.map(({ others, severity, effect, action }) => [others.join(', '), severityLabel(severity), effect, action]),
+    head: ['With', 'What happens, and what to do'],
+    rows: found.map((one) => [one.others.join(', '), `${severityLabel(one.severity)}. ${one.effect} ${one.action}`]),
   };
 }
 
@@ -30,10 +30,10 @@ export function interactions(drug: NumberedDrug): Manuscript {
       ...severities.flatMap((severity) => {
         const rows = found
           .filter((one) => one.severity === severity)
-          .map(({ others, effect, action }) => [others.join(', '), effect, action]);
+          .map(({ others, effect, action }) => [others.join(', '), `${effect} ${action}`]);
         const table = `${severityLabel(severity)} interactions of ${drug.name}`;
         return rows.length
-          ? [{ title: severityLabel(severity), blocks: [{ table, head: ['With', 'What happens', 'What to do'], rows }] }]
+          ? [{ title: severityLabel(severity), blocks: [{ table, head: ['With', 'What happens, and what to do'], rows }] }]
           : [];
       }),
       ...(found.length ? [] : [{ title: 'Other medicines', blocks: [staysThere] }]),

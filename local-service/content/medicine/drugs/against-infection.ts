@@ -272,7 +272,7 @@ export const againstInfection: readonly Drug[] = [
     ],
     kidney: 'Shingles: 10 to 25 mL/min 800 mg every 8 hours, below 10 mL/min every 12 hours.',
     kidneyInjected:
-      '25 to 50 mL/min 10 mg/kg every 12 hours, 10 to 25 mL/min every 24 hours, below 10 mL/min 5 mg/kg every 24 hours.',
+      '25 to 50 mL/min: 10 mg/kg every 12 hours; 10 to 25 mL/min: 10 mg/kg every 24 hours; below 10 mL/min: 5 mg/kg every 24 hours.',
     never: ['Fast injection in a dry patient'],
     harms: ['Crystals in the kidney', 'Confusion when the dose was not lowered'],
     pregnancy: 'Compatible when needed.',

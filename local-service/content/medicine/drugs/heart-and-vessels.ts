@@ -9,7 +9,7 @@ export const heartAndVessels: readonly Drug[] = [
     atc: 'B01AC06',
     how: 'Keeps platelets from clumping for as long as they live, about ten days.',
     uses: [
-      ['Acute coronary syndrome', '300 to 325 mg to chew, then 75 to 100 mg once daily'],
+      ['Acute coronary syndrome', '300 mg to chew (a tablet of 325 mg will do), then 75 to 100 mg once daily'],
       ['After infarct or stroke', '75 to 100 mg once daily'],
     ],
     kidney: 'No change at low dose.',
@@ -53,7 +53,7 @@ export const heartAndVessels: readonly Drug[] = [
         'Mitral stenosis with atrial fibrillation, mechanical aortic valve',
         '5 mg by mouth once daily at first, less in frail people, then by INR: target 2 to 3',
       ],
-      ['Mechanical mitral valve', 'The same start, then by INR: target 2.5 to 3.5'],
+      ['Mechanical mitral valve', '5 mg by mouth once daily at first, less in frail people, then by INR: target 2.5 to 3.5'],
     ],
     kidney: 'No change; bleeding is more frequent.',
     never: ['First trimester and the weeks before birth', 'Active bleeding'],
@@ -128,7 +128,7 @@ export const heartAndVessels: readonly Drug[] = [
     how: 'Shields the heart from adrenaline.',
     uses: [
       ['Angina, rate control', '25 to 100 mg by mouth twice daily'],
-      ['Migraine prevention', '50 to 100 mg twice daily'],
+      ['Migraine prevention', '50 mg once daily at first, up to 100 mg twice daily'],
       ['Fast atrial fibrillation without heart failure', '5 mg intravenously over 5 minutes, at most three times', 'injected'],
     ],
     kidney: 'No change.',

@@ -238,7 +238,7 @@ export const metabolismBreathAndPain: readonly Drug[] = [
     atc: 'M01AE01',
     how: 'Blocks the enzymes that make prostaglandins.',
     uses: [
-      ['Pain, inflammation', '400 mg by mouth three times daily, at most 2.4 g a day'],
+      ['Pain, inflammation', '400 to 600 mg by mouth three times daily, at most 2.4 g a day'],
       ['Children above 3 months', '5 to 10 mg/kg every 6 to 8 hours, at most 30 mg/kg a day'],
     ],
     kidney: 'Avoid below 30 mL/min, and in a dry patient.',

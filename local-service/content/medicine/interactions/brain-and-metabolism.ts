@@ -7,7 +7,7 @@ const opioids = ['Morphine', 'Methadone', 'Tramadol'];
 export const brainAndMetabolism: readonly Interaction[] = [
   {
     acting: opioids,
-    affected: ['Diazepam', 'Alcohol', 'Gabapentin', 'Pregabalin'],
+    affected: ['Diazepam', 'Gabapentin', 'Pregabalin'],
     severity: 'major',
     effect: 'Breathing may stop.',
     action: 'Avoid the pair. Where both are needed, give the lowest doses and watch breathing; keep naloxone at hand.',
@@ -19,11 +19,11 @@ export const brainAndMetabolism: readonly Interaction[] = [
     action: 'Give one of them only.',
   },
   {
-    acting: ['Diazepam'],
-    affected: ['Alcohol'],
+    acting: ['Alcohol'],
+    affected: ['Diazepam', ...opioids],
     severity: 'major',
     effect: 'Breathing may stop.',
-    action: 'No alcohol on the day of a dose.',
+    action: 'No alcohol while {affected} is taken.',
   },
   {
     acting: ['Haloperidol', 'Cetirizine'],
@@ -69,10 +69,17 @@ export const brainAndMetabolism: readonly Interaction[] = [
   },
   {
     acting: ['MAO inhibitors'],
-    affected: ['Methyldopa', 'Levodopa-carbidopa'],
+    affected: ['Levodopa-carbidopa'],
     severity: 'contraindicated',
     effect: 'Very high pressure.',
-    action: 'Leave two weeks between the two. Selegiline and rasagiline in their usual doses may stay with levodopa.',
+    action: 'Leave two weeks between the two. Selegiline and rasagiline in their usual doses may stay.',
+  },
+  {
+    acting: ['MAO inhibitors'],
+    affected: ['Methyldopa'],
+    severity: 'contraindicated',
+    effect: 'Very high pressure.',
+    action: 'Leave two weeks between the two.',
   },
   {
     acting: ['MAO inhibitors', 'Linezolid', 'Tricyclic antidepressants'],
