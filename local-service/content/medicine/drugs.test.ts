@@ -3,6 +3,11 @@ import { describe, it } from 'node:test';
 import { marketOf, namesOf } from '../drug-market.ts';
 import { injectedUses, soldForInjection } from '../writing/doses.ts';
 import { injection } from '../writing/injection.ts';
+import { highPotassium } from '../pathways/high-potassium.ts';
+import { pneumoniaAtHomeOrNot } from '../pathways/pneumonia.ts';
+import { strokeInAtrialFibrillation } from '../pathways/atrial-fibrillation.ts';
+import { wardConditions } from '../ward-cases.ts';
+import { conditions } from './conditions.ts';
 import { drugs } from './drugs.ts';
 import { injectables } from './injectables.ts';
 import { interactions } from './interactions.ts';
@@ -63,6 +68,31 @@ describe('doses', () => {
       assert.equal(soldForInjection(drug).length > 0, pages.has(drug.name), `${drug.name}: sold for injection`);
     }
   });
+});
+
+/** "1 to 2 g" are 1000 and 2000 mg. */
+const amountsIn = (text: string) =>
+  [
+    ...text.matchAll(
+      /(\d+(?:\.\d+)?)(?: to (\d+(?:\.\d+)?))? (mg\/kg|mg|g|micrograms\/kg|micrograms|units\/kg|units|mL)(?![/\w])/g,
+    ),
+  ].flatMap(([, from, to, unit]) =>
+    [from, to ?? from].map((amount) => (unit === 'g' ? { amount: +amount * 1000, unit: 'mg' } : { amount: +amount, unit })),
+  );
+
+it('no illness, case or pathway gives a medicine in a dose outside those of its own page', () => {
+  const written = JSON.stringify([conditions, wardConditions, highPotassium, pneumoniaAtHomeOrNot, strokeInAtrialFibrillation]);
+  let compared = 0;
+  for (const { name, uses } of drugs) {
+    const known = amountsIn(uses.map(([, dose]) => dose).join('; '));
+    for (const [told, dose] of written.matchAll(new RegExp(`(?<![\\w-])${name} (\\d[\\d.]*(?: to [\\d.]+)? [\\w/]+)`, 'gi')))
+      for (const { amount, unit } of amountsIn(dose)) {
+        const ofUnit = known.filter((one) => one.unit === unit).map((one) => one.amount);
+        assert.ok(amount >= Math.min(...ofUnit) && amount <= Math.max(...ofUnit), `${told}; its own page: ${ofUnit.join()}`);
+        compared++;
+      }
+  }
+  assert.ok(compared > 50, 'doses were found');
 });
 
 describe('the drug market', () => {

@@ -12,6 +12,7 @@ export const againstInfection: readonly Drug[] = [
       ['Streptococcal sore throat', '500 mg twice daily for 10 days; children 50 mg/kg once daily, at most 1 g'],
       ['Acute otitis media in children', '80 to 90 mg/kg a day in two parts, at most 3 g a day'],
       ['Helicobacter pylori, with the other drugs of a regimen', '1 g twice daily'],
+      ['Ear infection of a child', '80 to 90 mg/kg a day by mouth in two parts'],
     ],
     kidney: 'Creatinine clearance 10 to 30 mL/min: 250 to 500 mg every 12 hours; below 10 mL/min every 24 hours.',
     never: ['Anaphylaxis or Stevens-Johnson syndrome after any beta-lactam'],
@@ -173,7 +174,7 @@ export const againstInfection: readonly Drug[] = [
     how: 'Stops Gram-positive bacteria from building their cell wall.',
     uses: [
       ['Infection with MRSA', '15 to 20 mg/kg intravenously every 8 to 12 hours, guided by levels', 'injected'],
-      ['Clostridioides difficile', '125 mg by mouth four times daily for 10 days'],
+      ['Clostridioides difficile', '125 mg by mouth four times daily for 10 days; the dissolved powder is drunk'],
     ],
     kidney: 'Dose by levels; a usual first dose is given to everyone.',
     never: ['Fast injection'],
