@@ -12,7 +12,6 @@ export const againstInfection: readonly Drug[] = [
       ['Streptococcal sore throat', '500 mg twice daily for 10 days; children 50 mg/kg once daily, at most 1 g'],
       ['Acute otitis media in children', '80 to 90 mg/kg a day in two parts, at most 3 g a day'],
       ['Helicobacter pylori, with the other drugs of a regimen', '1 g twice daily'],
-      ['Ear infection of a child', '80 to 90 mg/kg a day by mouth in two parts'],
     ],
     kidney: 'Creatinine clearance 10 to 30 mL/min: 250 to 500 mg every 12 hours; below 10 mL/min every 24 hours.',
     never: ['Anaphylaxis or Stevens-Johnson syndrome after any beta-lactam'],

@@ -72,7 +72,6 @@ export const brainAndJoints: readonly Drug[] = [
       ['Long febrile seizure in a child', '0.5 mg/kg rectally once, at most 10 mg'],
       ['Alcohol withdrawal', '10 to 20 mg by mouth every 1 to 2 hours until calm'],
       ['Muscle spasm', '2 to 5 mg up to three times daily for a few days'],
-      ['Febrile seizure of more than five minutes', '0.5 mg/kg rectally, at most 10 mg'],
     ],
     kidney: 'No change.',
     never: ['Weak breathing', 'Myasthenia gravis', 'Severe liver failure'],
