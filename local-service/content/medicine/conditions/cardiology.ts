@@ -40,7 +40,7 @@ export const cardiology: Field = {
       urgent: 'Breathlessness at rest, a systolic pressure below 90 mmHg, or a new confusion needs hospital care today.',
       follow:
         'Measure potassium and creatinine one to two weeks after every change of an ACE inhibitor or spironolactone. The patient weighs every morning and calls after a gain of 2 kg in three days.',
-      trap: 'Beta-blockers are not started, or raised, while the lungs are full of water.',
+      trap: 'Beta-blockers are not started, or raised, while the lungs are full of water. One that is already taken goes on, unless there is shock.',
       plain: [
         'Your heart pumps more weakly than it should, so water collects in your lungs and legs.',
         'Take every tablet, also on good days. Weigh yourself each morning and write it down. Use little salt.',
@@ -197,7 +197,7 @@ export const cardiology: Field = {
       treat: [
         'Less than 5 g of salt a day, 150 minutes of movement a week, less weight and alcohol.',
         'Start with two drugs at a low dose in one tablet: an ACE inhibitor such as enalapril, or losartan, together with amlodipine or a thiazide-like diuretic.',
-        'Use all three together when that is not enough, then add spironolactone 25 mg.',
+        'Use all three together when that is not enough, then add spironolactone 25 mg when the potassium is 5.0 mmol/L or less.',
         'Aim below 130/80 mmHg when the patient bears it, and below 140/90 mmHg in any case.',
         'In pregnancy, or when one is planned: labetalol, nifedipine or methyldopa. ACE inhibitors and losartan harm the child.',
       ],

@@ -71,7 +71,7 @@ export const dermatology: Field = {
         'Cetirizine 10 mg once daily; with healthy kidneys a specialist may go up to four times the dose after two weeks.',
         'Prednisolone for three to five days only when the face is swollen.',
         'Omalizumab when antihistamines fail.',
-        'Leave out ibuprofen, aspirin and alcohol.',
+        'Leave out ibuprofen, alcohol, and aspirin as a painkiller. Aspirin that protects the heart goes on, unless it is the cause and the cardiologist has a substitute.',
       ],
       urgent: 'A hoarse voice, noisy breathing, fainting or vomiting: adrenaline into the thigh.',
       follow: 'Half of the long forms end within a year.',

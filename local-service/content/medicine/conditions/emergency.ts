@@ -32,7 +32,7 @@ export const emergency: Field = {
       treat: [
         'Adrenaline 0.5 mg into the outer thigh, now. Children 0.01 mg/kg, at most 0.5 mg.',
         'Lay the patient flat with raised legs, a pregnant woman on her left side; with a closing airway let the patient sit. Nobody stands up.',
-        'Oxygen, and 500 to 1000 mL of fluid in shock.',
+        'Oxygen, and 500 to 1000 mL of fluid in shock; children 10 mL/kg.',
         'Again after 5 minutes. After two injections without success prepare an infusion.',
       ],
       urgent: 'Always.',
@@ -71,7 +71,7 @@ export const emergency: Field = {
       decisive: 'An antibiotic in time, fluid in portions, noradrenaline, and the source removed',
       treat: [
         'Antibiotic within the hour in shock, within three hours when it is only possible. Ceftriaxone or piperacillin-tazobactam by source.',
-        'Ringer’s solution 30 mL/kg within three hours, in portions, and look after each.',
+        'Adults get Ringer’s solution 30 mL/kg within three hours, children 10 to 20 mL/kg at a time: in portions, with a look at the patient after each.',
         'Noradrenaline through a good vein when the mean pressure stays below 65 mmHg.',
         'Open the abscess, free the ureter, pull the line: within 6 to 12 hours.',
       ],
@@ -112,8 +112,8 @@ export const emergency: Field = {
         'Go on while INR or ALT are getting worse.',
       ],
       urgent: 'A pH below 7.3, a rising INR or confusion: call the transplant centre early.',
-      follow: 'Talk before the patient leaves. Ask in plain words whether she still wants to die.',
-      trap: 'The curve is of no use for doses taken over more than an hour or for slow-release tablets.',
+      follow: 'Talk before the patient leaves. Ask in plain words about the wish to die.',
+      trap: 'The curve is of no use for doses taken over more than an hour or for slow-release tablets: give acetylcysteine at once.',
       plain: [
         'Too much of a common painkiller harms the liver, and at first you feel nothing.',
         'The antidote protects nearly everyone who comes within eight hours.',
@@ -146,7 +146,7 @@ export const emergency: Field = {
       decisive: 'Atropine until the lungs are dry, with pralidoxime',
       treat: [
         'Protect yourself: gloves and apron. Undress and wash the patient with soap and water.',
-        'Atropine 2 mg by vein, doubled every 5 minutes until the lungs are dry and the pulse is above 80; then an infusion with 10 to 20% of that dose each hour.',
+        'Atropine 2 mg by vein (children 0.05 mg/kg), doubled every 5 minutes until the lungs are dry and the pulse is above 80; then an infusion with 10 to 20% of that dose each hour.',
         'Pralidoxime 30 mg/kg over 20 minutes, then 8 mg/kg an hour, early and with atropine.',
         'Diazepam 10 mg for seizures and twitching.',
       ],

@@ -34,7 +34,7 @@ export const haematology: Field = {
         'Find the bleeding.',
         'One tablet of ferrous sulfate a day or every other day, an hour before food.',
         'By vein when tablets fail or are not borne, in inflammation of the bowel, and late in pregnancy.',
-        'Transfuse the patient, not the number: with chest pain, fainting or below 70 g/L.',
+        'Transfuse the patient, not the number: with chest pain, fainting, or below 70 g/L (80 g/L with heart disease).',
       ],
       urgent: 'Black stools, a fast pulse and a pale face: this is a bleeding, not a deficiency.',
       follow: 'Haemoglobin rises by 20 g/L in a month. Go on for three months after it is normal.',

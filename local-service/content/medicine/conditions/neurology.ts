@@ -32,9 +32,9 @@ export const neurology: Field = {
       treat: [
         'Thrombolysis within 4.5 hours when nothing speaks against it.',
         'Thrombectomy for a blocked large vessel, in chosen patients up to 24 hours.',
+        'Let nobody eat, drink or take tablets before swallowing has been tested.',
         'Aspirin 300 mg once the scan shows no bleeding; after thrombolysis only 24 hours later.',
         `After a minor stroke or a TIA without atrial fibrillation add clopidogrel within a day: ${clopidogrelAfterMinorStroke}; then one of the two alone.`,
-        'Let nobody eat or drink before swallowing has been tested.',
       ],
       urgent: 'Every stroke. Call the team before the scan.',
       follow: 'Look for atrial fibrillation, and treat pressure and cholesterol for life.',

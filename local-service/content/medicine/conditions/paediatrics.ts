@@ -177,7 +177,7 @@ export const paediatrics: Field = {
         'Paracetamol, or ibuprofen from 3 months on, in a full dose by weight from the first minute.',
         'Below 6 months always give the antibiotic at once; and at any age with a discharge, severe pain, fever from 39 °C or a very ill child, and below two years with both ears.',
         'All others may wait two to three days, when somebody looks again.',
-        'Amoxicillin 80 to 90 mg/kg a day in two parts: at most 3 g a day, for 10 days below two years, else for 5 to 7 days.',
+        'Amoxicillin 80 to 90 mg/kg a day in two parts, at most 3 g a day: for 10 days below two years, else for 5 to 7 days.',
       ],
       urgent: 'A swelling behind the ear, a crooked face, a stiff neck, or fever below the age of 3 months: hospital today.',
       follow: 'Fluid may stay for weeks. Test hearing when it is still there after three months.',

@@ -116,7 +116,8 @@ export const respiratory: Field = {
         'On the ward: ceftriaxone 1 to 2 g once daily with azithromycin 500 mg once daily; after anaphylaxis to a beta-lactam a respiratory fluoroquinolone.',
         'Stop after 5 days when the fever has been gone for two days.',
       ],
-      urgent: 'Give the first antibiotic within the hour when the patient is in shock or needs more than a little oxygen.',
+      urgent:
+        'Hospital from 2 points of CURB-65, with a saturation below 92%, or when tablets do not stay down. Give the first antibiotic within the hour when the patient is in shock or needs more than a little oxygen.',
       follow: 'Call after two days. Repeat the film after six to eight weeks in smokers and everyone above 50 years.',
       trap: 'A patient who is no better after three days has the wrong germ, fluid around the lung, or another illness. Look before you change the antibiotic.',
       plain: [
