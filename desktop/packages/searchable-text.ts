@@ -11,7 +11,24 @@ export const searchableText = (text: string): string =>
     .replace(vowelSigns, '')
     .replace(/[يىكةأإ]/g, (letter) => lookAlikes[letter]);
 
-const named: Readonly<Record<string, string>> = { nbsp: ' ', amp: '&', lt: '<', gt: '>', quot: '"', apos: "'", zwnj: '\u200c' };
+const named: Readonly<Record<string, string>> = {
+  nbsp: ' ',
+  amp: '&',
+  lt: '<',
+  gt: '>',
+  quot: '"',
+  apos: "'",
+  zwnj: '\u200c',
+  ge: '≥',
+  le: '≤',
+  micro: 'µ',
+  deg: '°',
+  times: '×',
+  minus: '−',
+  ndash: '–',
+  mdash: '—',
+  bull: '•',
+};
 
 function decode(entity: string, name: string): string {
   if (!name.startsWith('#')) return named[name] ?? entity;
@@ -19,9 +36,10 @@ function decode(entity: string, name: string): string {
   return code <= 0x10ffff ? String.fromCodePoint(code) : entity;
 }
 
-/** What a reader sees of an article, on one line. */
+/** What a reader sees of an article, on one line, without notices that are no part of its text. */
 export const visibleText = (html: string): string =>
   html
+    .replace(/<(\w+)\b[^>]*\sdata-nosnippet\b[^>]*>[\s\S]*?<\/\1\s*>/gi, ' ')
     .replace(/<(script|style)\b[\s\S]*?<\/\1\s*>/gi, ' ')
     .replace(/<!--[\s\S]*?-->|<[^>]*>/g, ' ')
     .replace(/&(#x?[\da-f]+|\w+);/gi, decode)

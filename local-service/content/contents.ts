@@ -1,4 +1,5 @@
 import type { Page } from './printing/page.ts';
+import { withSampleNotice } from './writing/sample-notice.ts';
 
 /** One article of a book. It is printed when somebody opens it. */
 export interface Article {
@@ -49,7 +50,7 @@ export class Contents {
   /** `unlisted` articles open by links only. */
   constructor(entries: readonly Entry[], unlisted: readonly Article[] = []) {
     this.number(entries, 0);
-    for (const article of [...this.articles, ...unlisted]) {
+    for (const article of [...this.articles, ...unlisted.map(withSampleNotice)]) {
       if (!this.byContentId.has(article.contentId)) this.byContentId.set(article.contentId, article);
     }
   }
@@ -86,7 +87,7 @@ export class Contents {
   private number(entries: readonly Entry[], parentId: number): void {
     for (const entry of entries) {
       const id = this.nodes.length + 1;
-      this.nodes.push({ id, parentId, entry });
+      this.nodes.push({ id, parentId, entry: isFolder(entry) ? entry : withSampleNotice(entry) });
       if (isFolder(entry)) this.number(entry.entries, id);
     }
   }

@@ -1,3 +1,4 @@
+import { visibleText } from '../../desktop/packages/searchable-text.ts';
 import type { Book } from './book.ts';
 import type { Article } from './contents.ts';
 
@@ -15,16 +16,7 @@ export interface FoundArticle {
   snippet: string;
 }
 
-const entities: Record<string, string> = { '&lt;': '<', '&gt;': '>', '&amp;': '&', '&quot;': '"', '&ndash;': '–', '&nbsp;': ' ' };
 const escape = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
-
-function plain(html: string): string {
-  const text = html.replace(/<(style|script)[^]*?<\/\1>|<[^>]+>/g, ' ');
-  return text
-    .replace(/&\w+;/g, (entity) => entities[entity] ?? ' ')
-    .replace(/\s+/g, ' ')
-    .trim();
-}
 
 const fold = (text: string) => text.toLowerCase().replace(/\u200c/g, '');
 
@@ -57,7 +49,7 @@ export class FullText {
     const index = book.contents.articles.map((article) => ({
       article,
       title: fold(article.title),
-      text: plain(article.print().html),
+      text: visibleText(article.print().html),
     }));
     this.indexes.set(book, index);
     return index;

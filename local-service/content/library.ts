@@ -31,7 +31,7 @@ export class Library {
     (book) => !isReference(book) && !isJournal(book) && !isForDrugSuite(book) && book.kind !== 'lexicomp',
   );
   /** Older editions of the clinical reference. */
-  readonly archive: readonly Book[] = [clinicalReference(202512, 1), clinicalReference(202506, 2)];
+  readonly archive: readonly Book[] = [clinicalReference(202512), clinicalReference(202506)];
 
   /** Further volumes of the publishers' books, bound when somebody asks for a longer shelf. */
   private volumes: Book[] = [];

@@ -113,7 +113,7 @@ export const calculators: readonly Calculator[] = [
       [30, 'Adjust some drugs'],
       [60, 'Usual doses'],
     ],
-    note: 'Drug labels use this formula, not the eGFR of the laboratory.',
+    note: 'Most drug labels give their doses by this clearance. Metformin and dapagliflozin go by the eGFR.',
     example: [[80, 60, 1, 1], 43],
   },
   {
@@ -337,7 +337,7 @@ export const calculators: readonly Calculator[] = [
       [60, 'Stage 2, when albumin or another sign is there'],
       [90, 'Stage 1, when albumin or another sign is there'],
     ],
-    note: 'The stage holds after three months, together with the albumin in the urine.',
+    note: 'The stage holds after three months, together with the albumin in the urine. Most drugs are dosed by the creatinine clearance instead.',
     example: [[50, 1, 0], 92],
   },
   {
@@ -445,6 +445,7 @@ export const calculators: readonly Calculator[] = [
         'Half of it in the first eight hours after the accident, not after arrival. Then follow the urine: 0.5 mL/kg an hour, in children 1 mL/kg',
       ],
     ],
+    note: 'Children up to 30 kg need their maintenance fluid, with glucose, on top of this: 4 mL/kg an hour for the first 10 kg, 2 mL/kg for the next 10 kg, 1 mL/kg for each further one. Measure their glucose.',
     example: [[70, 20], 4200],
   },
   {

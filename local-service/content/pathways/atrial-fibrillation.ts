@@ -1,4 +1,20 @@
-import type { Pathway } from './pathway.ts';
+import { boxesOf, doseOf, drugNamed, numberOf } from './library-facts.ts';
+import type { Option, Pathway } from './pathway.ts';
+
+const usual = (drug: string) => doseOf(drug, 'Atrial fibrillation');
+
+/** A direct anticoagulant in the dose that the pathway has worked out under its name. */
+const direct = (drug: string): Option => ({
+  value: drug.toLowerCase(),
+  label: `${drug} $(${drug.toLowerCase()})`,
+  isMedicine: true,
+  plan: `<p>${drugNamed(drug).check}</p>`,
+});
+
+/** All but the points for sex, which decide nothing here. */
+const riskBoxes = boxesOf('CHA2DS2-VASc');
+const sumOf = (names: readonly string[]) => names.map((name) => `$(${name})`).join(' + ');
+const riskSum = sumOf(riskBoxes.map(([name]) => name));
 
 export const strokeInAtrialFibrillation: Pathway = {
   contentId: '7001',
@@ -21,12 +37,65 @@ export const strokeInAtrialFibrillation: Pathway = {
     leaflets: { '20029': 'Atrial fibrillation: what patients ask' },
     pathways: { '7002': 'High potassium in adults' },
   },
-  steps: [
+  steps: () => [
     {
       id: 'start',
       title: 'Atrial fibrillation: preventing stroke',
-      text: '<p>For adults whose ECG has shown atrial fibrillation or flutter, with or without symptoms. It does not matter whether the rhythm has come back to normal by itself.</p><p>Not for patients who bleed now: stop the bleeding first.</p>',
-      ways: [{ to: 'valve' }],
+      text: '<p>For adults whose ECG has shown atrial fibrillation or flutter, with or without symptoms. It does not matter whether the rhythm has come back to normal by itself.</p>',
+      ways: [{ to: 'before' }],
+    },
+    {
+      id: 'before',
+      title: 'Before any anticoagulant',
+      form: [
+        {
+          tick: 'What applies to the patient?',
+          boxes: [
+            ['bleeding', 'Bleeds now, or has had a major bleed in the last weeks'],
+            ['pregnant', 'Pregnant, trying for a child, or breastfeeding'],
+            ['liver', 'Cirrhosis, or a liver disease with jaundice or a raised INR'],
+            ['antibodies', 'Antiphospholipid syndrome'],
+            ['none_of_these', 'None of these'],
+          ],
+        },
+        {
+          tick: 'Which of these does the patient take?',
+          boxes: [
+            ['inducer', 'Rifampicin, carbamazepine, phenytoin, phenobarbital or St John’s wort'],
+            [
+              'inhibitor',
+              'Ketoconazole, itraconazole, voriconazole, posaconazole, ritonavir, ciclosporin, dronedarone, clarithromycin or erythromycin',
+            ],
+            ['painkiller', 'Aspirin, clopidogrel, ibuprofen or another drug of their kind'],
+            ['none_of_the_drugs', 'None of these'],
+          ],
+        },
+      ],
+      ways: [
+        { to: 'bleeds', when: '$(bleeding) == 1' },
+        { to: 'pregnancy', when: '$(pregnant) == 1' },
+        { to: 'weakLiver', when: '$(liver) == 1' },
+        { to: 'warfarin', when: '$(antibodies) == 1' },
+        { to: 'valve' },
+      ],
+    },
+    {
+      id: 'bleeds',
+      title: 'Stop the bleeding first',
+      text: '<p>No anticoagulant now. Find the source, treat it, and decide with those who treated it when to begin.</p>',
+      plan: '<p>No anticoagulant while the bleeding is not explained and treated. Decide again afterwards.</p>',
+    },
+    {
+      id: 'pregnancy',
+      title: 'Pregnancy and breastfeeding',
+      text: '<p>Tablets against clots can harm the child. Speak with the obstetrician and the cardiologist today, before anything is begun or stopped.</p>',
+      plan: '<p>Anticoagulant to be chosen with obstetrician and cardiologist today.</p>',
+    },
+    {
+      id: 'weakLiver',
+      title: 'A weak liver',
+      text: '<p>The liver makes the clotting factors and breaks down the medicines against them. No dose here is made for that.</p>',
+      plan: '<p>Anticoagulant to be chosen with the hepatologist.</p>',
     },
     {
       id: 'valve',
@@ -35,41 +104,49 @@ export const strokeInAtrialFibrillation: Pathway = {
       keeps: 'valve',
       ways: [
         { to: 'warfarin', label: 'Yes' },
-        { to: 'score', label: 'No, or not known' },
+        { to: 'score', label: 'No' },
+        { to: 'echo', label: 'Not known' },
       ],
+    },
+    {
+      id: 'echo',
+      title: 'Listen, and look at the valves',
+      text: '<p>An operation scar, a click or a murmur needs an echocardiogram before the anticoagulant is chosen. Without any of them go on, and have the echocardiogram done within weeks.</p>',
+      ask: 'Is there a scar, a click or a murmur?',
+      ways: [
+        { to: 'waitForEcho', label: 'Yes' },
+        { to: 'score', label: 'No' },
+      ],
+    },
+    {
+      id: 'waitForEcho',
+      title: 'Echocardiogram first',
+      text: '<p>Ask for it today, and for a cardiologist’s advice on what to give until then.</p>',
+      plan: '<p>Echocardiogram today; the anticoagulant is chosen by its result.</p>',
     },
     {
       id: 'warfarin',
       title: 'Warfarin',
-      text: '<p>Give warfarin with an INR of 2 to 3. A mechanical mitral valve needs 2.5 to 3.5. Bridge with heparin until the INR has been in its range for two days.</p><p>Direct anticoagulants lead to more strokes in these patients.</p>',
-      plan: '<p>Warfarin by INR, because of the heart valve. No direct anticoagulant.</p>',
+      text: '<p>Give warfarin with an INR of 2 to 3. A mechanical mitral valve needs 2.5 to 3.5. With a mechanical valve bridge with heparin until the INR has been in its range for two days.</p><p>Direct anticoagulants protect less in these patients.</p><p>Many medicines change the INR. Measure it within days whenever one is begun or stopped.</p>',
+      plan: '<p>Warfarin by INR, because of the heart valve or the antiphospholipid syndrome. No direct anticoagulant.</p>',
     },
     {
       id: 'score',
       title: 'Risk of stroke',
       form: [
         { number: 'age', ask: 'Age in years', from: 18, to: 110 },
-        {
-          tick: 'What applies to the patient?',
-          boxes: [
-            ['failure', 'Heart failure, or an ejection fraction of 40% or less'],
-            ['pressure', 'Hypertension, also when treated'],
-            ['diabetes', 'Diabetes'],
-            ['stroke', 'Stroke, TIA or embolism before', 2],
-            ['vessels', 'Infarct, narrow leg arteries or aortic plaque'],
-            ['none_of_these', 'None of these', 0],
-          ],
-        },
-        { set: '$(years) = $(age)' },
+        { tick: 'What applies to the patient?', boxes: [...riskBoxes, ['none_of_the_risks', 'None of these']] },
         { set: '$(agePoints) = 0' },
         { set: '$(agePoints) = 1', when: '$(age) >= 65' },
         { set: '$(agePoints) = 2', when: '$(age) >= 75' },
-        { set: '$(score) = $(agePoints) + $(failure) + $(pressure) + $(diabetes) + $(stroke) + $(vessels)' },
+        { set: `$(score) = $(agePoints) + ${riskSum}` },
+        { set: `$(ticked) = ${riskSum} + $(none_of_the_risks)` },
         {
-          info: '<p><b>$(score) points.</b> Without treatment about one patient in 200 has a stroke each year with no point, one in 100 with one, and more than one in 50 from two.</p>',
+          info: '<p><b>Points: $(score).</b> Without treatment about one patient in 200 has a stroke each year with no point, one in 100 with one, and more than one in 50 from two.</p>',
+          when: '$(ticked) > 0',
         },
       ],
-      plan: '<p>Risk of stroke: $(score) points at the age of $(years).</p>',
+      plan: '<p>Risk of stroke at the age of $(age), points: $(score).</p>',
       ways: [
         { to: 'kidney', when: '$(score) >= 2' },
         { to: 'discuss', when: '$(score) == 1' },
@@ -98,35 +175,39 @@ export const strokeInAtrialFibrillation: Pathway = {
       title: 'Kidney function',
       text: '<p>The dose follows the <a class="tf-info-popup" tf-resource-id="clearance" href="#">creatinine clearance</a>.</p>',
       form: [
-        { number: 'weight', ask: 'Weight in kg', from: 30, to: 250 },
-        { number: 'creatinine', ask: 'Creatinine in µmol/L (1 mg/dL is 88)', from: 20, to: 1500 },
+        numberOf('Creatinine clearance', 'weight'),
+        numberOf('Creatinine clearance', 'creatinine'),
         {
           choose: 'factor',
           ask: 'Sex',
           options: [
-            { value: '1.23', label: 'Man' },
-            { value: '1.04', label: 'Woman' },
+            { value: '1', label: 'Man' },
+            { value: '0.85', label: 'Woman' },
           ],
         },
-        { set: '$(clearance) = (140 - $(years)) * $(weight) * $(factor) / $(creatinine)' },
+        { set: '$(clearance) = (140 - $(age)) * $(weight) * $(factor) / (72 * $(creatinine))' },
+        // One decimal, so that the number that is shown is the one that decides.
+        { set: '$(clearance) = $(clearance) - $(clearance) % 0.1' },
         { set: '$(old) = 0' },
-        { set: '$(old) = 1', when: '$(years) >= 80' },
+        { set: '$(old) = 1', when: '$(age) >= 80' },
         { set: '$(light) = 0' },
         { set: '$(light) = 1', when: '$(weight) <= 60' },
         { set: '$(high) = 0' },
-        { set: '$(high) = 1', when: '$(creatinine) >= 133' },
+        { set: '$(high) = 1', when: '$(creatinine) >= 1.5' },
         { set: '$(signs) = $(old) + $(light) + $(high)' },
-        { set: "$(apixaban) = '5 mg twice daily'" },
-        { set: "$(apixaban) = '2.5 mg twice daily'", when: '$(signs) >= 2 or $(clearance) < 30' },
-        { set: "$(rivaroxaban) = '20 mg once daily with food'" },
-        { set: "$(rivaroxaban) = '15 mg once daily with food'", when: '$(clearance) < 50' },
-        { set: "$(edoxaban) = '60 mg once daily'" },
-        { set: "$(edoxaban) = '30 mg once daily'", when: '$(clearance) <= 50 or $(weight) <= 60' },
+        { set: `$(apixaban) = '${usual('Apixaban')}'` },
+        { set: "$(apixaban) = '2.5 mg by mouth twice daily'", when: '$(signs) >= 2 or $(clearance) < 30' },
+        { set: `$(rivaroxaban) = '${usual('Rivaroxaban')}'` },
+        { set: "$(rivaroxaban) = '15 mg by mouth once daily with the largest meal'", when: '$(clearance) < 50' },
+        { set: `$(edoxaban) = '${usual('Edoxaban')}'` },
+        { set: "$(edoxaban) = '30 mg by mouth once daily'", when: '$(clearance) <= 50 or $(weight) <= 60' },
         { info: '<p>Creatinine clearance: <b>$(clearance) mL/min</b>.</p>' },
       ],
       plan: '<p>Creatinine clearance $(clearance) mL/min.</p>',
       ways: [
         { to: 'specialist', when: '$(clearance) < 15' },
+        { to: 'pharmacist', when: '$(inducer) == 1 or $(inhibitor) == 1' },
+        { to: 'doubt', when: '$(clearance) > 150' },
         { to: 'medicine', when: '$(clearance) >= 15' },
       ],
     },
@@ -137,35 +218,41 @@ export const strokeInAtrialFibrillation: Pathway = {
       plan: '<p>Anticoagulant to be chosen with the nephrologist.</p>',
     },
     {
+      id: 'pharmacist',
+      title: 'The other medicines come first',
+      text: '<p>One of them makes direct anticoagulants fail, or raises their level until the patient bleeds. Can it be replaced? If not, choose the anticoagulant with a pharmacist. They change the INR under warfarin as well.</p>',
+      plan: '<p>Anticoagulant to be chosen with the pharmacist, because of the other medicines.</p>',
+    },
+    {
+      id: 'doubt',
+      title: 'An unusual clearance',
+      text: '<p>$(clearance) mL/min is rare. A slipped decimal point looks like this, and so does an old patient with little muscle.</p>',
+      ask: 'Are weight and creatinine right?',
+      ways: [
+        { to: 'kidney', label: 'No, enter them again' },
+        { to: 'medicine', label: 'Yes, I have checked both' },
+      ],
+    },
+    {
       id: 'medicine',
       title: 'The anticoagulant',
       form: [
         {
-          choose: 'medicine',
-          ask: 'Which one? The doses fit this patient.',
-          options: [
-            {
-              value: 'apixaban',
-              label: 'Apixaban $(apixaban)',
-              isMedicine: true,
-              plan: '<p>Kidney function and haemoglobin every year, more often when the kidneys are weak.</p>',
-            },
-            {
-              value: 'rivaroxaban',
-              label: 'Rivaroxaban $(rivaroxaban)',
-              isMedicine: true,
-              plan: '<p>Always with the largest meal. Kidney function and haemoglobin every year.</p>',
-            },
-            {
-              value: 'edoxaban',
-              label: 'Edoxaban $(edoxaban)',
-              isMedicine: true,
-              plan: '<p>Above a clearance of 95 mL/min choose another one. Kidney function and haemoglobin every year.</p>',
-            },
-          ],
+          info: '<p><b>Bleeding:</b> stop ibuprofen and its kind. Aspirin or clopidogrel stays only for a reason that a cardiologist has confirmed.</p>',
+          when: '$(painkiller) == 1',
         },
         {
-          info: '<details data-default-collapse="true"><summary>Medication disclaimer</summary><p>Sample content. Check each dose in the product information before you prescribe.</p></details>',
+          choose: 'medicine',
+          ask: 'Which one? The doses fit this patient.',
+          options: ['Apixaban', 'Rivaroxaban', 'Edoxaban'].map(direct),
+          when: '$(clearance) <= 95',
+        },
+        {
+          // Edoxaban leaves too fast through such kidneys.
+          choose: 'medicine_for_fast_kidneys',
+          ask: 'Which one? The doses fit this patient.',
+          options: ['Apixaban', 'Rivaroxaban'].map(direct),
+          when: '$(clearance) > 95',
         },
       ],
     },

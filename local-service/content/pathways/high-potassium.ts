@@ -1,4 +1,14 @@
+import { doseOf } from './library-facts.ts';
 import type { Pathway } from './pathway.ts';
+
+const calcium = () =>
+  `Calcium gluconate: ${doseOf('Calcium gluconate', 'High potassium')}. Under digoxin run it over 30 minutes.`;
+const shifting = () => [
+  '10 units of short-acting insulin with 25 g of glucose intravenously, once.',
+  `Salbutamol ${doseOf('Salbutamol', 'High potassium')}; 10 mg in heart disease.`,
+];
+const inOrder = (items: readonly string[]) => `<ol>${items.map((item) => `<li>${item}</li>`).join('')}</ol>`;
+const watchGlucose = 'Glucose every 30 minutes for two hours, then hourly until six hours.';
 
 export const highPotassium: Pathway = {
   contentId: '7002',
@@ -16,13 +26,13 @@ export const highPotassium: Pathway = {
     topics: { '2402': 'Hyperkalaemia: diagnosis and treatment', '9064': 'Calcium gluconate: drug information' },
     leaflets: { '24029': 'Hyperkalaemia: what patients ask' },
   },
-  steps: [
+  steps: () => [
     {
       id: 'start',
       title: 'How high, and what does the heart say?',
       text: '<p>For adults with a potassium above 5.5 mmol/L. Record an <a class="tf-info-popup" tf-resource-id="ecg" href="#">ECG</a> before you go on.</p>',
       form: [
-        { number: 'potassium', ask: 'Potassium in mmol/L', from: 2, to: 12 },
+        { number: 'potassium', ask: 'Potassium in mmol/L', from: 1.5, to: 12 },
         {
           choose: 'ecg',
           ask: 'ECG',
@@ -31,21 +41,35 @@ export const highPotassium: Pathway = {
             { value: 'normal', label: 'None of this' },
           ],
         },
-        { set: '$(level) = $(potassium)' },
       ],
-      plan: '<p>Potassium $(level) mmol/L.</p>',
+      plan: '<p>Potassium $(potassium) mmol/L.</p>',
       ways: [
-        { to: 'now', when: '$(ecg) == changed or $(potassium) >= 6.5' },
+        { to: 'low', when: '$(potassium) < 3.5' },
+        { to: 'otherCause', when: '$(potassium) <= 5.5 and $(ecg) == changed' },
+        { to: 'nothing', when: '$(potassium) <= 5.5' },
+        { to: 'now', when: '$(ecg) == changed' },
+        { to: 'shift', when: '$(potassium) >= 6.5' },
         { to: 'today', when: '$(potassium) >= 6' },
         { to: 'days', when: '$(potassium) > 5.5' },
-        { to: 'nothing', when: '$(potassium) <= 5.5' },
       ],
+    },
+    {
+      id: 'low',
+      title: 'This potassium is low',
+      text: '<p>Nothing on this way is for this patient: it would lower the potassium further. Repeat the sample, record an ECG, measure magnesium, and treat the low potassium.</p>',
+      plan: '<p>Potassium is low, not high. Sample repeated, ECG and magnesium checked.</p>',
+    },
+    {
+      id: 'otherCause',
+      title: 'The ECG has another cause',
+      text: '<p>This potassium does not explain it. Think of an infarct, of heart block and of medicines, and show the ECG to somebody now. Repeat the sample: it may have been mixed up.</p>',
+      plan: '<p>ECG changed without a high potassium: shown to a cardiologist at once, sample repeated.</p>',
     },
     {
       id: 'now',
       title: 'Treat now, under an ECG monitor',
-      text: '<ol><li>Calcium gluconate 10%, 30 mL intravenously over 10 minutes, when the ECG has changed.</li><li>10 units of short-acting insulin with 25 g of glucose intravenously.</li><li>Salbutamol 10 to 20 mg by nebuliser.</li></ol>',
-      plan: '<p>Treated as an emergency: calcium, insulin with glucose, salbutamol. Glucose every 30 minutes for two hours, then hourly until six hours.</p>',
+      text: inOrder([calcium(), ...shifting()]),
+      plan: `<p>Treated as an emergency: calcium, insulin with glucose, salbutamol. ${watchGlucose}</p>`,
       ask: 'How is the ECG after ten minutes?',
       keeps: 'later',
       ways: [
@@ -54,10 +78,22 @@ export const highPotassium: Pathway = {
       ],
     },
     {
+      id: 'shift',
+      title: 'Treat now, under an ECG monitor',
+      text: `${inOrder(shifting())}<p>Calcium is for a changed ECG. Have it ready.</p>`,
+      plan: `<p>Treated as an emergency: insulin with glucose, salbutamol. ${watchGlucose}</p>`,
+      ask: 'How is the ECG now?',
+      keeps: 'later',
+      ways: [
+        { to: 'again', label: 'It has changed' },
+        { to: 'remove', label: 'Still normal' },
+      ],
+    },
+    {
       id: 'again',
-      title: 'Once more',
-      text: '<p>Repeat the calcium. Call the nephrologist now: dialysis takes an hour to prepare.</p>',
-      plan: '<p>Calcium repeated, dialysis asked for.</p>',
+      title: 'Calcium, and the nephrologist',
+      text: `<p>${calcium()}</p><p>Call the nephrologist now: dialysis takes an hour to prepare.</p>`,
+      plan: '<p>Calcium for an ECG that stays changed or has become so. Dialysis asked for.</p>',
       ways: [{ to: 'remove' }],
     },
     {
@@ -67,7 +103,7 @@ export const highPotassium: Pathway = {
         {
           tick: 'What will you do?',
           boxes: [
-            ['stop', 'Stop ACE inhibitor, spironolactone, trimethoprim and potassium tablets'],
+            ['stop', 'Stop ACE inhibitor, spironolactone, trimethoprim, ibuprofen and potassium tablets'],
             ['binder', 'Give a potassium binder'],
             ['fluid', 'Saline in a dry patient, furosemide in a wet one'],
             ['dialysis', 'Dialysis: no urine, or no success'],

@@ -1,4 +1,5 @@
-import type { Field, Pathway, Step } from './pathway.ts';
+import { sampleNotice } from '../writing/sample-notice.ts';
+import type { Field, Pathway, Step, Way } from './pathway.ts';
 
 type Node = Record<string, unknown>;
 
@@ -34,47 +35,77 @@ const flowNode = (field: Field, id: string): Node => {
   return { id, type: 'radio', variable: field.choose, description: field.ask, options };
 };
 
-/** Questions one after another; a computation under a condition stands behind a fork. */
-function orderSet(fields: readonly Field[]): Node {
+const isMedicineChoice = (field: Field) => 'options' in field && field.options.some(({ isMedicine }) => isMedicine);
+
+const disclaimer: Field = {
+  info: '<details data-default-collapse="true"><summary>Medication disclaimer</summary><p>Sample content. Check each dose in the product information before you prescribe.</p></details>',
+};
+
+/** Set at the end of a form, so that nothing leads on from one that is not whole. */
+const isWhole = (stepId: string) => `$(${stepId}_is_whole)`;
+
+/** Questions one after another. What stands under a condition lies behind a fork, and so does all that follows a number. */
+function orderSet(stepId: string, fields: readonly Field[]): Node {
   const nodes: Node[] = [{ id: 'start', type: 'start' }];
   const connections: Node[] = [];
-  const connect = (from: string, port: number, to: string) =>
-    connections.push({ source: `${from}:out:${port}`, target: `${to}:in` });
   let open: [string, number][] = [['start', 0]];
-  const join = (id: string) => open.forEach(([from, port]) => connect(from, port, id));
-  fields.forEach((field, place) => {
-    const id = `q${place + 1}`;
-    const condition = 'set' in field ? field.when : undefined;
-    nodes.push(...(condition ? [{ id: `${id}-if`, type: 'if', expression: condition }] : []), flowNode(field, id));
-    if (condition) {
-      join(`${id}-if`);
-      connect(`${id}-if`, 1, id);
-      open = [
-        [`${id}-if`, 0],
-        [id, 0],
-      ];
-    } else {
-      join(id);
+  const add = (node: Node, ...ports: number[]) => {
+    const id = String(node.id);
+    nodes.push(node);
+    for (const [from, port] of open) connections.push({ source: `${from}:out:${port}`, target: `${id}:in` });
+    open = ports.map((port) => [id, port]);
+  };
+  [...fields, ...(fields.some(isMedicineChoice) ? [disclaimer] : []), { set: `${isWhole(stepId)} = 1` }].forEach(
+    (field, place) => {
+      const id = `q${place + 1}`;
+      let passing: typeof open = [];
+      if (field.when) {
+        add({ id: `${id}-if`, type: 'if', expression: field.when }, 1);
+        passing = [[`${id}-if`, 0]];
+      }
       // Whatever is chosen, the next question is the same: an option without a way of its own takes the first.
-      open = [[id, 0]];
-    }
-  });
-  nodes.push({ id: 'end', type: 'endpoint' });
-  join('end');
+      add(flowNode(field, id), 0);
+      if ('number' in field) {
+        const { number, from, to } = field;
+        add({ id: `${id}-range`, type: 'if', expression: `$(${number}) >= ${from} and $(${number}) <= ${to}` }, 0);
+        add({
+          id: `${id}-refusal`,
+          type: 'info',
+          text: `<p><b>Check this number.</b> It must lie between ${from} and ${to}.</p>`,
+        });
+        open = [[`${id}-range`, 1]];
+      }
+      open.push(...passing);
+    },
+  );
+  add({ id: 'end', type: 'endpoint' });
   return { type: 'orderset', nodes, connections };
 }
 
-function nodesOf({ id, title, text, plan, ask, keeps, form, ways = [] }: Step): Node[] {
-  const links = ways.map(({ to, label, when }, place) => ({
-    id: `${id}-way-${place + 1}`,
-    to,
-    shortLabel: label ?? '',
-    ...(when !== undefined && { isAutoRouteEnabled: true, autoRouteFormula: when }),
-  }));
+/** Ways that nobody chooses: all with a condition, and the only one that leads on from a form. */
+function conditionOf({ when, label }: Way, { id, form }: Step): string | undefined {
+  if (!form) return when;
+  if (when === undefined && label !== undefined) return undefined;
+  return when ? `(${when}) and ${isWhole(id)} == 1` : `${isWhole(id)} == 1`;
+}
+
+function nodesOf(step: Step): Node[] {
+  const { id, title, text, plan, ask, keeps, form, ways = [] } = step;
+  const links = ways.map((way, place) => {
+    const condition = conditionOf(way, step);
+    return {
+      id: `${id}-way-${place + 1}`,
+      to: way.to,
+      shortLabel: way.label ?? '',
+      ...(condition !== undefined && { isAutoRouteEnabled: true, autoRouteFormula: condition }),
+    };
+  });
+  // The plan keeps silent about a form that was refused.
+  const planLink = { isSummaryLink: true, ...(form && { formula: `${isWhole(id)} == 1` }) };
   const extensions: [string, Node, Node?][] = [
     ...(text ? [['text', { type: 'content', content: text }] as [string, Node]] : []),
-    ...(plan ? [['plan', { type: 'content', content: plan }, { isSummaryLink: true }] as [string, Node, Node]] : []),
-    ...(form ? [['form', orderSet(form)] as [string, Node]] : []),
+    ...(plan ? [['plan', { type: 'content', content: plan }, planLink] as [string, Node, Node]] : []),
+    ...(form ? [['form', orderSet(id, form)] as [string, Node]] : []),
   ];
   return [
     {
@@ -138,17 +169,18 @@ function resourcesOf({ notes = {}, abbreviations, seeAlso = {} }: Pathway): Node
 }
 
 /** The decision tree in the form in which articles carry it. */
-export const manifestOf = (pathway: Pathway) => ({
-  rootNodeId: 'root',
-  lastModifiedDate: pathway.changed,
-  nodes: Object.fromEntries(
-    [{ id: 'root', type: 'rootNode', contentId: pathway.steps[0].id }, ...pathway.steps.flatMap(nodesOf)].map((node) => [
-      node.id,
-      node,
-    ]),
-  ),
-  resources: resourcesOf(pathway),
-});
+export function manifestOf(pathway: Pathway) {
+  const [first, ...others] = pathway.steps();
+  // Nothing of the article but the tree is shown, so the tree says what it is.
+  const steps = [{ ...first, text: `${first.text ?? ''}${sampleNotice()}` }, ...others];
+  const nodes = [{ id: 'root', type: 'rootNode', contentId: first.id }, ...steps.flatMap(nodesOf)];
+  return {
+    rootNodeId: 'root',
+    lastModifiedDate: pathway.changed,
+    nodes: Object.fromEntries(nodes.map((node) => [node.id, node])),
+    resources: resourcesOf(pathway),
+  };
+}
 
 /** The article of a pathway. "<" is written so that no text can end the script element. */
 export const printPathway = (pathway: Pathway) => ({

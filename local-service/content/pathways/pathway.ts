@@ -4,8 +4,8 @@ export interface Pathway {
   title: string;
   fa: string;
   changed: string;
-  /** The first one opens the pathway. */
-  steps: readonly Step[];
+  /** The first one opens the pathway. Called when it is printed, since doses come from the library's own drugs. */
+  steps: () => readonly Step[];
   /** Opened by links such as `<a tf-resource-id="qrs">`. */
   notes?: Readonly<Record<string, { title: string; text: string }>>;
   abbreviations?: Readonly<Record<string, string>>;
@@ -27,24 +27,39 @@ export interface Step {
   /** Remembers the way that was taken. */
   keeps?: string;
   form?: readonly Field[];
+  /** From a step with a form a way without a label is taken when the form is whole; one with a label can be chosen at any time. */
   ways?: readonly Way[];
 }
 
 export interface Way {
   to: string;
   label?: string;
-  /** Taken without asking while this holds. */
+  /** Taken without asking while this holds; of several the first. */
   when?: string;
 }
 
-export type Field =
+export type Field = (
   | { info: string }
-  | { number: string; ask: string; from: number; to: number }
+  | NumberField
   | { choose: string; ask: string; options: readonly Option[] }
-  /** Each box that is ticked gives its points. */
-  | { tick: string; boxes: readonly (readonly [name: string, label: string, points?: number])[] }
-  /** `$(bmi) = $(weight) / …`, always or under a condition. */
-  | { set: string; when?: string };
+  | { tick: string; boxes: readonly Box[] }
+  /** `$(bmi) = $(weight) / …` */
+  | { set: string }
+) & {
+  /** Shown or computed only while this holds. */
+  when?: string;
+};
+
+/** A number outside its range is refused, and nothing is computed from it. */
+export interface NumberField {
+  number: string;
+  ask: string;
+  from: number;
+  to: number;
+}
+
+/** When ticked, its name stands for its points. */
+export type Box = readonly [name: string, label: string, points?: number];
 
 export interface Option {
   value: string;

@@ -12,7 +12,8 @@ import { voices } from '../writing/condition-chapters.ts';
 import { drugMonograph } from '../writing/drug-monograph.ts';
 import { leaflet } from '../writing/leaflet.ts';
 import type { Manuscript } from '../writing/manuscript.ts';
-import { imprint } from '../writing/imprint.ts';
+import { imprint, monthOf } from '../writing/imprint.ts';
+import { latestEdition } from './bind-book.ts';
 import { chestRadiograph, pneumoniaPanels, pneumoniaTopic } from './pneumonia-topics.ts';
 
 /** Topics are read one by one, so none is a numbered chapter. */
@@ -27,8 +28,8 @@ export const calculatorItems = calculators.map(({ name, full, specialty }, place
   specialty,
 }));
 
-/** The clinical reference as it was in one edition: an older one knows fewer steps of each treatment. */
-export function clinicalReference(version: number, stepsLess = 0): Book {
+/** The clinical reference as it was in one edition. What it advises is the same in all: somebody may read an old one by mistake. */
+export function clinicalReference(version: number): Book {
   const unlisted: Article[] = [...pneumoniaPanels];
   const topic = (
     contentId: string,
@@ -42,7 +43,9 @@ export function clinicalReference(version: number, stepsLess = 0): Book {
   };
   const inEdition = (condition: NumberedCondition) => ({
     ...condition,
-    treat: condition.treat.slice(0, Math.max(1, condition.treat.length - stepsLess)),
+    what: `${condition.what} Sources were read up to ${monthOf(version)}.`,
+    // Patients' stories came with the latest edition.
+    story: version < latestEdition ? '' : condition.story,
   });
   const illness = (condition: NumberedCondition) =>
     topic(

@@ -35,7 +35,7 @@ function textbook(condition: NumberedCondition): Manuscript {
     { title: 'Who gets it', blocks: [condition.who] },
     {
       title: 'Recognition',
-      blocks: [`${condition.story} Look for:`, { list: condition.signs }],
+      blocks: [`${condition.story} Look for:`.trim(), { list: condition.signs }],
     },
     {
       title: 'Investigations',

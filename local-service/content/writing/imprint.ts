@@ -15,6 +15,9 @@ const months = [
   'December',
 ];
 
+/** "June 2026" for 202606. */
+export const monthOf = (version: number) => `${months[(version % 100) - 1]} ${Math.floor(version / 100)}`;
+
 /** Where a reader learns what these texts are. */
 export const imprint = (title: string, by: string, version: number): Draft => ({
   contentId: '1',
@@ -22,7 +25,7 @@ export const imprint = (title: string, by: string, version: number): Draft => ({
   fa: 'شناسنامه',
   write: () => ({
     title: 'Imprint',
-    lead: `${title}. By ${by}. Edition of ${months[(version % 100) - 1]} ${Math.floor(version / 100)}.`,
+    lead: `${title}. By ${by}. Edition of ${monthOf(version)}.`,
     sections: [
       {
         title: 'Sample content',
@@ -31,7 +34,7 @@ export const imprint = (title: string, by: string, version: number): Draft => ({
           'You have found a mistake? Write to {mail books@talvora.example}.',
           {
             remember:
-              'Do not treat patients by it. Use the guidelines and product information of your country, and those of the {web www.who.int/publications|World Health Organization}.',
+              'Treat patients by the guidelines and product information of your country, and by those of the {web www.who.int/publications|World Health Organization}.',
           },
         ],
       },
@@ -51,7 +54,7 @@ export const persianImprint = (title: string, by: string): Draft => ({
         title: 'محتوای نمونه',
         blocks: [
           'این کتاب برای آزمودن کتابخانهٔ پزشکی تالورا نوشته شده است. نویسندگان و ناشر آن وجود ندارند.',
-          { remember: 'بیمار را با آن درمان نکنید؛ راهنماهای کشور و بروشور دارو را بخوانید.' },
+          { remember: 'برای درمان، راهنماهای کشور و بروشور دارو را بخوانید.' },
         ],
       },
     ],
