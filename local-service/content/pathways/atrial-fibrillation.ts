@@ -1,3 +1,4 @@
+import { anticoagulants } from '../medicine/interactions/substances.ts';
 import { boxesOf, doseOf, drugNamed, numberOf } from './library-facts.ts';
 import type { Option, Pathway } from './pathway.ts';
 
@@ -10,6 +11,8 @@ const direct = (drug: string): Option => ({
   isMedicine: true,
   plan: `<p>${drugNamed(drug).check}</p>`,
 });
+
+const warfarin = drugNamed('Warfarin');
 
 /** All but the points for sex, which decide nothing here. */
 const riskBoxes = boxesOf('CHA2DS2-VASc');
@@ -66,7 +69,8 @@ export const strokeInAtrialFibrillation: Pathway = {
               'inhibitor',
               'Ketoconazole, itraconazole, voriconazole, posaconazole, ritonavir, ciclosporin, dronedarone, clarithromycin or erythromycin',
             ],
-            ['painkiller', 'Aspirin, clopidogrel, ibuprofen or another drug of their kind'],
+            ['painkiller', 'Aspirin, clopidogrel, ibuprofen or another medicine of their kind'],
+            ['anticoagulant', `${anticoagulants.join(', ')} or heparin`],
             ['none_of_the_drugs', 'None of these'],
           ],
         },
@@ -127,8 +131,8 @@ export const strokeInAtrialFibrillation: Pathway = {
     {
       id: 'warfarin',
       title: 'Warfarin',
-      text: '<p>Give warfarin with an INR of 2 to 3. A mechanical mitral valve needs 2.5 to 3.5. With a mechanical valve bridge with heparin until the INR has been in its range for two days.</p><p>Direct anticoagulants protect less in these patients.</p><p>Many medicines change the INR. Measure it within days whenever one is begun or stopped.</p>',
-      plan: '<p>Warfarin by INR, because of the heart valve or the antiphospholipid syndrome. No direct anticoagulant.</p>',
+      text: `<ul>${warfarin.uses.map(([use, dose]) => `<li>${use}: ${dose}</li>`).join('')}<li>Antiphospholipid syndrome: as in mitral stenosis</li></ul><p>With a mechanical valve bridge with heparin until the INR has been in its range for two days. Direct anticoagulants protect less in these patients.</p><p>Many medicines change the INR. Measure it within days whenever one is begun or stopped.</p>`,
+      plan: `<p>Warfarin, because of the heart valve or the antiphospholipid syndrome. ${warfarin.check} No direct anticoagulant.</p>`,
     },
     {
       id: 'score',
@@ -240,6 +244,10 @@ export const strokeInAtrialFibrillation: Pathway = {
         {
           info: '<p><b>Bleeding:</b> stop ibuprofen and its kind. Aspirin or clopidogrel stays only for a reason that a cardiologist has confirmed.</p>',
           when: '$(painkiller) == 1',
+        },
+        {
+          info: '<p><b>Never two anticoagulants at once:</b> after warfarin begin when the INR is below 2, after any other when its next dose would be due.</p>',
+          when: '$(anticoagulant) == 1',
         },
         {
           choose: 'medicine',

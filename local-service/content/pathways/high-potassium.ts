@@ -1,3 +1,4 @@
+import { dangerousPotassium } from '../medicine/shared-facts.ts';
 import { doseOf } from './library-facts.ts';
 import type { Pathway } from './pathway.ts';
 
@@ -48,7 +49,7 @@ export const highPotassium: Pathway = {
         { to: 'otherCause', when: '$(potassium) <= 5.5 and $(ecg) == changed' },
         { to: 'nothing', when: '$(potassium) <= 5.5' },
         { to: 'now', when: '$(ecg) == changed' },
-        { to: 'shift', when: '$(potassium) >= 6.5' },
+        { to: 'shift', when: `$(potassium) >= ${parseFloat(dangerousPotassium)}` },
         { to: 'today', when: '$(potassium) >= 6' },
         { to: 'days', when: '$(potassium) > 5.5' },
       ],

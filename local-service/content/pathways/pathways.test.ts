@@ -3,6 +3,7 @@ import { describe, it } from 'node:test';
 import { runInNewContext } from 'node:vm';
 import { Library } from '../library.ts';
 import { calculators, formulaOf } from '../medicine/calculators.ts';
+import { pairsOf } from '../medicine/interactions.ts';
 import { pathways } from '../shelf/pathways.ts';
 import { strokeInAtrialFibrillation } from './atrial-fibrillation.ts';
 import { highPotassium } from './high-potassium.ts';
@@ -205,6 +206,22 @@ describe('the pathway on atrial fibrillation', () => {
       const known = doses([...uses.flat(), kidney].join('; '));
       assert.ok(known.includes(doses(offer)[0]), offer);
     }
+  });
+
+  it('asks about every medicine that must not be taken with those it offers', () => {
+    const { options = [] } = treeOf(strokeInAtrialFibrillation).nodes['before-form'].extension!.nodes!.filter(
+      ({ type }) => type === 'multi',
+    )[1];
+    const asked = options.map(({ title }) => title.toLowerCase()).join();
+    const dangerous = ['Apixaban', 'Rivaroxaban', 'Edoxaban']
+      .flatMap(pairsOf)
+      .filter(({ severity }) => severity === 'contraindicated' || severity === 'major')
+      .flatMap(({ others }) => others);
+    assert.ok(dangerous.length > 10);
+    assert.deepEqual(
+      [...new Set(dangerous)].filter((name) => !asked.includes(name.toLowerCase())),
+      [],
+    );
   });
 });
 
