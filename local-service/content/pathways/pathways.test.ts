@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { describe, it } from 'node:test';
 import { runInNewContext } from 'node:vm';
+import { visibleText } from '../../../desktop/packages/searchable-text.ts';
 import { Library } from '../library.ts';
 import { calculators, formulaOf } from '../medicine/calculators.ts';
 import { pairsOf } from '../medicine/interactions.ts';
@@ -198,14 +199,20 @@ describe('the pathway on atrial fibrillation', () => {
     }
   });
 
-  it('offers only doses that stand on the page of the medicine', () => {
-    const offered = new Set(grid.flatMap((person) => walk(person).advice.match(/^(Apixaban|Rivaroxaban|Edoxaban) .+$/gm) ?? []));
-    assert.equal(offered.size, 6);
-    for (const offer of offered) {
-      const { uses, kidney } = drugNamed(offer.split(' ')[0]);
+  /** Lines that give a dose which the medicine's own page does not know. */
+  const unknownDoses = (lines: readonly string[]) =>
+    lines.filter((line) => {
+      const { uses, kidney } = drugNamed(line.split(' ')[0]);
       const known = doses([...uses.flat(), kidney].join('; '));
-      assert.ok(known.includes(doses(offer)[0]), offer);
-    }
+      return !doses(line).length || doses(line).some((dose) => !known.includes(dose));
+    });
+
+  it('offers only doses that stand on the page of the medicine, and so does the chapter on it', () => {
+    const offers = grid.flatMap((person) => walk(person).advice.match(/^(Apixaban|Rivaroxaban|Edoxaban) .+$/gm) ?? []);
+    const chapter = new Library().find('access_medicine_3541')!.contents.article('3002')!.print().html;
+    const rows = chapter.match(/<tr><td><a class="drugLink".+<\/tr>/g) ?? [];
+    assert.deepEqual([new Set(offers).size, rows.length], [6, 4]);
+    assert.deepEqual(unknownDoses([...new Set(offers), ...rows.map(visibleText)]), []);
   });
 
   it('asks about every medicine that must not be taken with those it offers', () => {
