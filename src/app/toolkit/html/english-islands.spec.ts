@@ -1,47 +1,87 @@
-import { findIslands, markEnglishIslands, withIsolatedIslands } from './english-islands';
+import { markEnglishIslands, withIsolatedIslands } from './english-islands';
 
+/** What the eye gets of a piece of the shown text: all that stands between its outermost letters, from left to right. */
+function seen(line: Element, start: number, end: number): { text: string; left: number; right: number } {
+  const texts = document.createTreeWalker(line, NodeFilter.SHOW_TEXT);
+  const glyphs: { letter: string; left: number; right: number; isMeant: boolean }[] = [];
+  for (
+    let node = texts.nextNode() as Text | null, offset = 0;
+    node;
+    offset += node.length, node = texts.nextNode() as Text | null
+  ) {
+    for (let place = 0; place < node.length; place++) {
+      const range = document.createRange();
+      range.setStart(node, place);
+      range.setEnd(node, place + 1);
+      const { left, right, width } = range.getBoundingClientRect();
+      const at = offset + place;
+      if (width) glyphs.push({ letter: node.data[place], left, right, isMeant: at >= start && at < end });
+    }
+  }
+  const meant = glyphs.filter(({ isMeant }) => isMeant);
+  const left = Math.min(...meant.map((glyph) => glyph.left));
+  const right = Math.max(...meant.map((glyph) => glyph.right));
+  const between = glyphs.filter((glyph) => glyph.left >= left - 0.1 && glyph.right <= right + 0.1);
+  between.sort((one, other) => one.left - other.left);
+  return { text: between.map(({ letter }) => letter).join(''), left, right };
+}
+
+beforeEach(() => (document.body.style.cssText = 'font: 16px sans-serif; white-space: nowrap'));
+
+/** Pieces in the order of reading, which leads from the right to the left. */
 it.each<[string, string[]]>([
-  ['اگر GFR کمتر از <30 mL/min باشد', ['<30 mL/min']],
-  ['ادرار زیر 0.5 mL/kg در هر ساعت', ['0.5 mL/kg']],
-  ['بالا رفتن 26 µmol/L (0.3 mg/dL) یا بیشتر', ['26 µmol/L (0.3 mg/dL)']],
-  ['روزانه (≥5 mg خوراکی)، سپس 2–4 روز.', ['≥5 mg', '2–4']],
-  ['سطح پتاسیم >۶٫۵ میلی‌مول', ['>۶٫۵']],
-  ['دوز 5 mg، هر 6 ساعت، تا 50% بیماران', ['5 mg', '50%']],
-  ['روزانه amoxicillin 500 میلی‌گرم، INR 2–3 باشد', ['amoxicillin', 'INR', '2–3']],
-  ['کلیرانس 10 تا 30 mL/min: 250 تا 500 mg', ['30 mL/min', '500 mg']],
-  ['Fig. 21.1 سه جا، دیابت type 2 در بزرگسالان', ['Fig. 21.1', 'type 2']],
-  ['• 3.0 × baseline یا بیشتر', ['3.0 × baseline']],
-  ['Graphic 200101 Version 2.0', ['Graphic 200101 Version 2.0']],
-  ['۵–۱۰ روز، 48 ساعت و وارفارین (Warfarin)', []],
-])('finds the measures of "%s"', (text, measures) => {
-  expect(findIslands(text).map(([start, end]) => text.slice(start, end))).toEqual(measures);
+  ['اگر eGFR < 30 باشد', ['اگر', 'eGFR < 30', 'باشد']],
+  ['اگر K ≥ 5.5 یا <b>Na+</b> = 140 بود', ['اگر', 'K ≥ 5.5', 'یا', 'Na+ = 140', 'بود']],
+  ['اگر <a>eGFR</a> &lt; <b>30 mL</b>/min باشد', ['اگر', 'eGFR < 30 mL/min', 'باشد']],
+  ['دوز 1.5 mg/m<sup>2</sup> روزانه', ['دوز', '1.5 mg/m2', 'روزانه']],
+  ['پلاکت 50 × 10<sup>9</sup>/L یا کمتر', ['پلاکت', '50 × 109/L', 'یا']],
+  ['مقدار <b>5</b>–10 mg خوراکی', ['مقدار', '5–10 mg', 'خوراکی']],
+  ['<b>مقدار 5</b>–<i>10 mg خوراکی</i>', ['مقدار', '5–10 mg', 'خوراکی']],
+  ['مقدار <mark>2.5</mark>–<mark>5</mark> mg، سپس 10 mg', ['مقدار', '2.5–5 mg', 'سپس', '10 mg']],
+  ['تغییر -2.5 است، پروتئین 2+ و Na+ و Ca<sup>2+</sup> بود', ['-2.5', 'پروتئین', '2+', 'و', 'Na+', 'Ca2+', 'بود']],
+  ['تعداد 10^3 یا 10<sup>−3</sup> بود', ['تعداد', '10^3', 'یا', '10−3', 'بود']],
+  ['نصف 1/2 یا 2½ قرص، 1:1000 رقیق', ['نصف', '1/2', 'یا', '2½', 'قرص', '1:1000', 'رقیق']],
+  ['مقدار 5 mg 3 times a day برای 5 روز', ['مقدار', '5 mg 3 times a day', 'برای', '5', 'روز']],
+  ['دما (≥38.5 °C) و اشباع <90% باشد', ['دما', '≥38.5 °C', 'و', '<90%', 'باشد']],
+  ['روزانه <a>amoxicillin</a> ۵۰۰ میلی‌گرم', ['روزانه', 'amoxicillin', '۵۰۰', 'میلی‌گرم']],
+  ['فشار 120/80 mmHg ± 5 بود', ['فشار', '120/80 mmHg ± 5', 'بود']],
+])('shows "%s" as it was written', (html, pieces) => {
+  const line = document.createElement('p');
+  line.dir = 'rtl';
+  document.body.replaceChildren(line);
+  for (const show of [
+    () => {
+      line.innerHTML = html;
+      markEnglishIslands(document.body);
+    },
+    () => {
+      line.innerHTML = html;
+      line.textContent = withIsolatedIslands(line.textContent);
+    },
+  ]) {
+    show();
+    let end = 0;
+    const shown = pieces.map((piece) => {
+      const start = line.textContent.indexOf(piece, end);
+      end = start + piece.length;
+      return { piece, ...seen(line, start, end) };
+    });
+    for (const { piece, text } of shown) if (/[a-z0-9]/i.test(piece)) expect(text).toBe(piece);
+    const inOrder = [...shown].sort((one, other) => other.right - one.right);
+    expect(inOrder.map(({ piece }) => piece)).toEqual(pieces);
+  }
 });
 
-it('gives them their own direction and changes no letter', () => {
+it('changes no letter, and nothing that is marked already', () => {
   document.body.innerHTML =
-    '<div dir="rtl"><p>دوز <b>5 mg</b> تا 10 mg روزانه، <a>Warfarin</a> ۵ میلی‌گرم [<a>1</a>]</p><p>Warfarin 5 mg</p><p><i class="glyph">•</i> Rash</p></div>';
+    '<div dir="rtl"><p>دوز <b id="b">روزانه 5</b>–10 mg، <a>Warfarin</a> ۵ میلی‌گرم [<a>1</a>]</p><p>Warfarin 5 mg</p><p><i class="glyph">•</i> Rash</p></div>';
   const text = document.body.textContent;
   markEnglishIslands(document.body);
   markEnglishIslands(document.body);
   expect(document.body.innerHTML).toBe(
-    '<div dir="rtl"><p>دوز <b dir="ltr">5 mg</b> تا <bdi dir="ltr" class="measure">10 mg</bdi> روزانه، <a dir="ltr">Warfarin</a> ۵ میلی‌گرم [<a>1</a>]</p>' +
+    '<div dir="rtl"><p>دوز <b id="b">روزانه </b><bdi dir="ltr" class="measure"><b>5</b>–10 mg</bdi>، ' +
+      '<a><bdi dir="ltr" class="measure">Warfarin</bdi></a> ۵ میلی‌گرم [<a>1</a>]</p>' +
       '<p dir="ltr">Warfarin 5 mg</p><p><i class="glyph">•</i> Rash</p></div>',
   );
   expect(document.body.textContent).toBe(text);
-});
-
-it('keeps a dose beside its unit', () => {
-  document.body.innerHTML = '<p dir="rtl">روزانه <a>amoxicillin</a> ۵۰۰ میلی‌گرم</p>';
-  markEnglishIslands(document.body);
-  const [name, dose] = [document.querySelector('a')!.firstChild!, document.querySelector('p')!.lastChild!].map((node) => {
-    const range = document.createRange();
-    range.setStart(node, node.textContent!.search(/\S/));
-    range.setEnd(node, node.textContent!.search(/\S/) + 3);
-    return range.getBoundingClientRect();
-  });
-  expect(dose.right).toBeLessThanOrEqual(name.left);
-});
-
-it('keeps them in order in texts without markup', () => {
-  expect(withIsolatedIslands('زیر <30 mL/min، تا 5 روز')).toBe('زیر \u2066<30 mL/min\u2069، تا 5 روز');
 });

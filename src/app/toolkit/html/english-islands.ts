@@ -1,24 +1,20 @@
-import { textNodesUnder, wrapTextPiece } from './text-nodes';
+import { findIslands } from '../doses/islands';
+import { isLayoutElement } from './layout-elements';
+import { wrapTextPiece } from './text-nodes';
 
 const rightToLeftLetter = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
-/** Single items of a Persian list keep their bullet and their side. */
-const blocks = 'ul, ol, dl, p:not(li p, :has(.glyph)), td, th, blockquote, figcaption';
-const words = 'a, b, strong, i, em';
+const latinOrDigit = /[a-z0-9]/i;
+const noText = new Set(['SCRIPT', 'STYLE', 'svg', 'math']);
+const blocks = new Set(['UL', 'OL', 'DL', 'P', 'TD', 'TH', 'BLOCKQUOTE', 'FIGCAPTION']);
 
 /**
  * Gives what is English in a Persian text its own direction: whole blocks, and names and measures within Persian
  * lines. Inside right-to-left text "< 30 mL/min" would turn round, sign and all, and read as its opposite.
  */
 export function markEnglishIslands(root: ParentNode): void {
-  const leadFromLeft = (selector: string, english: RegExp) => {
-    for (const element of root.querySelectorAll<HTMLElement>(selector)) {
-      const text = element.textContent ?? '';
-      if (!element.dir && english.test(text) && !rightToLeftLetter.test(text)) element.dir = 'ltr';
-    }
-  };
-  leadFromLeft(blocks, /[a-z0-9]/i);
-  leadFromLeft(words, /[a-z]/i);
-  for (const element of root.children) isolateInLines(element);
+  const lines: Text[][] = [[]];
+  collectLines(root, lines);
+  for (const line of lines) if (line.length) isolateIn(line);
 }
 
 /** The same for a Persian text without markup: unseen signs keep its names and measures in order. */
@@ -32,61 +28,110 @@ export function withIsolatedIslands(text: string): string {
   return shown + text.slice(done);
 }
 
-/** Letters of a number with its unit. They stay on one line. */
-const longestMeasure = 16;
-
-function isolateInLines(root: Element): void {
-  for (const node of textNodesUnder(root, 'script, style, svg, math, bdi, [dir="ltr"]')) {
-    // From the last to the first: each takes the text behind it off the node.
-    for (const [startOffset, endOffset] of findIslands(node.data).reverse()) {
-      const island = document.createElement('bdi');
-      island.dir = 'ltr';
-      if (endOffset - startOffset <= longestMeasure) island.className = 'measure';
-      wrapTextPiece({ node, startOffset, endOffset }, island);
-    }
-  }
+interface Script {
+  isPersian: boolean;
+  isEnglish: boolean;
 }
 
-/** Persian letters, and the signs that belong to Persian words and sentences; Persian digits are none of them. */
-const persianOrBreak = /([\u0600-\u065f\u066a\u066d-\u06ef\u06fa-\u08ff\ufb1d-\ufdff\ufe70-\ufefc\u200c«»\n]+)/;
-const leadingSigns = /^[\s.,;:!?)\]/*•▪●◦]+/;
-const trailingSigns = /[\s.,;:!?([/*–-]+$/;
-/** A bare number stands the same in both directions; only with a sign or a unit can it turn round. */
-const canTurnRound = /[0-9۰-۹].*[a-zµμ<>≤≥=±×]|[a-zµμ<>≤≥=±×].*[0-9۰-۹]|[0-9]\s*[%°–/-]/i;
-/** "amoxicillin 500" before a Persian unit: the number belongs to what follows, else the name would come between them. */
-const nameAndNumber = /^(.*[a-z].*?)(\s+[0-9۰-۹][0-9۰-۹.,٫/–-]*)$/is;
-/** "Fig. 21.1", "type 2": these numbers belong to the word before them. */
-const numbered = /\b(fig(ure)?s?\.?|tables?|videos?|box|chapter|algorithm|type|grade|stage|class|phase)$/i;
+const scriptOf = (text: string): Script => ({ isPersian: rightToLeftLetter.test(text), isEnglish: latinOrDigit.test(text) });
 
-/** Where names with doses, ranges and comparisons stand in a Persian text, as pairs of offsets. */
-export function findIslands(text: string): [start: number, end: number][] {
-  const found: [number, number][] = [];
-  const add = (start: number, part: string, isFollowed: boolean) => {
-    const first = start + (leadingSigns.exec(part)?.[0].length ?? 0);
-    const island = part.replace(leadingSigns, '').replace(trailingSigns, '');
-    const [, name, number] = (isFollowed && nameAndNumber.exec(island)) || [];
-    if (name && !numbered.test(name)) {
-      found.push([first, first + name.replace(trailingSigns, '').length]);
-      add(first + name.length, number, true);
-    } else if (canTurnRound.test(island)) found.push([first, first + island.length]);
+/**
+ * The texts that stand in one line, whatever inline markup parts them. English blocks lead from the left, and need no
+ * more; what has its direction already stands apart.
+ */
+function collectLines(parent: ParentNode, lines: Text[][]): Script {
+  const found: Script = { isPersian: false, isEnglish: false };
+  const add = ({ isPersian, isEnglish }: Script) => {
+    found.isPersian ||= isPersian;
+    found.isEnglish ||= isEnglish;
   };
-  let offset = 0;
-  const runs = text.split(persianOrBreak);
-  runs.forEach((run, place) => {
-    for (const part of withoutOpenBrackets(run)) add(offset + part.start, part.text, place < runs.length - 1);
-    offset += run.length;
-  });
+  for (let child = parent.firstChild; child; child = child.nextSibling) {
+    if (child.nodeType === Node.TEXT_NODE) {
+      const text = child as Text;
+      if (!text.length) continue;
+      lines[lines.length - 1].push(text);
+      add(scriptOf(text.data));
+    } else if (child.nodeType === Node.ELEMENT_NODE) {
+      const element = child as HTMLElement;
+      if (noText.has(element.nodeName)) {
+        lines.push([]);
+      } else if (element.dir === 'ltr' || element.nodeName === 'BDI') {
+        add(scriptOf(element.textContent ?? ''));
+        lines.push([]);
+      } else if (element.nodeName === 'BR' || isLayoutElement(element)) {
+        const first = lines.push([]) - 1;
+        const script = collectLines(element, lines);
+        add(script);
+        if (script.isEnglish && !script.isPersian && standsAlone(element)) {
+          element.dir = 'ltr';
+          lines.length = first;
+        }
+        lines.push([]);
+      } else add(collectLines(element, lines));
+    }
+  }
   return found;
 }
 
-/** A bracket whose partner stands among Persian words belongs to them. */
-function withoutOpenBrackets(run: string): { start: number; text: string }[] {
-  const open: number[] = [];
-  const alone: number[] = [];
-  for (const { 0: bracket, index } of run.matchAll(/[()]/g)) {
-    if (bracket === '(') open.push(index);
-    else if (open.pop() === undefined) alone.push(index);
+/** Single items of a Persian list keep their bullet and their side. */
+function standsAlone(element: HTMLElement): boolean {
+  if (!blocks.has(element.nodeName) || element.dir) return false;
+  return element.nodeName !== 'P' || (!element.closest('li') && !element.querySelector('.glyph'));
+}
+
+/** Letters of a number with its unit. They stay on one line. */
+const longestMeasure = 16;
+
+function isolateIn(line: readonly Text[]): void {
+  const islands = findIslands(line.map(({ data }) => data).join(''));
+  let place = line.length - 1;
+  let offset = line.reduce((sum, { length }) => sum + length, 0) - line[place].length;
+  // From the last to the first: what stands before an island stays in its node.
+  for (const [start, end] of islands.reverse()) {
+    const stepBackTo = (wanted: number) => {
+      while (offset > wanted) offset -= line[--place].length;
+      return [line[place], wanted - offset] as const;
+    };
+    const [lastNode, lastOffset] = stepBackTo(end - 1);
+    const [firstNode, firstOffset] = stepBackTo(start);
+    const island = document.createElement('bdi');
+    island.dir = 'ltr';
+    if (end - start <= longestMeasure) island.className = 'measure';
+    if (firstNode === lastNode) {
+      wrapTextPiece({ node: firstNode, startOffset: firstOffset, endOffset: lastOffset + 1 }, island);
+      continue;
+    }
+    const range = firstNode.ownerDocument.createRange();
+    range.setStart(firstNode, firstOffset);
+    range.setEnd(lastNode, lastOffset + 1);
+    wrapRange(range, island);
   }
-  const cuts = [-1, ...[...alone, ...open].sort((one, other) => one - other), run.length];
-  return cuts.slice(1).map((end, place) => ({ start: cuts[place] + 1, text: run.slice(cuts[place] + 1, end) }));
+}
+
+/** Markup that lies only partly in the range is cut in two, of which one keeps the id. */
+function wrapRange(range: Range, island: HTMLElement): void {
+  const { startContainer, startOffset, endContainer, endOffset, commonAncestorContainer: shared } = range;
+  const start = startOffset ? startContainer : outermost(startContainer, shared, 'previousSibling');
+  const end = endOffset < (endContainer as Text).length ? endContainer : outermost(endContainer, shared, 'nextSibling');
+  if (!startOffset) range.setStartBefore(start);
+  if (end !== endContainer) range.setEndAfter(end);
+  const halves = [...elementsBelow(shared, range.startContainer), ...elementsBelow(shared, range.endContainer)];
+  const ids = halves.map(({ id }) => id);
+  for (const half of halves) half.removeAttribute('id');
+  island.append(range.extractContents());
+  range.insertNode(island);
+  halves.forEach((half, place) => ids[place] && (half.id = ids[place]));
+}
+
+/** The largest element that begins, or ends, with a node. */
+function outermost(node: Node, shared: Node, beside: 'previousSibling' | 'nextSibling'): Node {
+  let found = node;
+  while (!found[beside] && found.parentNode && found.parentNode !== shared) found = found.parentNode;
+  return found;
+}
+
+function elementsBelow(shared: Node, node: Node): Element[] {
+  const found: Element[] = [];
+  for (let one: Node | null = node; one && one !== shared; one = one.parentNode) if (one instanceof Element) found.push(one);
+  return found;
 }
