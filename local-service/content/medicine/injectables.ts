@@ -165,8 +165,8 @@ const rows: readonly Row[] = [
   ],
   [
     'Methotrexate',
-    'The syringe is ready.',
-    'Under the skin of belly or thigh, ONCE A WEEK on the same weekday.',
+    'The syringe is ready. What comes out of a vial is drawn up by the pharmacy.',
+    'For joints and skin under the skin of belly or thigh, ONCE A WEEK on the same weekday.',
     'Nothing: it is given by itself.',
     'Whoever is pregnant does not touch it. Syringes go into the waste for cell poisons.',
   ],

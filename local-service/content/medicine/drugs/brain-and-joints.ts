@@ -183,6 +183,7 @@ export const brainAndJoints: readonly Drug[] = [
     sold: [
       ['Tablet', 'Oral', '2.5 mg'],
       ['Prefilled syringe', 'Subcutaneous', '10 mg, 15 mg, 20 mg'],
+      ['Vial', 'Intramuscular, intravenous', '50 mg/2 mL'],
     ],
   },
   {
