@@ -12,9 +12,9 @@ be باشد|guideline راهنما|guidelines راهنماها|group گروه|gr
 severe شدید|without بدون|leads اشتقاق‌ها|lead اشتقاق|pregnancy بارداری|this این|these این‌ها|those آن‌ها|rest استراحت|ask بپرسید|asks می‌پرسد|down پایین|who چه کسی|has دارد|have دارند|had داشت|often اغلب|each هر|else دیگر|angina آنژین|ejection جهشی|fraction کسر|pulse نبض|pulses نبض‌ها|aortic آئورت|less کمتر|hypertension فشار خون بالا|days روز|day روز|follow-up پیگیری|breastfeeding شیردهی|through از راه
 syndrome سندرم|atrial دهلیزی|drugs داروها|drug دارو|medicine دارو|medicines داروها|ventricle بطن|ventricles بطن‌ها|ventricular بطنی|kidney کلیه|kidneys کلیه‌ها|its آن|well خوب|weight وزن|instead به‌جای آن|year سال|years سال|take مصرف کنید|takes مصرف می‌کند|taken مصرف شده|murmur سوفل|until تا|above بالای|other دیگر|others دیگران|than از|hours ساعت|hour ساعت|echocardiography اکوکاردیوگرافی|how چگونه|tell بگویید|tells می‌گوید|such چنین|blood خون|cannot نمی‌تواند
 shows نشان می‌دهد|suspicion شک|risk خطر|risks خطرها|rate سرعت|usual معمول|usually معمولاً|attacks حمله‌ها|attack حمله|stable پایدار|home خانه|pericarditis پریکاردیت|where کجا|can می‌تواند|fibrillation فیبریلاسیون|known شناخته‌شده|figure شکل|table جدول|go بروید|goes می‌رود|give بدهید|gives می‌دهد|given داده‌شده|full کامل|treat درمان کنید|treated درمان‌شده|fluid مایع|fluids مایعات|irregular نامنظم|laboratory آزمایشگاه|stop قطع کنید|stopped قطع‌شده|answers پاسخ می‌دهد|helps کمک می‌کند|help کمک
-morning صبح|new تازه|anticoagulant ضدانعقاد|anticoagulation ضدانعقاد|anticoagulate ضدانعقاد بدهید|together با هم|leave بگذارید|effect اثر|effects اثرها|rises بالا می‌رود|rise بالا رفتن|raised بالا|saturation اشباع|nearly تقریباً|information اطلاعات|would خواهد|cause علت|causes علت‌ها|lying خوابیده|question پرسش|questions پرسش‌ها|name نام|written نوشته‌شده|write بنویسید|mouth دهان|four چهار|five پنج|ten ده|systolic سیستولیک|diastolic دیاستولیک|expect انتظار داشته باشید|mistake خطا|enough کافی|chapter فصل|neck گردن|grows بزرگ می‌شود|adults بزرگسالان|adult بزرگسال|pulmonary ریوی
+morning صبح|new تازه|anticoagulant ضدانعقاد|anticoagulation ضدانعقاد|anticoagulate ضدانعقاد بدهید|together با هم|leave بگذارید|effect اثر|effects اثرها|rises بالا می‌رود|rise بالا رفتن|raised بالا|saturation اشباع|nearly تقریباً|information اطلاعات|would خواهد|cause علت|causes علت‌ها|lying خوابیده|question پرسش|questions پرسش‌ها|name نام|written نوشته‌شده|write بنویسید|mouth دهان|four چهار|five پنج|six شش|seven هفت|eight هشت|nine نه|ten ده|nineteen نوزده|twenty بیست|systolic سیستولیک|diastolic دیاستولیک|expect انتظار داشته باشید|mistake خطا|enough کافی|chapter فصل|neck گردن|grows بزرگ می‌شود|adults بزرگسالان|adult بزرگسال|pulmonary ریوی
 also همچنین|harms آسیب می‌زند|needs نیاز دارد|need نیاز|needed لازم|alcohol الکل|protein پروتئین|up بالا|feels حس می‌کند|waves موج‌ها|point نقطه|points نقطه‌ها|only فقط|out بیرون|never هرگز|bleeding خونریزی|bleeds خونریزی می‌کند|next بعدی|exertion فعالیت|long طولانی|urine ادرار|start شروع کنید|starting شروع|started شروع‌شده|wait صبر کنید|second دوم|seconds ثانیه|people افراد|haemoglobin هموگلوبین|age سن|bring بیاورید|call تماس بگیرید|they آن‌ها|into به درون|slow آهسته|slows آهسته می‌کند|fall افت|falls می‌افتد|found یافت‌شده|count شمارش
-salt نمک|diuretic ادرارآور|use مصرف|both هر دو|way راه|care مراقبت|effort تلاش|team تیم|times بار|least دست‌کم|them آن‌ها|comes می‌آید|come بیایید|fast تند|there آنجا|otherwise وگرنه|tablet قرص|tablets قرص‌ها|reading خواندن|readings اندازه‌ها|compatible سازگار|gets می‌گیرد|get بگیرید|sign نشانه|unlikely نامحتمل|iron آهن|relieve تسکین|stays می‌ماند|stay بمانید|while در حالی که|lungs ریه‌ها|hospital بیمارستان|review مرور|fainting غش|replace جایگزین کنید|catheter کاتتر|surgery جراحی|clots لخته‌ها|clot لخته|shock شوک|arm بازو
+salt نمک|diuretic ادرارآور|use مصرف|both هر دو|way راه|care مراقبت|effort تلاش|team تیم|times بار|least کمترین|them آن‌ها|comes می‌آید|come بیایید|fast تند|there آنجا|otherwise وگرنه|tablet قرص|tablets قرص‌ها|reading خواندن|readings اندازه‌ها|compatible سازگار|gets می‌گیرد|get بگیرید|sign نشانه|unlikely نامحتمل|iron آهن|relieve تسکین|stays می‌ماند|stay بمانید|while در حالی که|lungs ریه‌ها|hospital بیمارستان|review مرور|fainting غش|replace جایگزین کنید|catheter کاتتر|surgery جراحی|clots لخته‌ها|clot لخته|shock شوک|arm بازو
 add اضافه کنید|angiography آنژیوگرافی|avoid پرهیز کنید|was بود|been بوده|being بودن|very بسیار|interactions تداخل‌ها|interaction تداخل|prescribing نسخه‌نویسی|prescription نسخه|view نما|recognition شناسایی|swollen متورم|sound صدا|sounds صداها|investigations بررسی‌ها|stand ایستاده|standing ایستاده|differential افتراقی|confusion گیجی|change تغییر|changes تغییرها|systematic نظام‌مند|reviews مرورها|soft نرم|mitral میترال|symptoms علائم|moderate متوسط|mild خفیف|inflamed ملتهب|inflammation التهاب|cold سرد|depression افسردگی|muscle عضله|stroke سکته مغزی|strokes سکته‌های مغزی|rhythm ریتم|per در هر|diabetes دیابت|find بیابید
 plan برنامه|nitrate نیترات|aim هدف|target هدف|matters مهم است|prevent پیشگیری کنید|bed تخت|so پس|life زندگی|around پیرامون|fever تب|nothing هیچ|artery شریان|arteries شریان‌ها|back پشت|antiplatelet ضدپلاکت|infarct انفارکت|infarction انفارکتوس|myocardial میوکارد|narrowed تنگ‌شده|same همان|little کم|her او|his او|he او|she او|we ما|our ما|near نزدیک|under زیر|step گام|steps گام‌ها|form شکل|chronic مزمن|smoking سیگار|today امروز|mean میانگین|means یعنی|fails شکست می‌خورد|men مردان|man مرد|women زنان|woman زن|child کودک|children کودکان|much بسیار|tongue زبان|over بیش از|many بسیاری|makes می‌سازد|make بسازید|obesity چاقی|raise بالا ببرید|raises بالا می‌برد|water آب|younger جوان‌تر|young جوان|older سالمندتر|old سالمند
 decides تصمیم می‌گیرد|decide تصمیم بگیرید|decision تصمیم|infection عفونت|thyroid تیروئید|protects محافظت می‌کند|function کارکرد|cholesterol کلسترول|choice انتخاب|anaemia کم‌خونی|vessels رگ‌ها|vessel رگ|none هیچ‌کدام|any هر|dry خشک|cells سلول‌ها|cell سلول|should باید|must باید|abstract چکیده|measure اندازه بگیرید|measurements اندازه‌گیری‌ها|intravenous وریدی|intravenously وریدی|gain افزایش|numbers اعداد|number عدد|now اکنون|forward جلو|sport ورزش|control مهار|clearance کلیرانس|oedema ادم|injury آسیب|damage آسیب|right راست|whether آیا|too بیش از حد|medical پزشکی|viral ویروسی|third سوم|common شایع|same همان|congestion احتقان|area مساحت|half نیم|breathing تنفس|steroids استروئیدها
@@ -29,6 +29,27 @@ const persianOf = new Map(
     .map((entry) => [entry.slice(0, entry.indexOf(' ')), entry.slice(entry.indexOf(' ') + 1)]),
 );
 
+/**
+ * Amounts, limits and frequencies that word for word would say something else: "up to 40 mg", "half an hour", "twice a
+ * day".
+ */
+const phraseEntries = `
+up to=تا|at most=حداکثر|at least as=دست‌کم به همان اندازه|at least=دست‌کم|at once=فوری|least of all=کمتر از همه
+longer than=بیش از|fewer than=کمتر از|or longer=یا بیشتر|or later=یا پس از آن|no more than=حداکثر
+half an hour=نیم ساعت|half a minute=نیم دقیقه|two and a half=دو و نیم|a third heart sound=یک صدای سوم قلب
+a third=یک‌سوم|a quarter=یک‌چهارم|a tenth=یک‌دهم|in one second=در یک ثانیه
+once a day=یک بار در روز|once a week=یک بار در هفته|once a month=یک بار در ماه|once a year=یک بار در سال
+within a year=در مدت یک سال|within a week=در مدت یک هفته|over a year=بیش از یک سال|in a minute=در یک دقیقه
+a day=در روز|an hour=در ساعت|a minute=در دقیقه|a week=در هفته|a month=در ماه|a year=در سال
+`;
+const phrases = new Map(
+  phraseEntries
+    .trim()
+    .split(/[|\n]/)
+    .map((entry) => entry.split('=') as [string, string])
+    .sort(([one], [other]) => other.length - one.length),
+);
+
 /** Medicines whose names hold words of the glossary, as "potassium chloride" does; longer names first. */
 const drugNames = drugs
   .map(({ name }) => name)
@@ -36,7 +57,7 @@ const drugNames = drugs
   .sort((one, other) => other.length - one.length);
 /** Initials too. */
 const names = [...drugNames, '[A-Z](?=\\.)'].join('|');
-const namesAndWords = new RegExp(`\\b(${names})\\b|[A-Za-z][A-Za-z'-]*`, 'gi');
+const namesAndWords = new RegExp(`\\b(${names})\\b|\\b(?:${[...phrases.keys()].join('|')})\\b|[A-Za-z][A-Za-z'-]*`, 'gi');
 
 /** Signs that Persian writes in its own way, but for the ";" of an entity. */
 const signs: [english: RegExp, persian: string][] = [
@@ -58,6 +79,8 @@ export function translateWords(text: string): string {
 function translateEachWord(text: string): string {
   return text.replace(namesAndWords, (word, name: string | undefined) => {
     if (name) return name;
+    const phrase = phrases.get(word.toLowerCase());
+    if (phrase) return phrase;
     // "mg", "INR" or "K" are no words.
     if (word.length > 1 && word === word.toUpperCase() && word !== 'OR' && word !== 'AND' && word.length < 5) return word;
     return persianOf.get(word.toLowerCase()) ?? word;

@@ -22,6 +22,9 @@ const entities: Record<string, string> = {
   '&ge;': '≥',
   '&le;': '≤',
   '&deg;': '°',
+  '&micro;': 'µ',
+  '&times;': '×',
+  '&plusmn;': '±',
   '&ndash;': '–',
   '&amp;': '&',
 };

@@ -1,7 +1,7 @@
 import { foldSpaces } from '../../core/text/fold-text';
+import { holdsNumbers, isFaithful } from '../faithful/stand-in';
 import { holdsEnglishWords } from './english-text';
 import { markedTexts, plainText, stretchesOf, textMarkers, type Stretch } from './markers';
-import { keepsAmounts } from './medical-numbers';
 import type { TranslationBlock } from './translation-plan';
 
 /** The translated texts of a block by their numbers, in the order in which the translator put them. */
@@ -17,7 +17,6 @@ export function translatedTexts(block: TranslationBlock, reply: string): BlockTe
   const answers = answeredTexts(sources, reply, stretches);
   const order = [...new Set(stretches.map(({ number }) => number!))].filter((number) => sources.has(number));
   const texts = new Map<number, string>();
-  const unanswered = new Set<number>();
   let before = 0;
   for (const [number, source] of sources) {
     const answer = answers.get(number)?.trim();
@@ -25,13 +24,12 @@ export function translatedTexts(block: TranslationBlock, reply: string): BlockTe
       if (holdsEnglishWords(source)) return null;
       // Codes and numbers stay as they are.
       answers.set(number, source);
-      unanswered.add(number);
     }
     if (!order.includes(number)) order.splice(before, 0, number);
     before = order.indexOf(number) + 1;
   }
   for (const number of order) texts.set(number, withoutNewTags(sources.get(number)!, answers.get(number)!));
-  return linesOf(block).every((line) => isLineKept(line, sources, texts, unanswered)) ? texts : null;
+  return linesOf(block).every((line) => isLineKept(line, sources, texts)) ? texts : null;
 }
 
 function answeredTexts(sources: ReadonlyMap<number, string>, reply: string, stretches: readonly Stretch[]): Map<number, string> {
@@ -67,17 +65,15 @@ function unmarkedText(source: string, reply: string): string {
   return text.split('\n').length > source.trim().split('\n').length ? '' : text;
 }
 
-/** An amount may move within its line, but not out of it, nor stand there twice because its own place came back empty. */
-function isLineKept(line: Stretch[], sources: BlockTexts, texts: BlockTexts, unanswered: ReadonlySet<number>): boolean {
+/** An amount may move within its line, but not out of it, and a number that stands alone in bold or in a cell stays there. */
+function isLineKept(line: Stretch[], sources: BlockTexts, texts: BlockTexts): boolean {
   const numbers = line.map(({ number }) => number!);
-  const join = (from: BlockTexts, leftOut?: number) => numbers.map((one) => (one === leftOut ? '' : from.get(one))).join(' ');
+  const join = (from: BlockTexts) => numbers.map((number) => from.get(number)).join(' ');
   const isInPlace = (number: number) => {
     const source = sources.get(number)!;
-    if (/\p{L}/u.test(source)) return true;
-    if (!unanswered.has(number)) return keepsAmounts(source, texts.get(number)!);
-    return keepsAmounts(source, join(sources, number)) || !keepsAmounts(source, join(texts, number));
+    return /\p{L}/u.test(source) || holdsNumbers(source, texts.get(number)!);
   };
-  return keepsAmounts(join(sources), join(texts)) && numbers.every(isInPlace);
+  return isFaithful(join(sources), join(texts)) && numbers.every(isInPlace);
 }
 
 const tags = /<(script|style)\b[^]*?<\/\1\s*>|<\/?[a-z][a-z0-9]*(?:\s[^<>]*)?\/?>/gi;

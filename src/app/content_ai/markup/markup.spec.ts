@@ -4,7 +4,6 @@ import { readHtml } from '../../toolkit/html/read-html';
 import { isMostlyEnglishProse, isUntranslatedResult, stripTranslationMarkers } from './english-text';
 import { partsOf, translatedTexts } from './block-answer';
 import { MarkedArticle } from './marked-article';
-import { keepsAmounts } from './medical-numbers';
 import { buildBatchTranslationPrompt, buildTranslationBatches, splitBatchReply } from './translation-prompts';
 import { buildTranslationPlan } from './translation-plan';
 
@@ -112,20 +111,20 @@ describe('the answer for a block', () => {
 
   it.each([
     ['signs as text', '<<TX|0>>اگر ALT &lt;ULN و &gt;40<</TX|0>>', '<p>اگر ALT &lt;ULN و &gt;40</p>'],
-    ['escaped markers', '&lt;&lt;TX|0&gt;&gt;متن&lt;&lt;/TX|0&gt;&gt;', '<p>متن</p>'],
-    ['markers in Persian quotes, with Persian numbers', '«TX|۰»متن« /TX | ۰ »', '<p>متن</p>'],
-    ['an end without its first bracket', '<<TX|0>>متن</TX|0>>', '<p>متن</p>'],
+    ['escaped markers', '&lt;&lt;TX|0&gt;&gt;متن بالای ۴۰&lt;&lt;/TX|0&gt;&gt;', '<p>متن بالای ۴۰</p>'],
+    ['markers in Persian quotes, with Persian numbers', '«TX|۰»متن بالای ۴۰« /TX | ۰ »', '<p>متن بالای ۴۰</p>'],
+    ['an end without its first bracket', '<<TX|0>>متن بالای ۴۰</TX|0>>', '<p>متن بالای ۴۰</p>'],
     ['a marker with one bracket before a sign', '<TX|0>>40</TX|0>', '<p>&gt;40</p>'],
-    ['an end that was cut', '<<TX|0>>متن<<', '<p>متن</p>'],
-    ['an end written as a beginning', '<<TX|0>>متن<<TX|0>>', '<p>متن</p>'],
-    ['an answer without markers', 'متن', '<p>متن</p>'],
-    ['an explanation around it', 'Here it is:\n<<TX|0>>متن<</TX|0>>\nNote: fluent.', '<p>متن</p>'],
-    ['an explanation that cannot be told from it', 'Here it is:\nمتن', null],
-    ['the question before it', '<<TX|0>>Text if ALT <ULN and >40<</TX|0>>\n<<TX|0>>متن<</TX|0>>', '<p>متن</p>'],
+    ['an end that was cut', '<<TX|0>>متن بالای ۴۰<<', '<p>متن بالای ۴۰</p>'],
+    ['an end written as a beginning', '<<TX|0>>متن بالای ۴۰<<TX|0>>', '<p>متن بالای ۴۰</p>'],
+    ['an answer without markers', 'متن بالای ۴۰', '<p>متن بالای ۴۰</p>'],
+    ['an explanation around it', 'Here it is:\n<<TX|0>>متن بالای ۴۰<</TX|0>>\nNote: fluent.', '<p>متن بالای ۴۰</p>'],
+    ['an explanation that cannot be told from it', 'Here it is:\nمتن بالای ۴۰', null],
+    ['the question before it', '<<TX|0>>Text if ALT <ULN and >40<</TX|0>>\n<<TX|0>>متن بالای ۴۰<</TX|0>>', '<p>متن بالای ۴۰</p>'],
     [
       'markup that wants to run as words',
-      '<<TX|0>>متن<img src=x onerror=alert(1)><</TX|0>><script>alert(1)</script>',
-      '<p>متن&lt;img src=x onerror=alert(1)&gt;</p>',
+      '<<TX|0>>متن بالای ۴۰<img src=x onerror=run()><</TX|0>><script>run()</script>',
+      '<p>متن بالای ۴۰&lt;img src=x onerror=run()&gt;</p>',
     ],
   ])('may come with %s', (_name, answer, expected) => {
     expect(apply('<p>Text if ALT &lt;ULN and &gt;40</p>', answer)).toBe(expected);
@@ -181,22 +180,6 @@ describe('the answer for a block', () => {
     ]);
     expect(partsOf(lines[0])).toHaveLength(2);
   });
-});
-
-it.each([
-  ['Give 5 to 10 mg every 8 hours', 'هر هشت ساعت ۵ تا ۱۰ میلی‌گرم', true],
-  ['Give 5 to 10 mg', '۱۰ میلی‌گرم', false],
-  ['Give 0.5 mg', '۵ میلی‌گرم', false],
-  ['Give 5 mg', '۲٫۵ میلی‌گرم', false],
-  ['Give 2 mg', 'این دوز را بدهید', false],
-  ['Give .5 mg or 2 mL', 'نیم میلی‌گرم یا دو میلی‌لیتر', true],
-  ['2,400,000 units', '۲٫۴ میلیون واحد', true],
-  ['1,250 mL', '۱۲۵۰ میلی‌لیتر', true],
-  ['120/80 mmHg', '۱۲۰ روی ۸۰', true],
-  ['Open 24 hours since the 1990s', 'شبانه‌روز از دههٔ نود', true],
-  ['38.5', '۳۸', false],
-])('of "%s" every amount stands in "%s": %s', (source, translation, expected) => {
-  expect(keepsAmounts(source, translation)).toBe(expected);
 });
 
 it('removes markers from HTML, however often they were escaped, and nothing else', () => {

@@ -9,7 +9,7 @@ import { BlockTranslator } from './translate-blocks';
 
 const context = { bookId: 'b', contentId: 'c' };
 const persian = (text: string) =>
-  text.replace(/(<<TX\|\d+>>)([^]*?)(?=<<\/TX)/g, (_all, marker, words) => `${marker}ترجمهٔ ${/\d+/.exec(words) ?? 'فارسی'}`);
+  text.replace(/(<<TX\|\d+>>)([^]*?)(?=<<\/TX)/g, (_all, marker, words) => `${marker}ترجمهٔ ${/\d+ mg/.exec(words) ?? 'فارسی'}`);
 const article = '<p>Give fluids early</p><p>Warfarin</p><p>Then measure lactate</p>';
 
 describe('BlockTranslator', () => {
@@ -61,7 +61,7 @@ describe('BlockTranslator', () => {
     const together = '<<TX|0>>روزانه ۱۰ میلی‌گرم بدهید<</TX|0>><<TX|1>><</TX|1>>';
     const runTogether = (text: string) => (text.includes('BLK') ? persian(text) : together);
     const result = await translate(runTogether, {}, '<p>Give <b>10 mg of aspirin</b></p>');
-    expect(result).toEqual({ html: '<p>ترجمهٔ فارسی <b>ترجمهٔ 10</b></p>', translated: 1, missing: 0 });
+    expect(result).toEqual({ html: '<p>ترجمهٔ فارسی <b>ترجمهٔ 10 mg</b></p>', translated: 1, missing: 0 });
   });
 
   it('takes sources as they are, but no sentences that came back in English', async () => {

@@ -1,0 +1,73 @@
+import { wordSet } from './word-set';
+
+/** A word that says a number. */
+export interface NumberWord {
+  value: number;
+  /** The other language may do without it: "a tablet" is «یک قرص», "both" is «هر دو». */
+  isLoose: boolean;
+}
+
+const certain = `
+0 zero صفر|2 two twice twofold دو|3 three thrice third threefold سه سوم سومین|4 four fourth fourfold چهار چهارم چهارمین|5 five fifth پنج پنجم پنجمین
+6 six sixth ششم ششمین|7 seven seventh هفت هفتم هفتمین|8 eight eighth هشت هشتم هشتمین|9 nine ninth نهم نهمین|10 ten tenth tenfold ده دهم دهمین
+11 eleven یازده|12 twelve dozen دوازده|13 thirteen سیزده|14 fourteen چهارده|15 fifteen پانزده|16 sixteen شانزده|17 seventeen هفده
+18 eighteen هجده|19 nineteen نوزده|20 twenty بیست|30 thirty|40 forty چهل|50 fifty پنجاه|60 sixty شصت|70 seventy هفتاد
+80 eighty هشتاد|90 ninety نود|100 hundred صد یکصد|200 دویست|300 سیصد|400 چهارصد|500 پانصد|600 ششصد|700 هفتصد|800 هشتصد
+900 نهصد|0.5 half نیم نصف|0.25 ربع`;
+
+/** Among them words that can mean something else: «شش» is also the lung, «نه» "no", «سی» the letter C. */
+const loose = `
+1 one once a an per each every single first any daily hourly weekly monthly yearly annually یک یکی یکم اول اولین نخست نخستین
+24 شبانروز
+2 both either double doubled doubles doubling dual pair couple other secondary bilateral bipolar biphasic biventricular bivalent دوم دومین
+3 triple trimester|4 quadruple|6 شش|9 نه|30 سی|0.5 halve halved نیمه نیمی|0.25 quarter`;
+
+function wordsOf(table: string, isLoose: boolean): [string, NumberWord][] {
+  return table
+    .trim()
+    .split(/[|\n]/)
+    .flatMap((row) => {
+      const [value, ...words] = row.split(' ');
+      return words.map((word): [string, NumberWord] => [word, { value: Number(value), isLoose }]);
+    });
+}
+
+export const numberWords: ReadonlyMap<string, NumberWord> = new Map([...wordsOf(certain, false), ...wordsOf(loose, true)]);
+
+export const magnitudes: ReadonlyMap<string, number> = new Map([
+  ['hundred', 100],
+  ['thousand', 1e3],
+  ['هزار', 1e3],
+  ['million', 1e6],
+  ['میلیون', 1e6],
+  ['billion', 1e9],
+  ['میلیارد', 1e9],
+]);
+
+/** After «سه», «چهار» and the like: a part of a whole, not the place in a row. */
+export const fractionWords: ReadonlyMap<string, number> = new Map([
+  ['سوم', 3],
+  ['third', 3],
+  ['thirds', 3],
+  ['چهارم', 4],
+  ['quarter', 4],
+  ['quarters', 4],
+  ['پنجم', 5],
+  ['fifth', 5],
+  ['fifths', 5],
+  ['دهم', 10],
+  ['tenth', 10],
+  ['tenths', 10],
+]);
+
+/** With these a number word makes another word: «دو سوکور», «سه گانه», "half-life". */
+export const partsOfOtherWords = wordSet('سو سوکور سویه طرفه قطبی جانبه گانه شنبه ظرفیتی بعدی ماهه لتی لختی life lives');
+
+const romans = 'i ii iii iv v vi vii viii ix x xi xii'.split(' ');
+const beforeRomans = wordSet(
+  'type types grade stage class phase factor angiotensin group part level mobitz نوع درجه مرحله کلاس رده فاز فاکتور گروه',
+);
+
+/** "Type II", "class III": only beside such a word, for "IV" is also a vein. */
+export const romanNumber = (word: string, before: string | undefined) =>
+  beforeRomans.has(before) ? romans.indexOf(word) + 1 : 0;

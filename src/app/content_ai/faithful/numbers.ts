@@ -1,0 +1,103 @@
+import { fractionWords, magnitudes, numberWords, partsOfOtherWords, romanNumber } from './number-words';
+import type { Token } from './tokens';
+import { durations } from './unit-at';
+import { wordSet } from './word-set';
+
+interface SimpleNumber {
+  value: number;
+  /** Whether the other language may do without it. */
+  isLoose: boolean;
+  /** Whether digits belong to a name, as in "B12". */
+  isCode?: boolean;
+}
+
+export interface FoundNumber extends SimpleNumber {
+  /** The place after its last word. */
+  next: number;
+}
+
+const joints = wordSet('و and -');
+const halves = wordSet('half نیم');
+const one = wordSet('one یک');
+const per = wordSet('/ per each every هر');
+const afterFraction = wordSet('of as is in to or and but when until with for by then less more از است در یا و کمتر بیشتر');
+
+/** The number that begins at a token, however many words it takes: "twenty-four", «هزار و دویست», "two and a half". */
+export function numberAt(tokens: readonly Token[], place: number): FoundNumber | null {
+  const simple = simpleNumber(tokens, place);
+  if (!simple) return null;
+  const first = tokens[place];
+  const textAt = (index: number) => tokens[index]?.text ?? '';
+  let { value, isLoose } = simple;
+  let isWord = first.kind === 'word';
+  let next = place + 1;
+  const fraction = isWord && value < 10 ? fractionWords.get(textAt(next)) : undefined;
+  if (fraction && (value > 1 || one.has(first.text) || (first.text === 'a' && isPart(tokens[next + 1])))) {
+    return { value: value / fraction, isLoose: false, next: next + 1 };
+  }
+  for (;;) {
+    const magnitude = magnitudes.get(textAt(next));
+    if (magnitude) {
+      value *= magnitude;
+      isLoose = false;
+      isWord = true;
+      next++;
+      continue;
+    }
+    const joint = joints.has(textAt(next)) ? 1 : 0;
+    const article = joint && textAt(next + 1) === 'a' ? 1 : 0;
+    const more = next + joint + article;
+    if (joint && halves.has(textAt(more))) return { value: value + 0.5, isLoose: false, next: more + 1 };
+    const isJoined = !!joint || /^[a-z]/.test(textAt(more));
+    const added = isWord && value >= 20 && !article && isJoined ? simpleNumber(tokens, more) : null;
+    if (!added || added.isLoose !== (added.value === 1 || added.value === 6 || added.value === 9 || added.value === 30)) break;
+    if (added.value < 1 || added.value >= lowestPlace(value)) break;
+    value += added.value;
+    isLoose = false;
+    next = more + 1;
+  }
+  return { value, isLoose, isCode: simple.isCode, next };
+}
+
+/** "A third of them", not "a third dose". */
+const isPart = (after: Token | undefined) => !after || after.kind === 'mark' || afterFraction.has(after.text);
+
+/** 100 of 1200, 10 of 250. */
+function lowestPlace(value: number): number {
+  let place = 1;
+  while (value % (place * 10) === 0) place *= 10;
+  return place;
+}
+
+function simpleNumber(tokens: readonly Token[], place: number): SimpleNumber | null {
+  const token = tokens[place];
+  if (token?.kind === 'number') {
+    const value = Number(token.text);
+    if (isCode(tokens, place)) return { value, isLoose: true, isCode: true };
+    return { value, isLoose: value === 1 && per.has(tokens[place - 1]?.text) };
+  }
+  if (token?.kind !== 'word') return null;
+  const magnitude = magnitudes.get(token.text);
+  if (magnitude) return { value: magnitude, isLoose: false };
+  const word = numberWords.get(token.text);
+  if (word) return { value: word.value, isLoose: isLooseWord(token.text, word.isLoose, tokens[place - 1], tokens[place + 1]) };
+  const roman = romanNumber(token.text, tokens[place - 1]?.text);
+  return roman ? { value: roman, isLoose: true } : null;
+}
+
+function isLooseWord(word: string, isLoose: boolean, before: Token | undefined, after: Token | undefined): boolean {
+  if (partsOfOtherWords.has(after?.text)) return true;
+  const unit = after?.unit;
+  if (word === 'یک') return after?.text !== 'بار' && (!unit || unit === 'time' || durations.has(unit));
+  if (word === 'one') return !unit;
+  if (word === 'once') return before?.text === 'at' || (!!after && after.kind !== 'mark');
+  return isLoose || (word === 'دو' && before?.text === 'هر' && !unit);
+}
+
+/** "B12", "CURB-65". */
+function isCode(tokens: readonly Token[], place: number): boolean {
+  const [letters, dash] = [tokens[place - 2], tokens[place - 1]];
+  if (!dash || !tokens[place].isGlued) return false;
+  const isLatin = (token: Token | undefined) => token?.kind === 'word' && /^[a-z]+$/.test(token.text) && token.text !== 'x';
+  return isLatin(dash) || (dash.text === '-' && dash.isGlued && isLatin(letters));
+}

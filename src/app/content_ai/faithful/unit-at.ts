@@ -1,0 +1,110 @@
+import { units, type UnitId } from '../../toolkit/doses/units';
+import { wordSet } from './word-set';
+
+interface UnitName {
+  pieces: string[];
+  unit: UnitId;
+}
+
+/** Units by the first piece of their name, the longer names first. */
+const byFirstPiece = new Map<string | undefined, UnitName[]>();
+
+function addName(name: string, unit: UnitId): void {
+  const pieces = name.toLowerCase().match(/\p{L}+|\d+|\S/gu) ?? [];
+  byFirstPiece.set(pieces[0], [...(byFirstPiece.get(pieces[0]) ?? []), { pieces, unit }]);
+}
+
+for (const [id, { latin, persian }] of Object.entries(units) as [UnitId, (typeof units)[UnitId]][]) {
+  for (const name of latin) {
+    // "Beats per minute" are beats, and a rate; "daily" says how often.
+    if (/minute|min$|[^a-z]?ly$/.test(name) && name !== 'minute' && name !== 'min') continue;
+    addName(name, id);
+    if (/[a-z]{2}$/.test(name)) addName(`${name}s`, id);
+    if (/[a-z][23]$/.test(name)) addName(name.replace(/(?=\d)/, '^'), id);
+  }
+  for (const name of persian) {
+    if (name.includes(' در ')) continue;
+    addName(name.replace(/\u200c/g, ' '), id);
+    if (name.includes('\u200c')) addName(name.replace(/\u200c/g, ''), id);
+  }
+}
+for (const names of byFirstPiece.values()) names.sort((one, other) => other.pieces.length - one.pieces.length);
+
+const endings = wordSet('های ها ای ی ه');
+/** «ساعته», «میلی‌گرمی». */
+const withoutEnding = (word: string) => word.replace(/(?<=[آ-ی]{2})(?:های|ها|ای|گی|ی|ه)$/, '');
+
+/** The unit whose name begins at a place in the pieces of a text, and how many pieces it takes. */
+export function unitAt(textAt: (place: number) => string, place: number): { unit: UnitId; length: number } | null {
+  const first = textAt(place);
+  for (const { pieces, unit } of byFirstPiece.get(first) ?? byFirstPiece.get(withoutEnding(first)) ?? []) {
+    const isHere = pieces.every((piece, index) => {
+      const text = textAt(place + index);
+      return text === piece || (index === pieces.length - 1 && withoutEnding(text) === piece);
+    });
+    if (isHere) return { unit, length: pieces.length + (endings.has(textAt(place + pieces.length)) ? 1 : 0) };
+  }
+  return null;
+}
+
+const unitSet = (...ids: UnitId[]): ReadonlySet<UnitId> => new Set(ids);
+
+export const measures = unitSet(
+  'mg',
+  'mcg',
+  'ng',
+  'pg',
+  'g',
+  'kg',
+  'mL',
+  'mcL',
+  'dL',
+  'mmol',
+  'mcmol',
+  'nmol',
+  'pmol',
+  'mEq',
+  'mOsm',
+);
+export const durations = unitSet('millisecond', 'second', 'minute', 'hour', 'day', 'week', 'month', 'year');
+/** «بیماران بالای ۶۵ سال» for "patients over 65": units that one language says and the other leaves out. */
+export const oftenUnsaid = unitSet(
+  'year',
+  'celsius',
+  'time',
+  'beat',
+  'tablet',
+  'capsule',
+  'puff',
+  'drop',
+  'spray',
+  'ampoule',
+  'vial',
+  'sachet',
+  'suppository',
+  'patch',
+  'teaspoon',
+  'tablespoon',
+);
+/** Letters that are units only after a number or a stroke. */
+export const isShortName = (name: string) => /^(?:[a-z]|min|sec|mo|tab|cap|amp|ms|mu|gm|fl|fold)$/.test(name);
+
+const rateWords: Partial<Readonly<Record<UnitId, string>>> = {
+  day: 'daily روزانه یومیه روزی',
+  week: 'weekly هفتگی',
+  month: 'monthly ماهانه ماهیانه',
+  year: 'yearly annually annual سالانه سالیانه',
+  hour: 'hourly ساعتی',
+};
+/** Of these a day is part: "every morning" is «هر روز صبح». */
+const partsOfDay =
+  'morning mornings evening evenings night nights nightly bedtime noon overnight everyday صبح شب شبها عصر ظهر روزمره';
+
+const periodsOf = (words: string, unit: UnitId, isRate: boolean) =>
+  words.split(' ').map((word) => [word, { unit, isRate }] as const);
+
+/** Words that say how often. */
+export const periods = new Map([
+  ...(Object.keys(rateWords) as UnitId[]).flatMap((unit) => periodsOf(rateWords[unit]!, unit, true)),
+  ...periodsOf(partsOfDay, 'day', false),
+]);

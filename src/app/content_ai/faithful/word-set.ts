@@ -1,0 +1,3 @@
+export function wordSet(words: string): ReadonlySet<string | undefined> {
+  return new Set(words.split(' '));
+}
