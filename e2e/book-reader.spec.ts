@@ -144,6 +144,33 @@ test('highlights are there after a reload and on another device', async ({ page,
   await expect(mark).toHaveCount(0);
 });
 
+test('what is selected from inside a highlight on is copied and coloured whole, cells and signs as on the page', async ({
+  page,
+  context,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  const copied = () => page.evaluate(() => navigator.clipboard.readText());
+  const marks = article(page).locator('mark');
+  await openChapter(page, ward, kidneyInjury);
+  await selectWords(page, '≥354 µmol/L');
+  await tool(page, 'سبز').click();
+  await expect(marks).toHaveText(['≥354 µmol/L']);
+
+  await selectWords(page, '354', 'mL/kg/h');
+  await expect(tool(page, 'Remove highlight')).toHaveCount(0);
+  await tool(page, 'Copy').click();
+  await expect.poll(copied).toBe('354 µmol/L (4.0 mg/dL), or dialysis begun | <0.3 mL/kg/h');
+  await selectWords(page, '354', 'mL/kg/h');
+  await page.waitForTimeout(450);
+  await tool(page, 'صورتی').click();
+  await expect(marks).toHaveText(['≥354 µmol/L', ' (4.0 mg/dL), or dialysis begun', '<0.3 mL/kg/h']);
+
+  await marks.first().click();
+  await page.waitForTimeout(450);
+  await tool(page, 'Copy').click();
+  await expect.poll(copied).toBe('≥354 µmol/L');
+});
+
 test('a highlight that could not be saved says so and goes, and offline none is made', async ({ page }) => {
   await openChapter(page, ward, kidneyInjury);
   await goWrong(page, '**/pwa/book/saveContentInfo', 'status=503');

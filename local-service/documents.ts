@@ -15,6 +15,8 @@ const plainSigns: Record<string, string> = {
   '≤': '<=',
   '•': '-',
   '…': '...',
+  '−': '-',
+  μ: 'µ',
 };
 
 function wrap(text: string): string[] {
@@ -33,24 +35,10 @@ function wrap(text: string): string[] {
   return lines;
 }
 
-export function textOfHtml(html: string): string {
-  return html
-    .replace(/<(style|script)[^]*?<\/\1>/g, '')
-    .replace(/<\/(p|div|h\d|li|tr|table|section)>/g, '\n')
-    .replace(/<[^>]+>/g, ' ')
-    .replace(/&amp;/g, '&')
-    .replace(/&lt;/g, '<')
-    .replace(/&gt;/g, '>')
-    .replace(/&\w+;|&#\d+;/g, ' ')
-    .replace(/[ \t]+/g, ' ')
-    .replace(/\s*\n\s*/g, '\n')
-    .trim();
-}
-
 /** A plain PDF document of a text: for this machine, where nobody prints for real. */
 export function writePdf(title: string, text: string): Buffer {
   const escape = (line: string) =>
-    [...line]
+    [...line.replace(/[⁰¹²³⁴-⁹⁺⁻]*[⁰⁴-⁹⁺⁻][⁰¹²³⁴-⁹⁺⁻]*/g, (raised) => `^${raised.normalize('NFKC')}`)]
       .map((sign) => plainSigns[sign] ?? (sign.charCodeAt(0) < 256 ? sign : '?'))
       .join('')
       .replace(/[\\()]/g, '\\$&');

@@ -15,7 +15,8 @@ const mostSuggestions = 12;
 /** A word in the title says more about an article than one in its text. */
 const titleWeight = 8;
 
-const wordsOf = (query: string) => searchableText(query).match(/[\p{L}\p{N}]+/gu) ?? [];
+/** Words and whole numbers: "2.5" is not looked for as 2 and 5. */
+export const wordsOf = (query: string): string[] => searchableText(query).match(/\p{Nd}+(?:[.,]\p{Nd}+)+|[\p{L}\p{N}]+/gu) ?? [];
 
 export interface SearchScope {
   inTitles?: boolean;
@@ -58,25 +59,50 @@ export const listedTitles = (folder: string): string[] =>
 
 const lookAlike: Readonly<Record<string, string>> = { ی: '[یيى]', ک: '[کك]', ه: '[هة]', ا: '[اأإآ]' };
 
-/** Finds a folded word in a text that still has its half-spaces and vowel signs. */
+/** Finds a folded word in a text that still has its half-spaces and vowel signs; a number only from its first digit. */
 const patternOf = (word: string) =>
-  [...word].map((letter) => lookAlike[letter] ?? letter).join('[\\u200c\\u0640\\u064b-\\u065f]*');
+  (/^\p{Nd}/u.test(word) ? '(?<!\\p{Nd}[.,]?)' : '') +
+  [...word].map((letter) => lookAlike[letter] ?? letter.replace('.', '\\.')).join('[\\u200c\\u0640\\u064b-\\u065f]*');
 
 const escape = (text: string) => text.replace(/&/g, '&amp;').replace(/</g, '&lt;');
 
 const before = 60;
 const after = 160;
 
-/** The piece of an article's text in which a word of the query first stands, as HTML with the words marked. */
+/** Between two words, where a cut takes no sign, number or unit from what it belongs to. */
+const betweenWords = / (?=\p{L}{2})(?<=\p{L}{2}[.,;:)|]? )/gu;
+const betweenSentences = / (?=\p{L})(?<=\p{L}[.;!?؛؟] )/gu;
+
+/** Where an excerpt begins: with the sentence if that is near, since "never" may stand at its head. */
+function startBefore(text: string, place: number): number {
+  if (place <= before) return 0;
+  const gaps = (between: RegExp, from: number) =>
+    Array.from(text.slice(from, place + 1).matchAll(between), ({ index }) => from + index + 1);
+  const near = place - before;
+  return (
+    gaps(betweenSentences, Math.max(0, near - before / 2)).at(-1) ??
+    gaps(betweenWords, near)[0] ??
+    text.lastIndexOf(' ', near) + 1
+  );
+}
+
+function endBehind(text: string, place: number): number {
+  if (text.length <= place) return text.length;
+  const gaps = Array.from(text.slice(place - after / 2, place + 1).matchAll(betweenWords), ({ index }) => index);
+  return gaps.length ? place - after / 2 + gaps[gaps.length - 1] : text.lastIndexOf(' ', place);
+}
+
+/** The piece of an article's text in which the query, else a word of it, first stands: HTML with the words marked. */
 export function excerpt(text: string, query: string): string {
-  const words = wordsOf(query).map(patternOf).join('|') || '(?!)';
-  const place = text.search(new RegExp(words, 'iu'));
-  const start = place <= before ? 0 : text.indexOf(' ', place - before) + 1;
-  const isRest = text.length - start <= before + after;
-  const end = isRest ? text.length : text.lastIndexOf(' ', start + before + after);
+  const patterns = wordsOf(query).map(patternOf);
+  const words = patterns.join('|') || '(?!)';
+  const together = text.search(new RegExp(patterns.join('[^\\p{L}\\p{N}]+'), 'iu'));
+  const place = Math.max(0, together < 0 ? text.search(new RegExp(words, 'iu')) : together);
+  const start = startBefore(text, place);
+  const end = endBehind(text, place + after);
   const parts = text.slice(start, end).split(new RegExp(`(${words})`, 'iu'));
   const marked = parts.map((part, index) => (index % 2 ? `<b>${escape(part)}</b>` : escape(part)));
-  return `${start ? '… ' : ''}${marked.join('')}${isRest ? '' : ' …'}`;
+  return `${start ? '… ' : ''}${marked.join('')}${end === text.length ? '' : ' …'}`;
 }
 
 export function excerptsOf(folder: string, hits: readonly Hit[], query: string): string[] {

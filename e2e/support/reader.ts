@@ -16,19 +16,26 @@ export async function openChapter(
 export const article = (page: Page): Locator =>
   page.locator('ion-router-outlet > .ion-page:not(.ion-page-hidden) article.book-content-body');
 
-/** Selects words that stand within one piece of text, as a finger would. */
-export async function selectWords(page: Page, words: string): Promise<void> {
+/** Selects words that stand within one piece of text, as a finger would, or all from there to the end of others. */
+export async function selectWords(page: Page, words: string, upTo = words): Promise<void> {
   await expect(article(page)).toContainText(words);
-  await article(page).evaluate((body, wanted) => {
-    const texts = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
-    for (let node = texts.nextNode() as Text | null; node; node = texts.nextNode() as Text | null) {
-      const start = node.data.indexOf(wanted);
-      if (start < 0) continue;
-      node.parentElement!.scrollIntoView({ block: 'center' });
-      document.getSelection()!.removeAllRanges();
-      document.getSelection()!.setBaseAndExtent(node, start, node, start + wanted.length);
-      return;
-    }
-  }, words);
+  await article(page).evaluate(
+    (body, [first, last]) => {
+      const texts = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
+      let start: [Text, number] | null = null;
+      for (let node = texts.nextNode() as Text | null; node; node = texts.nextNode() as Text | null) {
+        const from: number = start ? 0 : node.data.indexOf(first);
+        if (from < 0) continue;
+        start ??= [node, from];
+        const end = node.data.indexOf(last, from);
+        if (end < 0) continue;
+        start[0].parentElement!.scrollIntoView({ block: 'center' });
+        document.getSelection()!.removeAllRanges();
+        document.getSelection()!.setBaseAndExtent(...start, node, end + last.length);
+        return;
+      }
+    },
+    [words, upTo],
+  );
   await expect(page.getByRole('toolbar', { name: 'Text selection tools' })).toBeVisible();
 }

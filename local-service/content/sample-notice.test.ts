@@ -48,5 +48,5 @@ it('a package says it too, and its search does not find every article by the not
   }
   const inService = new FullText().search(book, 'sample content to try the library').map(({ article }) => article.title);
   assert.deepEqual(inService, ['Imprint'], 'which tells the same in its own words');
-  assert.equal(visibleText('<p>5 &ge; 4</p><p class="a" data-nosnippet><small>Notice</small></p> end'), '5 ≥ 4 end');
+  assert.equal(visibleText('<p>5 &ge; 4</p><p class="a" data-nosnippet><small>Notice</small></p> end'), '5 ≥ 4; end');
 });

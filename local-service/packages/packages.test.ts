@@ -148,6 +148,15 @@ it('shows the place of a word whatever its spelling', () => {
   assert.equal(excerpt('Short text', 'absent'), 'Short text');
 });
 
+it('cuts no number from its sign or unit', () => {
+  const row = 'eGFR < 30 mL/min, K ≥ 5.5 mmol/L, 2.5 mg, 50 × 10^9/L or more; ';
+  for (let place = 0; place < row.length; place++) {
+    const text = `${'word '.repeat(40).slice(0, 130 + place)}. ${row.repeat(3)}lisinopril 2.5 mg ${row.repeat(5)}`;
+    const shown = excerpt(text, 'lisinopril 2.5 mg').replace(/<\/?b>/g, '');
+    assert.match(shown, /^… (?=\p{L})(?!mL|mmol|mg).*lisinopril 2.5 mg.*(?:\p{L}{2}|[;,]) …$/u);
+  }
+});
+
 it('takes only plain names for folders', () => {
   const names = ['Atlas_202406', 'کتاب قلب', '', ' ', '.', '..', 'a/b', 'a\\b', '/etc', 'C:', 'a\0b', null, 7];
   assert.deepEqual(names.filter(isPlainName), ['Atlas_202406', 'کتاب قلب']);

@@ -1,11 +1,12 @@
 import { gzipSync } from 'node:zlib';
+import { htmlToPlainText } from '../../desktop/packages/plain-text.ts';
 import { abstractsIn, listed } from '../content/abstracts.ts';
 import { readable } from '../content/access.ts';
 import { Library } from '../content/library.ts';
 import { contentFile } from '../content/drawings.ts';
 import { pictureOf } from '../content/pictures.ts';
 import { contributorsOf } from '../content/writing/contributors.ts';
-import { textOfHtml, writePdf } from '../documents.ts';
+import { writePdf } from '../documents.ts';
 import type { Area } from '../service.ts';
 import { Refusal } from '../transport/refusal.ts';
 
@@ -78,13 +79,13 @@ export default ((app, state) => {
     state.sessions.personOf(body);
     const article = readable(library.find(body.bookId)).contents.allArticles.find(({ pdf }) => pdf && pdf === body.pdfId);
     if (!article || article.pdfIsMissing) return { error: 'PDF not found' };
-    const file = writePdf(article.title, textOfHtml(article.print().html));
+    const file = writePdf(article.title, htmlToPlainText(article.print().html));
     return { pdf: { id: body.pdfId, base64: file.toString('base64'), filename: `${body.pdfId}.pdf`, type: 'application/pdf' } };
   });
 
   app.post<{ Body: ArticleRequest }>('/pwa/book/makeAndDownloadPdf', ({ body }) => {
     state.sessions.personOrGuest(body);
     if (!body.htmlContent) return { success: false, error: 'No content' };
-    return { success: true, file: writePdf(body.contentTitle ?? '', textOfHtml(body.htmlContent)).toString('base64') };
+    return { success: true, file: writePdf(body.contentTitle ?? '', htmlToPlainText(body.htmlContent)).toString('base64') };
   });
 }) satisfies Area;

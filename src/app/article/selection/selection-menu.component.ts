@@ -23,15 +23,16 @@ import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { copyText } from '../../core/ui/copy-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { highlightColourId, highlightColours, type HighlightStyle } from '../../toolkit/highlights/highlight-colours';
-import { textOfHighlight } from '../../toolkit/highlights/highlight-engine';
+import { plainTextOfHighlight } from '../../toolkit/highlights/highlighted-text';
 import { getHighlightAtSelection, getSelectionRangeWithin, positionSelectionToolbar } from '../../toolkit/highlights/selection';
+import { plainTextOf } from '../../toolkit/html/plain-text';
 import { speakText, stopSpeaking } from '../../toolkit/speech/read-aloud';
 import { selectionTexts, type SelectionTexts } from '../texts';
 import { ArticleHighlights } from './article-highlights';
 import { PressDirective } from './press.directive';
 
 /** What the menu acts on: a selected passage, or the highlight that was tapped. */
-type Chosen = { text: string; range: Range; mark?: undefined } | { text: string; mark: HTMLElement; range?: undefined };
+type Chosen = { range: Range; mark?: undefined } | { mark: HTMLElement; range?: undefined };
 
 /** One press arrives as several events; a second press within this time is one of them. */
 const msOfOnePress = 400;
@@ -143,8 +144,9 @@ export class SelectionMenuComponent implements OnDestroy {
 
   protected async onCopySelection(event: Event): Promise<void> {
     if (!this.isNewPress(event) || !this.chosen) return;
-    const { text } = this.chosen;
+    const text = textOf(this.chosen);
     try {
+      if (!text) throw new Error('The text has left the page.');
       await copyText(text);
       void this.dialogs.toast(this.texts().copied, { color: 'success', duration: 1800 });
     } catch {
@@ -155,7 +157,7 @@ export class SelectionMenuComponent implements OnDestroy {
 
   protected onTranslateSelection(event: Event): void {
     if (!this.isNewPress(event) || !this.chosen) return;
-    this.translateText.emit(this.chosen.text);
+    this.translateText.emit(textOf(this.chosen));
     this.close();
   }
 
@@ -164,7 +166,7 @@ export class SelectionMenuComponent implements OnDestroy {
     const { chosen } = this;
     this.selectionMenuSpeaking.set(true);
     try {
-      await speakText(chosen.text);
+      await speakText(textOf(chosen, { sourceMarks: false }));
     } catch (error) {
       const message = error instanceof Error ? error.message.trim() : '';
       void this.dialogs.toast(message || this.texts().speechFailed, { color: 'danger' });
@@ -258,15 +260,20 @@ export class SelectionMenuComponent implements OnDestroy {
   }
 }
 
+/** Read when it is wanted: a selection can hold a whole chapter, and changes with every move of a finger. */
+function textOf({ mark, range }: Chosen, options?: { sourceMarks: boolean }): string {
+  return mark ? plainTextOfHighlight(mark, options) : plainTextOf(range, options);
+}
+
 function chosenIn(body: HTMLElement, released?: EventTarget | null): Chosen | null {
   const mark = getHighlightAtSelection(body) ?? tappedHighlight(released);
-  if (mark) return { text: textOfHighlight(mark), mark };
+  if (mark) return { mark };
   return selectedIn(body);
 }
 
 function selectedIn(element: HTMLElement | null): Chosen | null {
   const range = element && getSelectionRangeWithin(element);
-  return range && { text: range.toString().trim(), range };
+  return range && { range };
 }
 
 /** Some phones leave the selection as it is when text is only tapped. */

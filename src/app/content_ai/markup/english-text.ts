@@ -1,5 +1,5 @@
 import { foldSpaces } from '../../core/text/fold-text';
-import { textOf } from '../../toolkit/html/element-text';
+import { htmlToPlainText } from '../../toolkit/html/plain-text';
 import { readHtml } from '../../toolkit/html/read-html';
 import { textNodesUnder } from '../../toolkit/html/text-nodes';
 import { hasMarkers, markedTexts, withoutMarkers, withoutWholeMarkers } from './markers';
@@ -35,7 +35,7 @@ export function stripTranslationMarkers(html: string): string {
 }
 
 export function stripTranslationMarkersToText(html: string): string {
-  return textOf(readHtml(stripTranslationMarkers(html)).body);
+  return htmlToPlainText(stripTranslationMarkers(html));
 }
 
 function wordsOf(value: string): string {

@@ -98,11 +98,11 @@ describe('a search in a package', () => {
 
   it('finds articles, the best titles first', async () => {
     const found = [
-      { contentId: 1, title: 'Shock', content: 'early&nbsp;<b>sepsis</b> care', ftsRank: -2 },
+      { contentId: 1, title: 'Shock', content: 'early&nbsp;<b>sepsis</b>: <b>2</b>.<b>5</b> mg if &lt;0.5', ftsRank: -2 },
       { contentId: 2, title: 'Sepsis', content: '', ftsRank: -1 },
     ];
     const { hits, debug } = search(() => ({ ftsResult: found }));
-    expect(await hits).toMatchObject([{ id: '2' }, { id: '1', subtitle: 'early sepsis care', bookTitle: 'Journal' }]);
+    expect(await hits).toMatchObject([{ id: '2' }, { id: '1', subtitle: 'early sepsis: 2.5 mg if <0.5', bookTitle: 'Journal' }]);
     expect(await debug()).toMatchObject({ searchText: 'sepsis', stage: 'ok', resultCount: 2 });
   });
 

@@ -1,4 +1,5 @@
-import { foldSpaces } from '../../core/text/fold-text';
+import { htmlToPlainText } from '../../toolkit/html/plain-text';
+import { onOneLine } from '../../toolkit/html/plain-text-writer';
 import type { MedicalBook } from '../records/medical-book';
 import { rerankSearchResults, type SearchResult } from '../records/search-results';
 
@@ -24,7 +25,7 @@ export function fullTextResults(
   query: string,
 ): SearchResult[] {
   const results = hits.map((hit): SearchResult => {
-    const subtitle = stripHtml(hit.content ?? '');
+    const subtitle = onOneLine(htmlToPlainText(hit.content ?? ''));
     return {
       id: String(hit.contentId),
       title: hit.title?.trim() || 'Untitled',
@@ -37,8 +38,4 @@ export function fullTextResults(
     };
   });
   return rerankSearchResults(results, query);
-}
-
-function stripHtml(html: string): string {
-  return foldSpaces(html.replace(/<[^>]*>/g, ' ').replace(/&nbsp;/g, ' '));
 }

@@ -65,9 +65,8 @@ export function removeHighlight(mark: HTMLElement): string {
   return text;
 }
 
-/** The whole text of a highlight, of which a mark may be only one piece. */
-export function textOfHighlight(mark: HTMLElement): string {
-  return highlightText(mark, marksOfHighlight(mark));
+export function isSameHighlight(one: HTMLElement, other: HTMLElement): boolean {
+  return one === other || (!!one.dataset['highlightKey'] && one.dataset['highlightKey'] === other.dataset['highlightKey']);
 }
 
 export function findHighlightMark(root: Element | null, text: string): HTMLElement | null {
@@ -124,13 +123,15 @@ function highlightMarks(root: Element): HTMLElement[] {
   return [...root.querySelectorAll<HTMLElement>(`mark.${markClass}`)];
 }
 
-function marksOfHighlight(mark: HTMLElement): HTMLElement[] {
+/** All marks with the key of this one, in document order. */
+export function marksOfHighlight(mark: HTMLElement): HTMLElement[] {
   const key = mark.dataset['highlightKey'];
   const root = mark.closest('.content-viewer-body') ?? mark.closest('.book-content-body') ?? mark.parentElement;
   return key && root ? highlightMarks(root).filter((other) => other.dataset['highlightKey'] === key) : [mark];
 }
 
-function highlightText(mark: HTMLElement, marks: HTMLElement[]): string {
+/** The text with which a highlight was saved. */
+export function highlightText(mark: HTMLElement, marks: HTMLElement[]): string {
   return textOfKey(mark) || foldSpaces(marks.map((piece) => piece.textContent).join(''));
 }
 

@@ -4,8 +4,10 @@ import { textNodesUnder, type TextPiece } from '../html/text-nodes';
 
 const highlightBlockTags = new Set('P H1 H2 H3 H4 H5 H6 LI TD TH DIV BLOCKQUOTE SECTION ARTICLE'.split(' '));
 
-/** Marks never nest, and a mark inside a drawing would make its label vanish. */
-const notHighlightable = '.content-highlight, script, style, noscript, button, input, select, textarea, svg';
+/** Text without marks whatever is selected: inside a drawing, for one, a mark would make the label vanish. */
+export const neverMarked = 'script, style, noscript, button, input, select, textarea, svg';
+/** Marks never nest. */
+const notHighlightable = `.content-highlight, ${neverMarked}`;
 
 export function highlightableTextNodes(root: Element): Text[] {
   return textNodesUnder(root, notHighlightable);

@@ -32,6 +32,29 @@ describe('selection in an article', () => {
     expect(getHighlightAtSelection(root)).toBeNull();
   });
 
+  it.each([
+    ['a part of it', 'gox..0.2', true],
+    ['all its marks', 'digoxin..mg', true],
+    ['words from inside it on', 'digoxin..3.5', false],
+    ['words up to it', 'Give..digoxin', false],
+    ['it and another highlight', 'digoxin..daily', false],
+  ])('takes a highlight for the selection when it holds %s', (_, words, expected) => {
+    const mark = (text: string, key: string) => `<mark class="content-highlight" data-highlight-key="${key}">${text}</mark>`;
+    root.innerHTML = `<p>Give ${mark('digoxin', 'a')}</p>\n<p><b>${mark('0.25 mg', 'a')}</b> ${mark('daily', 'b')}, never below 3.5</p>`;
+    const [from, to] = words.split('..');
+    const texts = document.createTreeWalker(root, NodeFilter.SHOW_TEXT);
+    const ends: [Text, number][] = [];
+    for (let node = texts.nextNode() as Text | null; node; node = texts.nextNode() as Text | null) {
+      if (!ends.length && node.data.includes(from)) ends.push([node, node.data.indexOf(from)]);
+      if (node.data.includes(to)) ends[1] = [node, node.data.indexOf(to) + to.length];
+    }
+    document.getSelection()!.setBaseAndExtent(...ends[0], ...ends[1]);
+    expect(!!getHighlightAtSelection(root)).toBe(expected);
+    // Selected backwards it is the same.
+    document.getSelection()!.setBaseAndExtent(...ends[1], ...ends[0]);
+    expect(!!getHighlightAtSelection(root)).toBe(expected);
+  });
+
   it('keeps the toolbar inside the window', () => {
     const { innerWidth: width, innerHeight: height } = window;
     const place = (left: number, top: number, size?: { width: number; height: number }) =>

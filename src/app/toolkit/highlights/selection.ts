@@ -1,4 +1,6 @@
 import { foldSpaces } from '../../core/text/fold-text';
+import { isSameHighlight } from './highlight-engine';
+import { neverMarked } from './highlightable-text';
 
 /** A copy of the current selection when it holds text of the article. */
 export function getSelectionRangeWithin(root: Element): Range | null {
@@ -9,12 +11,37 @@ export function getSelectionRangeWithin(root: Element): Range | null {
   return foldSpaces(range.toString()) ? range.cloneRange() : null;
 }
 
-/** The highlight mark in which the selection began; a mere tap inside a highlight counts. */
+/**
+ * A mark of the highlight that the selection stands for: a mere tap inside it, or words that all belong to it. Who
+ * selects on beyond it means the whole selection.
+ */
 export function getHighlightAtSelection(root: Element): HTMLElement | null {
-  const anchor = document.getSelection()?.anchorNode;
-  if (!anchor || !root.contains(anchor)) return null;
-  const element = anchor instanceof Element ? anchor : anchor.parentElement;
-  return element?.closest<HTMLElement>('mark.content-highlight') ?? null;
+  const selection = document.getSelection();
+  if (!selection?.anchorNode || !root.contains(selection.anchorNode)) return null;
+  if (selection.isCollapsed) return markAround(selection.anchorNode);
+  let found: HTMLElement | null = null;
+  for (const mark of marksIn(selection.getRangeAt(0))) {
+    if (!mark || (found && !isSameHighlight(mark, found))) return null;
+    found ??= mark;
+  }
+  return found;
+}
+
+const markAround = (node: Node) =>
+  (node instanceof Element ? node : node.parentElement)?.closest<HTMLElement>('mark.content-highlight') ?? null;
+
+/** The mark around each text in a range, null for text without one; one by one, since the first often tells enough. */
+export function* marksIn(range: Range): Generator<HTMLElement | null> {
+  const { commonAncestorContainer: root, startContainer, startOffset, endContainer, endOffset } = range;
+  const texts = document.createTreeWalker(root, NodeFilter.SHOW_TEXT);
+  texts.currentNode = startContainer;
+  let node = startContainer instanceof Text ? startContainer : texts.nextNode();
+  for (; node && range.comparePoint(node, 0) <= 0; node = texts.nextNode()) {
+    if (!range.intersectsNode(node) || node.parentElement?.closest(neverMarked)) continue;
+    const { data } = node as Text;
+    const end = node === endContainer ? endOffset : data.length;
+    if (data.slice(node === startContainer ? startOffset : 0, end).trim()) yield markAround(node);
+  }
 }
 
 export interface ToolbarSize {

@@ -60,14 +60,16 @@ const raisedTexts: readonly RaisedText[] = [
   { is: /^/, write: asMark },
 ];
 
-function writeRaised(signed: string, before: string, next: string): string {
+function writeRaised(signed: string, before: string, next: string, sourceMarks: boolean): string {
   const text = signed.replace(anySign, '').trim();
   if (!text) return '';
   const leadsToSource = signed.includes(link) && signed.includes(linkEnd);
   const row = raisedTexts.find(
     ({ is, after, before: ahead }) => is.test(text) && (!after || after.test(before)) && (!ahead || ahead.test(next)),
   );
-  const written = leadsToSource ? asMark(text) : row!.write(text);
+  const write = leadsToSource ? asMark : row!.write;
+  if (write === asMark && !sourceMarks) return '';
+  const written = write(text);
   const isApart = /^[[(]/.test(written);
   const start = isApart && /[^\s([]$/.test(before) ? ' ' : '';
   const end = (isApart && /^[\p{L}\p{Nd}]/u.test(next)) || (/\p{Nd}$/u.test(written) && /^\p{Nd}/u.test(next)) ? ' ' : '';
@@ -86,7 +88,7 @@ function writeLowered(signed: string, before: string, next: string): string {
 const context = 12;
 
 /** Writes raised and lowered text on the line, so that no number reads otherwise than on the page. */
-export function writeScriptsOnLine(signed: string): string {
+export function writeScriptsOnLine(signed: string, sourceMarks = true): string {
   if (!anyScript.test(signed)) return signed.replace(anySign, '');
   const text = signed
     .replace(/[⁰¹²³⁴-⁹⁺⁻]+/g, (signs) => up + inSigns(signs, raised, onLine) + upEnd)
@@ -112,7 +114,7 @@ export function writeScriptsOnLine(signed: string): string {
   for (let place = 0; place < parts.length; place += 3) {
     add(parts[place].replace(anySign, ''));
     const next = parts[place + 3]?.slice(0, context).replace(anySign, '') ?? '';
-    if (parts[place + 1] !== undefined) add(writeRaised(parts[place + 1], line, next));
+    if (parts[place + 1] !== undefined) add(writeRaised(parts[place + 1], line, next, sourceMarks));
     else if (parts[place + 2] !== undefined) add(writeLowered(parts[place + 2], line, next));
   }
   return written.join('');

@@ -23,7 +23,7 @@ export function onOneLine(text: string): string {
   return text
     .trim()
     .replace(/\s*\n\s*/g, '\n')
-    .replace(/(.)\n/gu, (_, last: string) => last + (/[.,:;!?،؛؟|([]/.test(last) ? ' ' : '; '));
+    .replace(/(.)\n/gu, (_, last: string) => last + (/[.,:;!?،؛؟|([•●▪◦*]/.test(last) ? ' ' : '; '));
 }
 
 /**
@@ -35,9 +35,12 @@ export class PlainTextWriter {
   /** For each open table, where its open row begins among the parts; -1 between rows. */
   private readonly rows = [-1];
   private preformatted = 0;
+  /** For each open span, whether it holds the number or sign of a list entry, which only the layout sets apart. */
+  private readonly spans: boolean[] = [];
 
   /** Tags are named in capitals. */
-  open(name: string): void {
+  open(name: string, classes = ''): void {
+    if (name === 'SPAN') this.spans.push(/\bglyph\b/.test(classes));
     if (name === 'TABLE') this.rows.push(-1);
     else if (name === 'PRE') this.preformatted++;
     else if (name === 'TR') this.endRow();
@@ -49,6 +52,7 @@ export class PlainTextWriter {
   }
 
   close(name: string): void {
+    if (name === 'SPAN' && this.spans.pop()) this.parts.push(' ');
     if (name === 'TABLE' || name === 'TR') this.endRow();
     if (name === 'TABLE' && this.rows.length > 1) this.rows.pop();
     else if (name === 'PRE') this.preformatted--;
@@ -60,12 +64,17 @@ export class PlainTextWriter {
     this.parts.push(this.preformatted > 0 ? seen : seen.replace(/\s+/g, ' '));
   }
 
-  finish(): string {
+  /** A text that is heard goes without the marks that lead to sources. */
+  finish(sourceMarks = true): string {
     for (; this.rows.length; this.rows.pop()) this.endRow();
-    return writeScriptsOnLine(this.parts.join(''))
-      .replace(/[^\S\n]+/g, ' ')
-      .replace(/\s*\n\s*/g, '\n')
-      .trim();
+    return (
+      writeScriptsOnLine(this.parts.join(''), sourceMarks)
+        .replace(/[^\S\n]+/g, ' ')
+        .replace(/\s*\n\s*/g, '\n')
+        .trim()
+        // Some books keep the number or sign of a list entry in a block of its own.
+        .replace(/^([•●▪◦]|\p{Nd}{1,2}[.)])\n/gmu, '$1 ')
+    );
   }
 
   /** A row is one line; only the text of a lone cell, which may hold a whole page, keeps its own lines. */

@@ -10,6 +10,7 @@ export const plainTextCases: readonly [what: string, html: string, text: string]
   ['rows without end tags', '<table><tr><td>1<td>2<tr><td>3<td>4</table>5', '1 | 2\n3 | 4\n5'],
   ['lines', 'Day 1<br>2 tablets', 'Day 1\n2 tablets'],
   ['list items', '<ul><li>5<li>10</ul>', '5\n10'],
+  ['numbers before list entries', '<p><span class="glyph">1.</span>5 mg</p><p><span>2.</span>5 mg</p>', '1. 5 mg\n2.5 mg'],
   ['words cut by tags', 'enalapril <b>2</b>.<i>5</i> mg, <a href="#x">hyper</a>kalaemia', 'enalapril 2.5 mg, hyperkalaemia'],
   [
     'comparisons',

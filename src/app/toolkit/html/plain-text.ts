@@ -9,12 +9,12 @@ export function htmlToPlainText(html: string): string {
   return html.trim() && plainTextOf(readHtml(html).body);
 }
 
-/** The same for what stands on a page: an element, or what lies within a range. */
-export function plainTextOf(shown: Node | Range): string {
+/** The same for what stands on a page: an element, or what lies within a range. Who hears it can do without the marks of sources. */
+export function plainTextOf(shown: Node | Range, { sourceMarks = true } = {}): string {
   const writer = new PlainTextWriter();
   if (shown instanceof Range) writeNode(shown.commonAncestorContainer, writer, shown);
   else writeNode(shown, writer);
-  return writer.finish();
+  return writer.finish(sourceMarks);
 }
 
 function writeNode(node: Node, writer: PlainTextWriter, range?: Range): void {
@@ -27,7 +27,7 @@ function writeNode(node: Node, writer: PlainTextWriter, range?: Range): void {
   }
   const name = node.nodeName.toUpperCase();
   if (unreadElements.has(name)) return;
-  writer.open(name);
+  writer.open(name, (node as Element).className);
   for (let child = node.firstChild; child; child = child.nextSibling) {
     if (!range || range.intersectsNode(child)) writeNode(child, writer, range);
   }

@@ -1,3 +1,4 @@
+import { plainTextOf } from '../html/plain-text';
 import { copyWithoutControls } from './table-markup';
 
 /** Word processors take these over into the pasted table. */
@@ -14,9 +15,9 @@ interface TableCopy {
 
 /** Copies a table as a table, with its plain text beside it; rejects when no way of copying worked. */
 export async function copyTableToClipboard(element: HTMLElement): Promise<void> {
-  const text = (element.innerText ?? element.textContent ?? '').trim();
-  if (!text && !element.querySelector('table')) throw new Error('No table content to copy.');
   const content = copyWithoutControls(element);
+  const text = plainTextOf(content);
+  if (!text && !element.querySelector('table')) throw new Error('No table content to copy.');
   const styles = pastedStyles(content.dir === 'rtl' ? 'right' : 'left');
   const html = `<!DOCTYPE html><html><head><meta charset="utf-8"><style>${styles}</style></head><body>${content.outerHTML}</body></html>`;
   const copy = { html, text };

@@ -59,7 +59,7 @@ describe('copying a table', () => {
     const [item] = write.mock.calls[0][0];
     const html = await (await item.getType('text/html')).text();
     expect(html).toContain('<td>Apixaban</td><td>5 mg</td>');
-    expect(await (await item.getType('text/plain')).text()).toMatch(/Drug\s+Dose\s+Apixaban\s+5 mg/);
+    expect(await (await item.getType('text/plain')).text()).toBe('Drug | Dose\nApixaban | 5 mg');
   });
 
   it.each([
