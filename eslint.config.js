@@ -89,7 +89,7 @@ export default tseslint.config(
     rules: {
       'no-restricted-syntax': ['error', { selector: 'BoundAttribute[name=/^(inner|outer)HTML$/]', message: insertsHtml }],
       // A tool button shows its own icon.
-      '@angular-eslint/template/elements-content': ['error', { allowList: ['appTool'] }],
+      '@angular-eslint/template/elements-content': ['error', { allowList: ['appMixedText', 'appTool'] }],
     },
   },
 );

@@ -77,6 +77,7 @@ import { QuenzariDrugSheetComponent } from '../article/drug-sheet/drug-sheet.com
 import { FindBarComponent } from '../article/find/find-bar.component';
 import { FloatingButtonDirective } from '../article/floating-button.directive';
 import { SafeHtmlDirective } from '../toolkit/html/safe-html.directive';
+import { MixedTextDirective } from '../toolkit/html/mixed-text.directive';
 
 /** Reads the one article that the translator works on or has finished, in Persian or English. */
 @Component({
@@ -84,6 +85,7 @@ import { SafeHtmlDirective } from '../toolkit/html/safe-html.directive';
   imports: [
     FindBarComponent,
     FloatingButtonDirective,
+    MixedTextDirective,
     QuenzariDrugSheetComponent,
     SafeHtmlDirective,
     SelectionMenuComponent,

@@ -4,11 +4,12 @@ import { addIcons } from 'ionicons';
 import { closeOutline } from 'ionicons/icons';
 import type { TableDialogContent } from '../../toolkit/chapter-layout/table-cards';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 /** One table of a chapter with the whole window to itself. A tapped link closes it and is its answer. */
 @Component({
   selector: 'app-table-dialog',
-  imports: [IonIcon, SafeHtmlDirective],
+  imports: [IonIcon, MixedTextDirective, SafeHtmlDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around it has its size from here.
   encapsulation: ViewEncapsulation.None,
@@ -16,7 +17,7 @@ import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
   template: `
     <header class="t-sheet-head">
       <span></span>
-      <h2>{{ table().title }}</h2>
+      <h2 [appMixedText]="table().title"></h2>
       <button type="button" class="t-tap" aria-label="Close" (click)="modal?.dismiss()">
         <ion-icon name="close-outline" aria-hidden="true" />
       </button>

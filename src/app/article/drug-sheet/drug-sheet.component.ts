@@ -30,6 +30,7 @@ import { QuenzariService } from '../../library/drug-references/quenzari.service'
 import { withIsolatedIslands } from '../../toolkit/html/english-islands';
 import { drugSheetTexts } from '../texts';
 import { anyDose, extractDoseOptions, filterBrands, splitFeatured } from './brand-filters';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 const tones = ['emerald', 'sky', 'indigo', 'teal'];
 
@@ -39,7 +40,7 @@ const tones = ['emerald', 'sky', 'indigo', 'teal'];
  */
 @Component({
   selector: 'app-quenzari-drug-sheet',
-  imports: [IonIcon, NgTemplateOutlet],
+  imports: [IonIcon, MixedTextDirective, NgTemplateOutlet],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { tabindex: '-1', '(keydown.escape)': 'closed.emit()', '(click)': '$event.stopPropagation()' },
   templateUrl: './drug-sheet.component.html',

@@ -20,6 +20,7 @@ import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { leadsOutside } from '../../toolkit/links/classify-link';
 import { resolveVideoLinkClick, resolveVideoPlayerClick, type VideoLinkTarget } from '../../toolkit/media/video-click';
 import { galleryTexts as texts, videoTexts } from '../texts';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 interface ShownPanel extends GraphicPanel {
   direction: 'rtl' | 'ltr';
@@ -28,7 +29,7 @@ interface ShownPanel extends GraphicPanel {
 /** Figures, tables and films of a topic. They show in English at once and turn Persian one after another. */
 @Component({
   selector: 'app-persian-gallery',
-  imports: [IonIcon, IonSpinner, SafeHtmlDirective],
+  imports: [IonIcon, IonSpinner, MixedTextDirective, SafeHtmlDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around it has its size from here.
   encapsulation: ViewEncapsulation.None,

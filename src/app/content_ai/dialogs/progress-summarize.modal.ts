@@ -1,15 +1,17 @@
 import { ChangeDetectionStrategy, Component, computed, input, signal, ViewEncapsulation, type OnInit } from '@angular/core';
 import { progressTexts as texts } from '../texts';
 import { tidyServiceMessage } from '../tidy-service-message';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 /** Shows how far a translation or a summary is; whoever does the work drives it. */
 @Component({
   selector: 'app-content-ai-progress-summarize-modal',
+  imports: [MixedTextDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around this component is drawn here too, so that no page loads these styles before.
   encapsulation: ViewEncapsulation.None,
   template: `
-    <h2 dir="auto">{{ headerLabel() }}</h2>
+    <h2 [appMixedText]="headerLabel()"></h2>
     <p class="status" [class.failed]="isFailed()" role="status" dir="auto">{{ statusMessage() }}</p>
     <div class="track" role="progressbar" aria-valuemin="0" aria-valuemax="100" [attr.aria-valuenow]="percent()">
       <i [style.inline-size.%]="progress() * 100"></i>

@@ -1,16 +1,16 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, ViewEncapsulation } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, ViewEncapsulation } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { closeOutline, copyOutline } from 'ionicons/icons';
 import { copyText } from '../../core/ui/copy-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
-import { withIsolatedIslands } from '../../toolkit/html/english-islands';
 import { contentAiTexts, resultTexts } from '../texts';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 /** A translated passage with its English. */
 @Component({
   selector: 'app-content-ai-selection-translate-modal',
-  imports: [IonIcon],
+  imports: [IonIcon, MixedTextDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around this component is drawn here too, so that no page loads these styles before.
   encapsulation: ViewEncapsulation.None,
@@ -25,7 +25,7 @@ import { contentAiTexts, resultTexts } from '../texts';
     <div class="t-sheet-body">
       <section class="persian" dir="rtl" lang="fa">
         <small>فارسی</small>
-        <p>{{ shownTranslation() }}</p>
+        <p [appMixedText]="translation()"></p>
       </section>
       <details dir="ltr" lang="en">
         <summary>English</summary>
@@ -47,7 +47,6 @@ export class ContentAiSelectionTranslateModalComponent {
 
   readonly original = input('');
   readonly translation = input('');
-  protected readonly shownTranslation = computed(() => withIsolatedIslands(this.translation()));
   protected readonly texts = resultTexts;
   protected readonly closeText = contentAiTexts.close;
 

@@ -5,6 +5,7 @@ import { readText, tryWriteText } from '../../core/storage/local-store';
 import type { StudyPack, StudyPackDisplayLang, StudyPackTab } from './study-pack-records';
 import { chapterLabel, feynmanSections, hasTab, linesOf, mapBranches, readingSteps } from './study-pack-view';
 import { studyPackTexts } from './texts';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 function storedLanguage(): StudyPackDisplayLang {
   const stored = readText(studyPackLanguageKey);
@@ -14,7 +15,7 @@ function storedLanguage(): StudyPackDisplayLang {
 /** A chapter's mind map, its explanation in plain words, and the order to read it in. */
 @Component({
   selector: 'app-study-pack-sheet',
-  imports: [NgTemplateOutlet],
+  imports: [MixedTextDirective, NgTemplateOutlet],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { dir: 'rtl' },
   templateUrl: './study-pack-sheet.component.html',

@@ -18,11 +18,12 @@ import { openPage, signInFirst } from '../../article/ways/open-page';
 import { contentsTexts, hubTexts, listTexts } from '../texts';
 import { HubBook } from './hub-book';
 import { HubContents } from './hub-contents';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 /** The card with a level of the book's contents. */
 @Component({
   selector: 'app-hub-contents',
-  imports: [IonIcon, ListSkeletonComponent, PageStateComponent],
+  imports: [IonIcon, ListSkeletonComponent, MixedTextDirective, PageStateComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 't-panel', '[attr.dir]': "contents.isPersian() ? 'rtl' : 'ltr'" },
   templateUrl: './hub-contents.component.html',

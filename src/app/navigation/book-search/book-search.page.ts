@@ -33,11 +33,12 @@ import { SharedModule } from '../../core/ui/shared.module';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 /** Finds words in the text of one book; a hit opens the article with the words marked. */
 @Component({
   selector: 'app-book-search',
-  imports: [PageStateComponent, SearchFieldComponent, SharedModule, TopNavComponent],
+  imports: [MixedTextDirective, PageStateComponent, SearchFieldComponent, SharedModule, TopNavComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './book-search.page.html',
   styleUrls: ['../../core/ui/lists/rows.css', './book-search.page.css'],

@@ -7,16 +7,17 @@ import type { ContentInfo } from '../../library/records/content-records';
 import { highlightColours, parseHighlightColour } from '../../toolkit/highlights/highlight-colours';
 import { resolveTextDirection } from '../../toolkit/search/text-direction';
 import { highlightTexts } from '../texts';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 /** One marked passage in the colour that its reader gave it. */
 @Component({
   selector: 'app-highlight-card',
-  imports: [IonIcon, IonSpinner],
+  imports: [IonIcon, IonSpinner, MixedTextDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { '[dir]': 'direction()', '[style.--accent]': 'colour().underline', '[class.underlined]': 'isUnderlined()' },
   template: `
     <blockquote>
-      <span>{{ highlight().highlightedText }}</span>
+      <span [appMixedText]="highlight().highlightedText"></span>
     </blockquote>
     <footer>
       <button

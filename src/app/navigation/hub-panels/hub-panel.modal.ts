@@ -25,6 +25,7 @@ import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.compone
 import { highlightTexts, listTexts, panelTexts } from '../texts';
 import type { HubLists, HubPanel } from './hub-lists';
 import type { KeptItem } from '../../article/ways/item-ways';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 type BookmarkTab = 'graphics' | 'articles';
 
@@ -51,7 +52,16 @@ function timeOf(visit: string): Date | null {
 /** A sheet with one of the reader's own lists of a book. It closes with the item that is to be opened. */
 @Component({
   selector: 'app-hub-panel',
-  imports: [ChoiceComponent, DatePipe, HighlightCardComponent, IonIcon, IonSpinner, ListSkeletonComponent, PageStateComponent],
+  imports: [
+    ChoiceComponent,
+    DatePipe,
+    HighlightCardComponent,
+    IonIcon,
+    IonSpinner,
+    ListSkeletonComponent,
+    MixedTextDirective,
+    PageStateComponent,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './hub-panel.modal.html',
   styleUrls: ['../../core/ui/lists/rows.css', './hub-panel.modal.css'],

@@ -1,4 +1,4 @@
-import { markEnglishIslands, withIsolatedIslands } from './english-islands';
+import { markEnglishIslands, showMixedText, withIsolatedIslands } from './english-islands';
 
 /** What the eye gets of a piece of the shown text: all that stands between its outermost letters, from left to right. */
 function seen(line: Element, start: number, end: number): { text: string; left: number; right: number } {
@@ -84,4 +84,19 @@ it('changes no letter, and nothing that is marked already', () => {
       '<p dir="ltr">Warfarin 5 mg</p><p><i class="glyph">•</i> Rash</p></div>',
   );
   expect(document.body.textContent).toBe(text);
+});
+
+it.each<[string, string, string]>([
+  ['Apixaban 5–10 mg: overview', 'ltr', 'Apixaban 5–10 mg: overview'],
+  [
+    'Apixaban ۵ میلی‌گرم یا 5–10 mg',
+    'rtl',
+    '<bdi dir="ltr" class="measure">Apixaban</bdi> ۵ میلی‌گرم یا <bdi dir="ltr" class="measure">5–10 mg</bdi>',
+  ],
+  ['INR <b> در بیماران', 'rtl', 'INR &lt;b&gt; در بیماران'],
+])('leads the title "%s" from its own side', (title, direction, html) => {
+  const heading = document.createElement('h1');
+  showMixedText(heading, title);
+  expect(heading.dir).toBe(direction);
+  expect(heading.innerHTML).toBe(html);
 });

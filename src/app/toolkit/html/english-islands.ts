@@ -28,6 +28,22 @@ export function withIsolatedIslands(text: string): string {
   return shown + text.slice(done);
 }
 
+/** A text that may hold both languages, led from the side of its own: Persian may well begin with the name of a drug. */
+export function showMixedText(element: HTMLElement, text: string): void {
+  element.textContent = text;
+  const isPersian = rightToLeftLetter.test(text);
+  element.dir = isPersian ? 'rtl' : 'ltr';
+  if (isPersian) markEnglishIslands(element);
+}
+
+/** The same as HTML, for documents that leave the app. */
+export function mixedTextHtml(tag: string, className: string, text: string): string {
+  const element = document.createElement(tag);
+  element.className = className;
+  showMixedText(element, text);
+  return element.outerHTML;
+}
+
 interface Script {
   isPersian: boolean;
   isEnglish: boolean;

@@ -1,6 +1,6 @@
 import type { GraphicPanel } from '../../core/records/book-records';
 import { escapeHtml } from '../html/escape-html';
-import { markEnglishIslands } from '../html/english-islands';
+import { markEnglishIslands, mixedTextHtml } from '../html/english-islands';
 import { readHtml } from '../html/read-html';
 import { countColumns, releaseWidths } from '../tables/table-markup';
 import { normalizeBookType } from './book-type';
@@ -57,6 +57,12 @@ export function buildPdfDocumentHtml(
   });
   const direction = rtl ? 'dir="rtl" lang="fa"' : 'dir="ltr"';
   const name = escapeHtml(title);
+  const content = `<article class="pdf-document" ${direction}>
+${rtl ? `<h1 class="pdf-document-title">${name}</h1>` : mixedTextHtml('h1', 'pdf-document-title', title)}
+${given.outlineSectionHtml ?? ''}
+<div class="pdf-body content-viewer-body book-content-body" ${direction}>${bodyHtml}</div>
+</article>
+${appendix(references, panels, rtl)}`;
   return `<!DOCTYPE html>
 <html lang="${rtl ? 'fa' : 'en'}" dir="${rtl ? 'rtl' : 'ltr'}">
 <head>
@@ -69,12 +75,7 @@ ${styles}
 </head>
 <body class="pdf-export ${escapeHtml(bookType)} clinicalkey${rtl ? ' pdf-rtl' : ''}">
 <div class="pdf-header">Talvora Medical Library</div>
-<article class="pdf-document" ${direction}>
-<h1 class="pdf-document-title"${rtl ? '' : ' dir="auto"'}>${name}</h1>
-${given.outlineSectionHtml ?? ''}
-<div class="pdf-body content-viewer-body book-content-body" ${direction}>${rtl ? withEnglishIslands(bodyHtml) : bodyHtml}</div>
-</article>
-${appendix(references, panels, rtl)}
+${rtl ? withEnglishIslands(content) : content}
 </body>
 </html>`;
 }
@@ -99,7 +100,7 @@ function appendixItem({ anchorId, type, label, contentId }: PdfReference, panel:
 }
 
 function panelContent(panel: GraphicPanel | undefined, rtl: boolean): string {
-  if (panel?.html?.trim()) return withOpenTables(panel.html, rtl);
+  if (panel?.html?.trim()) return withOpenTables(panel.html);
   if (panel?.imageUrl) return `<img src="${escapeHtml(panel.imageUrl)}" alt="${escapeHtml(panel.title ?? '')}">`;
   return `<p>${texts[rtl && !panel ? 'rtl' : 'ltr'].unavailable}</p>`;
 }
@@ -111,7 +112,7 @@ function withEnglishIslands(html: string): string {
 }
 
 /** Tables share the page's width instead of the publisher's; those with many columns get smaller type. */
-function withOpenTables(html: string, rtl: boolean): string {
+function withOpenTables(html: string): string {
   const page = readHtml(html.trim());
   for (const table of page.querySelectorAll('table')) {
     const columns = countColumns(table);
@@ -121,6 +122,5 @@ function withOpenTables(html: string, rtl: boolean): string {
     releaseWidths(table);
     repeatColumnNames(table);
   }
-  if (rtl) markEnglishIslands(page);
   return page.body.innerHTML;
 }

@@ -1,6 +1,6 @@
 import type { ContentInfo } from '../../core/records/book-records';
 import { parseHighlightColour } from '../highlights/highlight-colours';
-import { escapeHtml } from '../html/escape-html';
+import { mixedTextHtml } from '../html/english-islands';
 import { buildPdfDocumentHtml } from './pdf-document';
 import highlightStyles from './styles/highlights.css' with { loader: 'text' };
 
@@ -10,7 +10,7 @@ export function buildHighlightsPdfHtml(title: string, highlights: ContentInfo[])
     .filter(({ highlightedText }) => highlightedText?.trim())
     .map(({ highlightedText, colour }) => {
       const { base } = parseHighlightColour(colour ?? '');
-      return `<div class="highlights-pdf-item highlights-pdf-item--${base}" dir="auto">${escapeHtml(highlightedText.trim())}</div>`;
+      return mixedTextHtml('div', `highlights-pdf-item highlights-pdf-item--${base}`, highlightedText.trim());
     });
   const list = items.join('\n') || '<p class="highlights-pdf-empty">No highlights available.</p>';
   const body = `<h2 class="highlights-pdf-section">Saved Highlights</h2>\n${list}`;
