@@ -7,6 +7,7 @@ import { isRefusal, type ServerReply } from '../core/transport/server-reply';
 import { withTimeLimit } from '../core/transport/time-limit';
 import { htmlToPlainText } from '../toolkit/html/plain-text';
 import { finiteVersion, type ContentAiContext } from './content-ai-records';
+import { judgeCopy } from './faithful/found-copy';
 import { countPersianLetters, isMostlyEnglishProse, stripTranslationMarkers } from './markup/english-text';
 import { cachedTranslationIdCandidates, canonicalOutlineContentId, stripOutlineSuffix } from './outline-content-id';
 import { preparedHtml } from './prepared-html';
@@ -17,6 +18,14 @@ export interface ArticleTranslationCacheEntry {
   englishHtml: string;
   persianHtml: string;
   title: string;
+}
+
+/** A translation that was there already. */
+export interface FoundCopy {
+  html: string;
+  title: string;
+  /** Whether nothing of it is still English. */
+  isWhole: boolean;
 }
 
 interface CachedContentTranslationReply extends ServerReply {
@@ -56,30 +65,40 @@ export class TranslationCaches {
   }
 
   /** A translation that the editors of the library prepared. */
-  async fetchPretranslatedHtml({ bookId, contentId }: ContentAiContext): Promise<{ html: string; title: string } | null> {
+  async fetchPretranslatedHtml({ bookId, contentId }: ContentAiContext, english: string): Promise<FoundCopy | null> {
     const id = stripOutlineSuffix(contentId);
     if (!bookId.trim() || !id || !this.connectivity.isOnline) return null;
-    const reply = await this.ask('/pwa/book/getPretranslatedContent', { bookId, contentId: id }, pretranslatedLimitMs);
-    return reply && { html: reply.html, title: reply.title };
+    return this.ask('/pwa/book/getPretranslatedContent', { bookId, contentId: id }, english, pretranslatedLimitMs);
   }
 
+  /** A whole translation that another reader left. */
   async fetchCachedHtmlTranslation(context: ContentAiContext, html: string): Promise<string | null> {
+    const copy = await this.findSharedCopy(context, html);
+    return copy?.isWhole ? copy.html : null;
+  }
+
+  /** What other readers left: whole if there is such a copy, else as far as one got. */
+  async findSharedCopy(context: ContentAiContext, html: string): Promise<FoundCopy | null> {
     const sourceHtml = preparedHtml(html);
     const { bookId } = context;
     if (!bookId.trim() || !sourceHtml) return null;
     const end = performance.now() + 2 * cachedLimitMs;
+    let unfinished: FoundCopy | null = null;
     for (const contentId of cachedTranslationIdCandidates(context.contentId)) {
       // The reader waits, and the older ids are many.
       if (performance.now() >= end) break;
       const body = { bookId, contentId, sourceHtml, ...versionOf(context) };
-      const reply = await this.ask('/pwa/book/getCachedContentTranslation', body, cachedLimitMs);
-      if (!reply) continue;
-      if (contentId !== canonicalOutlineContentId(context.contentId)) {
-        void this.persistCachedHtmlTranslation(context, reply.html, sourceHtml);
+      const copy = await this.ask('/pwa/book/getCachedContentTranslation', body, sourceHtml, cachedLimitMs);
+      if (!copy?.isWhole) {
+        unfinished ??= copy;
+        continue;
       }
-      return reply.html;
+      if (contentId !== canonicalOutlineContentId(context.contentId)) {
+        void this.persistCachedHtmlTranslation(context, copy.html, sourceHtml);
+      }
+      return copy;
     }
-    return null;
+    return unfinished;
   }
 
   /** Shares a whole translation with every other reader. That it fails sometimes costs a later translation, no more. */
@@ -97,14 +116,15 @@ export class TranslationCaches {
     await firstValueFrom(call).catch(() => {});
   }
 
-  private async ask(path: string, fields: object, limitMs: number): Promise<{ html: string; title: string } | null> {
+  private async ask(path: string, fields: object, english: string, limitMs: number): Promise<FoundCopy | null> {
     const body = this.auth.buildAuthenticatedPayload({ ...fields });
     const call = this.api.postPlain<CachedContentTranslationReply>(path, body, withTimeLimit(limitMs));
     const reply = await firstValueFrom(call.pipe(timeout(limitMs))).catch(() => null);
     if (isRefusal(reply) || reply?.cached !== true) return null;
     const html = preparedHtml(stripTranslationMarkers(reply.translation ?? ''));
     const isTranslation = countPersianLetters(html) >= fewestPersianLetters && !isMostlyEnglishProse(html);
-    return !isTranslation ? null : { html, title: reply.title?.trim() ?? '' };
+    const verdict = isTranslation ? judgeCopy(english, html) : 'wrong';
+    return verdict === 'wrong' ? null : { html, title: reply.title?.trim() ?? '', isWhole: verdict === 'whole' };
   }
 }
 

@@ -64,9 +64,16 @@ export function isCitation(text: string): boolean {
   return publication.test(text) && !sentence.test(text);
 }
 
-/** Whether a text has whole sentences: unlike names and headings these never stay in English. */
+/** Words of orders and doses, which no name holds. */
+const instruction =
+  /\b(?:avoid|daily|days?|do|dose|every|from|give|hours?|if|less|more|never|not|once|only|per|start|stop|than|then|twice|until|weeks?|when|with|without|your)\b/gi;
+const fewestWordsOfInstructions = 2;
+
+/** Whether a text has whole sentences or orders: unlike names and headings these never stay in English. */
 export function isEnglishProse(text: string): boolean {
-  return sentence.test(text) && text.trim().split(/\s+/).length > 5 && !publication.test(text);
+  if (publication.test(text)) return false;
+  if (sentence.test(text) && text.trim().split(/\s+/).length > 5) return true;
+  return new Set(text.toLowerCase().match(instruction)).size >= fewestWordsOfInstructions;
 }
 
 const fewestLettersOfProse = 20;

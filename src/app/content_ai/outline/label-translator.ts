@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { foldSpaces } from '../../core/text/fold-text';
 import type { ContentAiContext } from '../content-ai-records';
+import { isFaithful } from '../faithful/stand-in';
 import { TranslationRun } from '../translation-run';
 import { Translator } from '../translator';
 import { lookupOutlineLabel } from './outline-labels';
@@ -75,10 +76,11 @@ export class LabelTranslator {
   private async askForOne(label: string, run: TranslationRun): Promise<LabelTranslation> {
     let isAnswered = false;
     for (const prompt of [buildOutlineLabelPrompt(label), buildOutlineLabelsPrompt([label])]) {
-      const reply = await run.ask(prompt);
+      const reply = await run.ask(prompt, (known) => isFaithful(label, parseNumberedLines(known, 1)[0]));
       if (!reply) continue;
-      isAnswered = true;
       const text = parseNumberedLines(reply, 1)[0];
+      // Another dose is no answer.
+      isAnswered ||= isFaithful(label, text);
       if (isTranslatedLabel(label, text)) return { text, isAnswered };
     }
     return { text: lookupOutlineLabel(label) ?? '', isAnswered };

@@ -55,7 +55,8 @@ export function parseNumberedLines(reply: string, count: number): string[] {
       .replace(/^[*_`]+|[*_`]+$/g, '')
       .trim();
     if (!line) continue;
-    const match = /^[#\s]*([0-9۰-۹٠-٩]+)\s*[.):-]\s*(.+)$/.exec(line);
+    // "1.5 mg", "2-4 mg" and "1:1000" begin with an amount.
+    const match = /^[#\s]*([0-9۰-۹٠-٩]+)\s*(?:\)|[.:-](?![0-9۰-۹٠-٩]))\s*(.+)$/.exec(line);
     const number = match && Number(toAsciiDigits(match[1]));
     if (!match) others.push(line);
     else if (number) numbered.set(number, match[2]);

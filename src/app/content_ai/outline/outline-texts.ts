@@ -1,6 +1,7 @@
 import { foldSpaces } from '../../core/text/fold-text';
 import { readHtml } from '../../toolkit/html/read-html';
 import { textNodesUnder } from '../../toolkit/html/text-nodes';
+import { isFaithful } from '../faithful/stand-in';
 import { countPersianLetters, isTranslatableEnglishText, isUntranslatedResult } from '../markup/english-text';
 import { addGraphicLinkLabels } from '../markup/media';
 import { lookupOutlineLabel, outlineLabelByWords } from './outline-labels';
@@ -19,7 +20,7 @@ function isEnglishLabel(text: string): boolean {
 }
 
 export function isTranslatedLabel(label: string, translation: string): boolean {
-  return !!translation.trim() && !isUntranslatedResult(label, translation);
+  return !!translation.trim() && !isUntranslatedResult(label, translation) && isFaithful(label, translation);
 }
 
 /** A translation that is one, else the heading as the dictionary knows it, else nothing. */

@@ -1,6 +1,6 @@
 import { lookupOutlineLabel, outlineLabelByWords } from './outline-labels';
 import { parseNumberedLines } from './outline-prompts';
-import { extractOutlineTexts } from './outline-texts';
+import { acceptedLabel, extractOutlineTexts } from './outline-texts';
 
 it.each([
   ['Fig. 12b', 'شکل ۱۲b'],
@@ -28,9 +28,18 @@ it('translates headings, and leaves those in English that nobody can translate',
 });
 
 it.each([
+  ['Apixaban 2.5 mg', '۲۵ میلی‌گرم آپیکسابان', ''],
+  ['Apixaban 2.5 mg', 'آپیکسابان ۲٫۵ میلی‌گرم', 'آپیکسابان ۲٫۵ میلی‌گرم'],
+  ['Figure 2', 'شکل ۳', 'شکل ۲'],
+])('takes for "%s" from "%s": "%s"', (label, answer, expected) => {
+  expect(acceptedLabel(label, answer)).toBe(expected);
+});
+
+it.each([
   ['by numbers in any order', '2. B\r\n**1) A**\n0. none', ['A', 'B', '']],
   ['by Persian numbers, beside an explanation', 'ترجمه‌ها:\n۲. ب\n۳- پ', ['', 'ب', 'پ']],
   ['line by line without numbers', 'الف\n\nب', ['الف', 'ب', '']],
+  ['line by line when amounts begin them', '1.5 mg/kg\n۲-۴ میلی‌گرم\n1:1000', ['1.5 mg/kg', '۲-۴ میلی‌گرم', '1:1000']],
   ['not at all when it may be out of step', 'این هم ترجمه\nالف\nب\nپ', ['', '', '']],
 ])('reads an answer %s', (_name, reply, expected) => {
   expect(parseNumberedLines(reply, 3)).toEqual(expected);

@@ -92,6 +92,26 @@ describe('ArticleTranslation', () => {
     expect(TestBed.inject(ContentTranslateStore).getSnapshot()).toMatchObject({ title: 'Sepsis', contentHtml: persian });
   });
 
+  it('takes no copy with another dose, and shares nothing of it', async () => {
+    const wrong = { cached: true, translation: '<p>روزی ۱۰ میلی‌گرم بدهید</p>' };
+    const article = { contentHtml: '<p>Give 5 mg daily</p>', title: 'Apixaban' };
+    const state = await open({ getPretranslatedContent: wrong, getCachedContentTranslation: wrong }, article);
+    expect(state).toMatchObject({ status: 'ready', totalBlocks: 1 });
+    expect(asked).toEqual(['getPretranslatedContent', 'getCachedContentTranslation']);
+  });
+
+  it('says of a copy that it is not all Persian', async () => {
+    const warning = '<p>Do not give it with ketoconazole</p>';
+    const first = '<p>در همان ساعت نخست به بیمار مایع وریدی بدهید</p>';
+    const copy = { cached: true, translation: first + warning };
+    const article = { contentHtml: english + warning, title: 'Sepsis' };
+    const state = await open({ getCachedContentTranslation: copy }, article);
+    expect(state).toMatchObject({ status: 'error', contentHtml: first + warning, persianHtml: '' });
+    expect(state?.errorMessage).toContain('به انگلیسی مانده است');
+    expect(asked).not.toContain('saveCachedContentTranslation');
+    expect(run).not.toHaveBeenCalled();
+  });
+
   it.each([
     [{ error: 'login' }, 'برای مشاهده محتوا باید وارد حساب کاربری شوید.'],
     [{ error: 'در دسترس نیست' }, 'در دسترس نیست'],

@@ -11,21 +11,17 @@ import {
   type ContentTranslateDisplayOptions,
   type TranslatedArticleRequest,
 } from '../content-ai-records';
+import { isFaithful } from '../faithful/stand-in';
 import { isUntranslatedResult, stripTranslationMarkers } from '../markup/english-text';
 import { buildTranslationPlan, type TranslationPlan } from '../markup/translation-plan';
 import { stripOutlineSuffix } from '../outline-content-id';
 import { preparedHtml } from '../prepared-html';
 import { contentAiTexts as texts } from '../texts';
-import { TranslationCaches } from '../translation-caches';
+import { TranslationCaches, type FoundCopy } from '../translation-caches';
 import { ContentTranslateStore } from './content-translate.store';
 import { isOutlinePage, resolveTranslateReturnUrl } from './return-url';
 import type { FirstJobState } from './translate-job';
 import { TranslateJobRunner } from './translate-job-runner';
-
-interface FoundTranslation {
-  html: string;
-  title: string;
-}
 
 /** The way of an article into Persian: from memory, from the editors, from other readers, and only then anew. */
 @Injectable({ providedIn: 'root' })
@@ -91,7 +87,7 @@ export class ArticleTranslation {
     const found = await this.findTranslation(english, title, context);
     await uncover();
     if (found) {
-      return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown, title);
+      return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown, title, found.isWhole);
     }
     const plan = buildTranslationPlan(english);
     if (!plan.blocks.length) return this.notices.showToast(texts.nothingToTranslate);
@@ -100,19 +96,34 @@ export class ArticleTranslation {
     if (await this.runner.runWithProgressSheet(title)) await this.navigateToTranslatePage();
   }
 
-  private async findTranslation(english: string, title: string, context: ContentAiContext): Promise<FoundTranslation | null> {
+  private async findTranslation(english: string, title: string, context: ContentAiContext): Promise<FoundCopy | null> {
     const known = this.caches.peekArticleHtmlTranslation(context, english);
-    if (known) return { html: known.persianHtml, title: title || known.title };
-    const prepared = await this.caches.fetchPretranslatedHtml(context);
-    if (prepared && !isUntranslatedResult(english, prepared.html)) {
-      this.caches.rememberArticleHtmlTranslation(context, english, prepared.html, prepared.title || title);
-      void this.caches.persistCachedHtmlTranslation(context, prepared.html, english);
-      return prepared;
+    if (known) return { html: known.persianHtml, title: title || known.title, isWhole: true };
+    const prepared = await this.caches.fetchPretranslatedHtml(context, english);
+    const isPrepared = !!prepared && !isUntranslatedResult(english, prepared.html);
+    if (isPrepared) {
+      // "Apixaban 2.5 mg" may not open as 25 mg.
+      if (!isFaithful(title, prepared.title)) prepared.title = title;
+      if (prepared.isWhole) {
+        this.caches.rememberArticleHtmlTranslation(context, english, prepared.html, prepared.title || title);
+        void this.caches.persistCachedHtmlTranslation(context, prepared.html, english);
+        return prepared;
+      }
     }
-    const cached = await this.caches.fetchCachedHtmlTranslation(context, english);
-    if (!cached || isUntranslatedResult(english, cached)) return null;
-    this.caches.rememberArticleHtmlTranslation(context, english, cached, title);
-    return { html: cached, title };
+    const cached = await this.caches.findSharedCopy(context, english);
+    const isCached = !!cached && !isUntranslatedResult(english, cached.html);
+    if (isCached && cached.isWhole) {
+      this.caches.rememberArticleHtmlTranslation(context, english, cached.html, title);
+      return { ...cached, title };
+    }
+    // Who asks again has seen it, and wants the rest.
+    if (this.isShownUnfinished(english)) return null;
+    return isPrepared ? prepared : isCached ? { ...cached, title } : null;
+  }
+
+  private isShownUnfinished(english: string): boolean {
+    const open = this.store.getSnapshot();
+    return open?.status === 'error' && open.englishHtml === english;
   }
 
   private async openCachedArticleTranslation(
@@ -122,10 +133,12 @@ export class ArticleTranslation {
     context: ContentAiContext,
     display: ContentTranslateDisplayOptions,
     englishTitle?: string,
+    isWhole = true,
   ): Promise<void> {
     const html = preparedHtml(stripTranslationMarkers(persian));
     const sources = { plan: { blocks: [], markedHtml: html }, sourceHtml: english, englishHtml: english, englishTitle };
-    this.begin(sources, { contentHtml: html, status: 'complete' }, title, context, display);
+    this.begin(sources, { contentHtml: html, status: isWhole ? 'complete' : 'error' }, title, context, display);
+    if (!isWhole) this.store.markFailed(texts.partlyTranslated);
     await this.navigateToTranslatePage();
   }
 
