@@ -66,12 +66,12 @@ function orderSet(stepId: string, fields: readonly Field[]): Node {
       // Whatever is chosen, the next question is the same: an option without a way of its own takes the first.
       add(flowNode(field, id), 0);
       if ('number' in field) {
-        const { number, from, to } = field;
+        const { number, ask, from, to } = field;
         add({ id: `${id}-range`, type: 'if', expression: `$(${number}) >= ${from} and $(${number}) <= ${to}` }, 0);
         add({
           id: `${id}-refusal`,
           type: 'info',
-          text: `<p><b>Check this number.</b> It must lie between ${from} and ${to}.</p>`,
+          text: `<p><b>Check this number.</b> ${ask} must lie between ${from} and ${to}.</p>`,
         });
         open = [[`${id}-range`, 1]];
       }
