@@ -15,6 +15,7 @@ const contents = `
   import { MarkedArticle } from './src/app/content_ai/markup/marked-article';
   import { buildTranslationPlan } from './src/app/content_ai/markup/translation-plan';
   import { buildBatchTranslationPrompt, buildTranslationBatches, splitBatchReply } from './src/app/content_ai/markup/translation-prompts';
+  import { misreadMeasures } from './e2e/support/misread-measures';
   import { prepareContentHtml } from './src/app/toolkit/html/prepare';
 
   const textOf = (html) => {
@@ -35,7 +36,7 @@ const contents = `
         isWhole &&= !!texts && article.applyBlockTranslation(block, texts);
       }
     }
-    return { english: textOf(english), persian: textOf(article.html), isWhole };
+    return { english: textOf(english), persian: textOf(article.html), isWhole, ...misreadMeasures(article.html) };
   };
 `;
 
@@ -43,6 +44,9 @@ interface TranslatedArticle {
   english: string;
   persian: string;
   isWhole: boolean;
+  /** Measures that were looked at on the page, and those that a reader would take for others. */
+  checked: number;
+  misread: string[];
 }
 
 export async function openTranslatorPage(page: Page): Promise<(articles: string[]) => Promise<TranslatedArticle[]>> {
