@@ -23,7 +23,10 @@ export function htmlToPlainText(html: string): string {
     writer.text(decodeHTML(html.slice(done, index)));
     done = index + all.length;
     if (slash) writer.close(name.toUpperCase());
-    else if (name) writer.open(name.toUpperCase(), /\sclass=("[^"]*"|'[^']*'|[^\s>]*)/i.exec(all)?.[1]);
+    else if (name) {
+      writer.open(name.toUpperCase(), /\sclass=("[^"]*"|'[^']*'|[^\s>]*)/i.exec(all)?.[1]);
+      if (all.endsWith('/>')) writer.close(name.toUpperCase());
+    }
   }
   writer.text(decodeHTML(html.slice(done)));
   return writer.finish();

@@ -39,6 +39,8 @@ const asMark = (text: string) => (/^[[(].*[\])]$/.test(text) ? text : `[${text}]
 
 /** How raised text is written on the line. The first row that fits counts. */
 const raisedTexts: readonly RaisedText[] = [
+  // A formula says itself what is a power.
+  { is: /^\^/, write: asItIs },
   // 1st, a trade mark, the sign of a footnote
   { is: /^(?:st|nd|rd|th|™|®|©|TM|[*†‡§¶‖]+)$/, write: asItIs },
   // 38 °C, often written with a raised letter or zero

@@ -1,4 +1,5 @@
 import { isLayoutElement } from './layout-elements';
+import { FormulaSigns, writeGroups } from './plain-text-formula';
 import { scriptSigns, writeScriptsOnLine } from './plain-text-scripts';
 
 /** Elements whose content nobody reads on the page. */
@@ -7,7 +8,7 @@ export const unreadElements: ReadonlySet<string> = new Set(
 );
 
 /** Further elements that stand apart from their neighbours, the labels of a drawing among them. */
-const apart = new Set('BR BUTTON FIELDSET FORM LEGEND OPTION TEXT'.split(' '));
+const apart = new Set('BR BUTTON FIELDSET FORM LEGEND MTD MTR OPTION TEXT'.split(' '));
 
 const signsOf: Readonly<Record<string, readonly [string, string]>> = {
   SUP: scriptSigns.raised,
@@ -34,6 +35,7 @@ export class PlainTextWriter {
   private readonly parts: string[] = [];
   /** For each open table, where its open row begins among the parts; -1 between rows. */
   private readonly rows = [-1];
+  private readonly formula = new FormulaSigns();
   private preformatted = 0;
   /** For each open span, whether it holds the number or sign of a list entry, which only the layout sets apart. */
   private readonly spans: boolean[] = [];
@@ -44,7 +46,7 @@ export class PlainTextWriter {
     if (name === 'TABLE') this.rows.push(-1);
     else if (name === 'PRE') this.preformatted++;
     else if (name === 'TR') this.endRow();
-    this.parts.push(signsOf[name]?.[0] ?? edgeOf(name));
+    this.parts.push(this.formula.begin(name), signsOf[name]?.[0] ?? edgeOf(name));
     if (name === 'TD' || name === 'TH') {
       if (this.rows[this.rows.length - 1] < 0) this.rows[this.rows.length - 1] = this.parts.length;
       this.parts.push(cellEdge);
@@ -56,11 +58,11 @@ export class PlainTextWriter {
     if (name === 'TABLE' || name === 'TR') this.endRow();
     if (name === 'TABLE' && this.rows.length > 1) this.rows.pop();
     else if (name === 'PRE') this.preformatted--;
-    this.parts.push(signsOf[name]?.[1] ?? edgeOf(name));
+    this.parts.push(signsOf[name]?.[1] ?? edgeOf(name), this.formula.end(name));
   }
 
   text(data: string): void {
-    const seen = data.replace(/[\u00ad\u200b\ufdd0-\ufdd6]/g, '');
+    const seen = data.replace(/[\u00ad\u200b\ufdd0-\ufdd8]/g, '');
     this.parts.push(this.preformatted > 0 ? seen : seen.replace(/\s+/g, ' '));
   }
 
@@ -68,7 +70,7 @@ export class PlainTextWriter {
   finish(sourceMarks = true): string {
     for (; this.rows.length; this.rows.pop()) this.endRow();
     return (
-      writeScriptsOnLine(this.parts.join(''), sourceMarks)
+      writeGroups(writeScriptsOnLine(this.parts.join(''), sourceMarks))
         .replace(/[^\S\n]+/g, ' ')
         .replace(/\s*\n\s*/g, '\n')
         .trim()

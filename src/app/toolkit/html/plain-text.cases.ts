@@ -22,6 +22,12 @@ export const plainTextCases: readonly [what: string, html: string, text: string]
   ['powers of ten', '50 × 10<sup>9</sup>/L, 10⁹/L, <b>10</b><sup>−3</sup>, ۱۰<sup>۹</sup>', '50 × 10^9/L, 10^9/L, 10^-3, ۱۰^۹'],
   ['powers of units', '1.5 mg/m<sup>2</sup>, 1.5 mg/m², 73 min<sup>-1</sup>', '1.5 mg/m², 1.5 mg/m², 73 min⁻¹'],
   ['powers of a formula', '(Cr/0.9)<sup>−1.2</sup> × 0.993<sup>age</sup>', '(Cr/0.9)^-1.2 × 0.993^age'],
+  [
+    'a written formula',
+    '<math><mfrac><mrow><mn>140</mn><mo>−</mo><mi>age</mi></mrow><mn>72</mn></mfrac><mo>×</mo><msup><mn>10</mn><mn>9</mn></msup>' +
+      '<mo>+</mo><msqrt><mn>2</mn><mi>x</mi></msqrt><msub><mi>x</mi><mn>1</mn></msub><mspace/></math> mg',
+    '(140−age)/72×10^9+√(2x)x1 mg',
+  ],
   ['lowered digits', 'CO<sub>2</sub>, SpO<sub>2</sub> 94%, CO₂, log<sub>2</sub>8', 'CO2, SpO2 94%, CO2, log2 8'],
   ['charges', 'Na<sup>+</sup>, Ca<sup>2+</sup>, HCO<sub>3</sub><sup>−</sup>', 'Na⁺, Ca²⁺, HCO3⁻'],
   ['an isotope', 'a dose of <sup>131</sup>I', 'a dose of ¹³¹I'],

@@ -3,6 +3,11 @@ import { plainTextCases } from './plain-text.cases';
 
 it.each(plainTextCases)('plain text of %s', (_, html, text) => {
   expect(htmlToPlainText(html)).toBe(text);
+  const shown = document.createElement('div');
+  shown.innerHTML = html;
+  const whole = document.createRange();
+  whole.selectNodeContents(shown);
+  expect(plainTextOf(whole)).toBe(text);
 });
 
 it.each<[string, string, string, string]>([
