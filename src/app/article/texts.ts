@@ -39,6 +39,14 @@ export const galleryTexts = {
   failed: 'Could not load graphic.',
 } as const;
 
+export const tableTexts = {
+  copy: 'Copy table',
+  copied: 'Table copied — paste into Word',
+  copyFailed: 'Could not copy table.',
+  save: 'Save as image',
+  saveFailed: 'Could not save table as image.',
+} as const;
+
 export const contributorsTexts = {
   title: 'Contributors',
   notAvailable: 'Contributor information is not available.',

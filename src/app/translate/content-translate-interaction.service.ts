@@ -106,7 +106,10 @@ export class ContentTranslateInteractionService {
     const isCurrent = this.requests.begin();
     const known = await firstValueFrom(this.books.loadContentGraphics(article.bookId, article.contentId)).catch(() => []);
     if (isCurrent())
-      await this.windows.openGraphics(texts.graphics, [...new Set([...collectGraphicIds(html), ...known])], article);
+      await this.windows.openGraphics(texts.graphics, [...new Set([...collectGraphicIds(html), ...known])], {
+        ...article,
+        language: 'fa',
+      });
   }
 
   openContributorsFromTools(): Promise<void> {

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { buildVideoUrl, describeVideoUrl } from '../../core/platform/download-server';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { loadAhead } from '../../core/ui/load-ahead';
@@ -7,12 +8,17 @@ import type { TableDialogContent } from '../../toolkit/chapter-layout/table-card
 import type { VideoLinkTarget } from '../../toolkit/media/video-click';
 import { resolveFigureCaption } from '../figures/article-figures';
 import { ImageViewer } from '../figures/image-viewer';
+import type { ViewedImage } from '../figures/image-viewer.component';
+import { graphicZoomSteps, type ZoomSteps } from '../figures/zoom-and-pan';
 import { ArticlePdf } from '../pdf/article-pdf';
 import { ReaderOverlays } from '../reader-overlays';
 import { videoTexts } from '../texts';
+import { graphicBookmarkOf, type MarkedArticle } from '../topic/graphic-bookmark';
+import type { GalleryTexts } from '../topic/topic-gallery.component';
+import { signInFromWindow } from '../ways/sign-in-from-window';
 
 const contributorsDialog = () => import('../topic/contributors-dialog.component').then((m) => m.ContributorsDialogComponent);
-const gallery = () => import('../topic/persian-gallery.component').then((m) => m.PersianGalleryComponent);
+const gallery = () => import('../topic/topic-gallery.component').then((m) => m.TopicGalleryComponent);
 const tableDialog = () => import('./table-dialog.component').then((m) => m.TableDialogComponent);
 const videoDialog = () => import('./video-dialog.component').then((m) => m.VideoDialogComponent);
 
@@ -23,6 +29,14 @@ export interface OpeningArticle {
   bookVersion?: number;
   /** How the article's book is read; films and pictures come the same way. */
   options?: BookRequestOptions;
+  /** Of the windows that open over it. */
+  language?: 'en' | 'fa';
+  /** What bookmarks of its graphics are kept under; without it they cannot be bookmarked. */
+  markedArticle?: MarkedArticle;
+  /** How pictures of its graphics zoom. */
+  graphicZoom?: ZoomSteps;
+  /** What is said where there are no graphics. */
+  galleryTexts?: GalleryTexts;
 }
 
 /** What opens over an article: its figures, tables, films, authors and its journal's PDF. */
@@ -32,6 +46,7 @@ export class ArticleWindows {
   private readonly dialogs = inject(DialogsService);
   private readonly overlays = inject(ReaderOverlays);
   private readonly pictures = inject(ImageViewer);
+  private readonly router = inject(Router);
 
   constructor() {
     loadAhead(tableDialog, videoDialog);
@@ -52,25 +67,46 @@ export class ArticleWindows {
   }
 
   async openGraphics(title: string, ids: string[], article: OpeningArticle): Promise<void> {
-    const { bookId, contentId, bookVersion } = article;
-    const openVideo = (video: VideoLinkTarget) => void this.openReferenceVideo(video, article);
-    await this.overlays.present({
+    const { bookId, contentId, bookVersion, language = 'en', markedArticle, galleryTexts, graphicZoom } = article;
+    const answer = await this.overlays.present({
       component: await gallery(),
-      componentProps: { title, ids, context: { bookId, contentId, bookVersion }, openVideo },
-      cssClass: 't-sheet persian-gallery',
+      componentProps: {
+        title,
+        ids,
+        language,
+        context: { bookId, contentId, bookVersion },
+        openVideo: (video: VideoLinkTarget, id?: string) => void this.openReferenceVideo(video, article, id),
+        openImage: (image: ViewedImage, id: string) => {
+          const bookmark = markedArticle && id ? graphicBookmarkOf(markedArticle, id, image.caption, 'figure') : null;
+          void this.pictures.open(image, bookmark, graphicZoom ?? graphicZoomSteps);
+        },
+        ...(markedArticle && { markedArticle }),
+        ...(galleryTexts && { texts: galleryTexts }),
+      },
+      cssClass: 't-sheet topic-gallery',
     });
+    await signInFromWindow(answer, this.overlays, this.router);
   }
 
   /** Films of the clinical reference lie on the download server only: without an address there is nothing to try. */
-  async openReferenceVideo(video: VideoLinkTarget, article: OpeningArticle): Promise<void> {
+  async openReferenceVideo(video: VideoLinkTarget, article: OpeningArticle, graphicId = video.videoFile): Promise<void> {
+    const { bookId, markedArticle } = article;
     const { videoFile } = video;
-    if (!videoFile || buildVideoUrl(article.bookId, videoFile)) return this.openVideo(video, article);
-    await this.dialogs.inform(videoTexts.notAvailable, describeVideoUrl(article.bookId, videoFile, 'Invalid video file name'));
+    const tellWhy = (reason: string) =>
+      void this.dialogs.inform(videoTexts.notAvailable, describeVideoUrl(bookId, videoFile, reason));
+    if (videoFile && !buildVideoUrl(bookId, videoFile)) return tellWhy('Invalid video file name');
+    const bookmark = markedArticle && graphicId && graphicBookmarkOf(markedArticle, graphicId, video.title || 'Video', 'video');
+    await this.openVideo(video, article, { tellWhy, ...(bookmark && { bookmark }) });
   }
 
-  async openVideo(video: VideoLinkTarget, { bookId, options }: OpeningArticle): Promise<void> {
-    const componentProps = { video, bookId, ...(options && { options }) };
-    await this.overlays.present({ component: await videoDialog(), componentProps, cssClass: 't-sheet reader-video' });
+  async openVideo(video: VideoLinkTarget, { bookId, options }: OpeningArticle, more: object = {}): Promise<void> {
+    const componentProps = { video, bookId, ...(options && { options }), ...more };
+    const answer = await this.overlays.present({
+      component: await videoDialog(),
+      componentProps,
+      cssClass: 't-sheet reader-video',
+    });
+    await signInFromWindow(answer, this.overlays, this.router);
   }
 
   async openFigure(figure: HTMLImageElement, contentId: string): Promise<void> {

@@ -18,20 +18,27 @@ import { BookService } from '../../library/books/book.service';
 import type { BookRequestOptions } from '../../library/records/book-request';
 import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
 import type { VideoLinkTarget } from '../../toolkit/media/video-click';
-import { videoTexts } from '../texts';
+import type { GraphicBookmark } from '../../library/books/bookmarks';
 import { isImageId } from '../figures/article-figures';
+import { GraphicBookmarkComponent } from '../figures/graphic-bookmark.component';
+import { videoTexts } from '../texts';
+import { wantsToSignIn } from '../ways/sign-in-from-window';
 
 /** Plays a video of a book. */
 @Component({
   selector: 'app-video-dialog',
-  imports: [IonIcon, IonSpinner],
+  imports: [GraphicBookmarkComponent, IonIcon, IonSpinner],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around it has its size from here.
   encapsulation: ViewEncapsulation.None,
   host: { dir: 'ltr' },
   template: `
     <header class="t-sheet-head">
-      <span></span>
+      @if (bookmark(); as bookmark) {
+        <button [appGraphicBookmark]="bookmark" aria-label="Bookmark video" (signIn)="signIn()"></button>
+      } @else {
+        <span></span>
+      }
       <h2>{{ title() }}</h2>
       <button type="button" class="t-tap" aria-label="Close" (click)="modal?.dismiss()">
         <ion-icon name="close-outline" aria-hidden="true" />
@@ -47,7 +54,7 @@ import { isImageId } from '../figures/article-figures';
           autoplay
           [poster]="video().posterUrl ?? ''"
           [src]="videoModalUrl()"
-          (error)="onVideoElementError()"
+          (error)="onVideoElementError($event)"
         ></video>
       } @else {
         <ion-spinner name="crescent" aria-label="Loading" />
@@ -87,6 +94,9 @@ export class VideoDialogComponent implements OnInit {
   readonly video = input.required<VideoLinkTarget>();
   readonly bookId = input.required<string>();
   readonly options = input<BookRequestOptions>({});
+  readonly bookmark = input<GraphicBookmark | null>(null);
+  /** For whoever helps the reader. */
+  readonly tellWhy = input<(reason: string) => void>(() => {});
 
   protected readonly title = computed(() => this.video().title || 'Video');
   protected readonly videoModalUrl = signal('');
@@ -108,8 +118,14 @@ export class VideoDialogComponent implements OnInit {
     }
   }
 
-  protected onVideoElementError(): void {
+  protected onVideoElementError(event?: Event): void {
     this.videoModalError.set(videoTexts.notAvailable);
+    const { error } = (event?.target ?? {}) as Partial<HTMLVideoElement>;
+    this.tellWhy()(error?.message || 'Video playback failed');
+  }
+
+  protected signIn(): void {
+    void this.modal?.dismiss(wantsToSignIn);
   }
 
   /** Films lie on the download server; short ones also among the book's pictures. */

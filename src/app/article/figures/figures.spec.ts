@@ -5,7 +5,8 @@ import {
   resolveFigureCaption,
   shouldEnableFigureZoom,
 } from './article-figures';
-import { figureZoomSteps, ZoomAndPan } from './zoom-and-pan';
+import { pictureOfPanel } from '../topic/panel-picture';
+import { figureZoomSteps, graphicZoomSteps, ZoomAndPan } from './zoom-and-pan';
 
 function imageIn(html: string): HTMLImageElement {
   document.body.innerHTML = html;
@@ -86,4 +87,26 @@ describe('zooming', () => {
     view.move(finger(2, 80));
     expect(view.transform()).toBe('translate3d(0px, 0px, 0) scale(1)');
   });
+});
+
+it('enlarges graphics of the reference in even steps up to four times, and a double tap at the end shows the whole again', () => {
+  const view = new ZoomAndPan(graphicZoomSteps);
+  const zooms = [1, 2, 3, 4, 5, 6, 7].map(() => (view.doubleTap(), view.zoom()));
+  expect(zooms).toEqual([1.5, 2, 2.5, 3, 3.5, 4, 1]);
+  view.wheel(new WheelEvent('wheel', { deltaY: -1 }));
+  expect(view.label()).toBe('150%');
+});
+
+it.each<[string, string, object | null]>([
+  ['its own words', '<img alt=" Film " src="data:image/png," data-image-id="7">', { title: 'Film', graphicId: '7' }],
+  [
+    'the title of its panel',
+    '<div class="content-graphic-item"><b class="ttl">Lung</b><img src="data:image/png,"></div>',
+    { title: 'Lung', graphicId: '' },
+  ],
+  ['a number to ask for', '<img src="5572">', { title: 'Graphics', src: '', graphicId: '5572' }],
+  ['nothing to show', '<img alt="Lost" data-image-id="x">', null],
+])('opens a picture of a panel by %s', (_, html, picture) => {
+  const found = pictureOfPanel(imageIn(html), 'Graphics');
+  expect(found).toEqual(picture && expect.objectContaining(picture));
 });

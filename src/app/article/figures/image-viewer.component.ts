@@ -11,28 +11,29 @@ import {
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
-import { addOutline, bookmark, bookmarkOutline, closeOutline, downloadOutline, removeOutline } from 'ionicons/icons';
-import { AuthService } from '../../core/session/auth.service';
+import { addOutline, closeOutline, downloadOutline, removeOutline } from 'ionicons/icons';
+import { latestRequest } from '../../core/state/latest-request';
+import { DialogsService } from '../../core/ui/dialogs.service';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
-import { GraphicBookmarksService } from '../../library/books/graphic-bookmarks.service';
-import { saveImageFile } from '../../toolkit/media/save-media';
+import { imageSavedMessage, saveImageFile, type SavedImage } from '../../toolkit/media/save-media';
+import { wantsToSignIn } from '../ways/sign-in-from-window';
+import { GraphicBookmarkComponent } from './graphic-bookmark.component';
 import { figureZoomSteps, ZoomAndPan, type ZoomSteps } from './zoom-and-pan';
 
 /** A picture of an article, large enough to be read. */
 export interface ViewedImage {
   src: string;
+  /** Fetches the picture where `src` is empty; without an answer the viewer closes. */
+  load?: () => Promise<string | undefined>;
   caption: string;
   /** Name of the file when there is no caption. */
   fileName: string;
 }
 
-/** The viewer's answer when a guest pressed the bookmark. */
-export const wantsToSignIn = 'sign in';
-
 /** Shows one picture over the whole screen, in a modal of the class "image-viewer-modal". */
 @Component({
   selector: 'app-image-viewer',
-  imports: [IonIcon, IonSpinner],
+  imports: [GraphicBookmarkComponent, IonIcon, IonSpinner],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around it has its look from here.
   encapsulation: ViewEncapsulation.None,
@@ -42,8 +43,8 @@ export const wantsToSignIn = 'sign in';
   styleUrl: './image-viewer.component.css',
 })
 export class ImageViewerComponent implements OnInit {
-  private readonly auth = inject(AuthService);
-  private readonly bookmarks = inject(GraphicBookmarksService);
+  private readonly dialogs = inject(DialogsService);
+  private readonly loading = latestRequest();
   /** Set by the screen kit when it shows this component. */
   modal?: HTMLIonModalElement;
 
@@ -55,28 +56,23 @@ export class ImageViewerComponent implements OnInit {
   protected readonly view = computed(() => new ZoomAndPan(this.steps()));
   protected readonly imageDownloading = signal(false);
   protected readonly imageDownloadError = signal('');
-
-  protected readonly isBookmarked = computed(() => {
-    const bookmark = this.bookmark();
-    return !!bookmark && this.bookmarks.isBookmarked(bookmark.bookId, bookmark.graphicId);
-  });
-  /** Before it is known whether the picture is bookmarked, a press could do the opposite of what it shows. */
-  private readonly isKnown = signal(false);
-  protected readonly bookmarkSaving = computed(() => !this.isKnown() || this.bookmarks.isSaving(this.bookmark()?.graphicId));
+  protected readonly src = signal('');
 
   constructor() {
-    addIcons({ addOutline, bookmark, bookmarkOutline, closeOutline, downloadOutline, removeOutline });
+    addIcons({ addOutline, closeOutline, downloadOutline, removeOutline });
   }
 
-  ngOnInit(): void {
-    const bookmark = this.bookmark();
-    if (bookmark) this.bookmarks.ensureLoaded(bookmark.bookId).subscribe({ complete: () => this.isKnown.set(true) });
+  async ngOnInit(): Promise<void> {
+    const isOpen = this.loading.begin();
+    const { src, load } = this.image();
+    const found = src || (await load?.().catch(() => ''));
+    if (!isOpen()) return;
+    if (found) this.src.set(found);
+    else this.close();
   }
 
-  protected toggleImageViewerBookmark(): void {
-    const bookmark = this.bookmark();
-    if (!this.auth.isAuthenticated) void this.modal?.dismiss(wantsToSignIn);
-    else if (bookmark) this.bookmarks.toggle(bookmark).subscribe();
+  protected signIn(): void {
+    void this.modal?.dismiss(wantsToSignIn);
   }
 
   protected close(): void {
@@ -84,15 +80,15 @@ export class ImageViewerComponent implements OnInit {
   }
 
   protected async downloadCurrentImage(): Promise<void> {
-    if (this.imageDownloading()) return;
-    const { src, caption, fileName } = this.image();
+    const src = this.src();
+    if (!src || this.imageDownloading()) return;
+    const { caption, fileName } = this.image();
     this.imageDownloading.set(true);
     this.imageDownloadError.set('');
-    const { ok, cancelled } = await saveImageFile(src, caption.trim() || fileName).catch(() => ({
-      ok: false,
-      cancelled: undefined,
-    }));
-    if (!ok && !cancelled) this.imageDownloadError.set('Download failed.');
+    const failed: SavedImage = { ok: false };
+    const { ok, path, cancelled } = await saveImageFile(src, caption.trim() || fileName).catch(() => failed);
+    if (ok) void this.dialogs.toast(imageSavedMessage(path), { duration: 3800, color: 'success' });
+    else if (!cancelled) this.imageDownloadError.set('Download failed.');
     this.imageDownloading.set(false);
   }
 }

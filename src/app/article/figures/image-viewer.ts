@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import { loadAhead } from '../../core/ui/load-ahead';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
 import { ReaderOverlays } from '../reader-overlays';
-import { openPage, signInFirst } from '../ways/open-page';
+import { signInFromWindow } from '../ways/sign-in-from-window';
 import type { ViewedImage } from './image-viewer.component';
 import type { ZoomSteps } from './zoom-and-pan';
 
@@ -21,16 +21,14 @@ export class ImageViewer {
 
   /** Without a `bookmark` the picture cannot be bookmarked, without `steps` it zooms as figures do. */
   async open(image: ViewedImage, bookmark: GraphicBookmark | null, steps?: ZoomSteps): Promise<void> {
-    const { ImageViewerComponent, wantsToSignIn } = await viewer();
+    const { ImageViewerComponent } = await viewer();
     const answer = await this.overlays.present<string>({
       component: ImageViewerComponent,
       componentProps: { image, bookmark, ...(steps && { steps }) },
       cssClass: 'image-viewer-modal',
       animated: false,
     });
-    if (answer !== wantsToSignIn) return;
-    await this.overlays.settled();
-    await openPage(this.router, signInFirst(this.router.url));
+    await signInFromWindow(answer, this.overlays, this.router);
   }
 }
 

@@ -12,9 +12,26 @@ export interface ZoomSteps {
   wheel: number;
   /** The zoom after a double tap at the given one. */
   doubleTap(zoom: number): number;
+  /** Whether small pictures are enlarged to the window ("contain") or keep their size. */
+  fit: 'contain' | 'scale-down';
 }
 
-export const figureZoomSteps: ZoomSteps = { most: 5, button: 0.5, wheel: 0.25, doubleTap: (zoom) => (zoom > 1 ? 1 : 2) };
+export const figureZoomSteps: ZoomSteps = {
+  most: 5,
+  button: 0.5,
+  wheel: 0.25,
+  doubleTap: (zoom) => (zoom > 1 ? 1 : 2),
+  fit: 'contain',
+};
+
+/** Graphics of the clinical reference, which stand in galleries. */
+export const graphicZoomSteps: ZoomSteps = {
+  most: 4,
+  button: 0.5,
+  wheel: 0.5,
+  doubleTap: (zoom) => (zoom >= 3.99 ? 1 : zoom + 0.5),
+  fit: 'scale-down',
+};
 
 const distance = ([one, other]: Point[]) => Math.hypot(one.x - other.x, one.y - other.y);
 

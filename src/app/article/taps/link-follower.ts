@@ -29,8 +29,6 @@ export interface FollowedText extends OpeningArticle {
   /** An outline beside the text. */
   companion?: HTMLElement | null;
   scroller: ContentScroller | null;
-  /** Of the windows that open over the text. */
-  language?: 'en' | 'fa';
   /** By the rules of this kind of text; null for plain words. */
   readTap(tapped: Element): ArticleTap | null;
   /** What this kind does in its own way. */

@@ -1,4 +1,13 @@
-import { ChangeDetectionStrategy, Component, inject, input, signal, ViewEncapsulation, type OnInit } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  signal,
+  ViewEncapsulation,
+  type OnInit,
+} from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
@@ -19,25 +28,39 @@ import { readHtml } from '../../toolkit/html/read-html';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { leadsOutside } from '../../toolkit/links/classify-link';
 import { resolveVideoLinkClick, resolveVideoPlayerClick, type VideoLinkTarget } from '../../toolkit/media/video-click';
-import { galleryTexts as texts, videoTexts } from '../texts';
+import { htmlHasTable } from '../../toolkit/tables/find-table';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
+import { GraphicBookmarkComponent } from '../figures/graphic-bookmark.component';
+import type { ViewedImage } from '../figures/image-viewer.component';
+import { galleryTexts, videoTexts } from '../texts';
+import { wantsToSignIn } from '../ways/sign-in-from-window';
+import { graphicBookmarkOf, type MarkedArticle } from './graphic-bookmark';
+import { pictureOfPanel } from './panel-picture';
+import { TableToolsComponent } from './table-tools.component';
 
 interface ShownPanel extends GraphicPanel {
   direction: 'rtl' | 'ltr';
+  hasTable: boolean;
 }
 
-/** Figures, tables and films of a topic. They show in English at once and turn Persian one after another. */
+/** What the gallery says when it has nothing to show. */
+export interface GalleryTexts {
+  none: string;
+  failed: string;
+}
+
+/** Figures, tables and films of a topic. In a Persian text they show in English at once and turn Persian one after another. */
 @Component({
-  selector: 'app-persian-gallery',
-  imports: [IonIcon, IonSpinner, MixedTextDirective, SafeHtmlDirective],
+  selector: 'app-topic-gallery',
+  imports: [GraphicBookmarkComponent, IonIcon, IonSpinner, MixedTextDirective, SafeHtmlDirective, TableToolsComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around it has its size from here.
   encapsulation: ViewEncapsulation.None,
-  host: { dir: 'rtl', '(click)': 'follow($event)' },
-  templateUrl: './persian-gallery.component.html',
-  styleUrl: './persian-gallery.component.css',
+  host: { '[dir]': "language() === 'fa' ? 'rtl' : 'ltr'", '(click)': 'follow($event)' },
+  templateUrl: './topic-gallery.component.html',
+  styleUrl: './topic-gallery.component.css',
 })
-export class PersianGalleryComponent implements OnInit {
+export class TopicGalleryComponent implements OnInit {
   private readonly books = inject(BookService);
   private readonly contentAi = inject(ContentAiService);
   private readonly dialogs = inject(DialogsService);
@@ -48,13 +71,21 @@ export class PersianGalleryComponent implements OnInit {
   readonly title = input('');
   readonly ids = input.required<readonly string[]>();
   readonly context = input.required<ContentAiContext>();
-  /** Shows a film over the gallery. */
-  readonly openVideo = input.required<(video: VideoLinkTarget) => void>();
+  readonly language = input<'en' | 'fa'>('en');
+  readonly texts = input<GalleryTexts>(galleryTexts);
+  /** What bookmarks of its graphics are kept under; without it there are none. */
+  readonly markedArticle = input<MarkedArticle | null>(null);
+  /** Shows a film over the gallery. `graphicId` names the panel that it came from. */
+  readonly openVideo = input.required<(video: VideoLinkTarget, graphicId?: string) => void>();
+  readonly openImage = input.required<(image: ViewedImage, graphicId: string) => void>();
 
   protected readonly graphicModalTitle = signal('');
   protected readonly graphicPanels = signal<readonly ShownPanel[]>([]);
   protected readonly graphicStatusLabel = signal('');
   protected readonly graphicError = signal('');
+  /** One table at a time is copied or saved. */
+  protected readonly graphicTableBusy = signal(false);
+  protected readonly onlyPanel = computed(() => (this.graphicPanels().length === 1 ? this.graphicPanels()[0] : null));
 
   constructor() {
     addIcons({ closeOutline, playOutline });
@@ -63,32 +94,36 @@ export class PersianGalleryComponent implements OnInit {
   async ngOnInit(): Promise<void> {
     this.graphicModalTitle.set(this.title());
     if (!this.ids().length) {
-      this.graphicError.set(texts.none);
+      this.graphicError.set(this.texts().none);
       return;
     }
     const isOpen = this.loading.begin();
-    this.graphicStatusLabel.set(texts.loading);
+    this.graphicStatusLabel.set(galleryTexts.loading);
     const panels = await this.load();
     if (!isOpen()) return;
-    if (!panels.length) {
-      this.graphicStatusLabel.set('');
-      this.graphicError.set(texts.failed);
-      return;
-    }
-    const known = panels.map((panel) => this.alreadyPersian(panel));
-    this.graphicPanels.set(panels.map((panel, place) => shownAs(panel, known[place] || panel.html)));
-    const isAllKnown = panels.every(({ html }, place) => !html || known[place]);
-    this.graphicStatusLabel.set(isAllKnown ? '' : texts.translating);
-    await Promise.all([this.translateTitle(isOpen), ...panels.map((panel, place) => this.translatePanel(panel, place, isOpen))]);
-    if (isOpen()) this.graphicStatusLabel.set('');
+    this.graphicStatusLabel.set('');
+    if (!panels.length) this.graphicError.set(this.texts().failed);
+    else if (this.language() === 'fa') await this.showInPersian(panels, isOpen);
+    else this.graphicPanels.set(panels.map((panel) => shownAs(panel, panel.html)));
   }
 
   protected close(): void {
     void this.modal?.dismiss();
   }
 
-  protected onMoviePosterClick({ videoFile, imageUrl: posterUrl, title }: GraphicPanel): void {
-    if (videoFile) this.openVideo()({ videoFile, posterUrl, title });
+  protected signIn(): void {
+    void this.modal?.dismiss(wantsToSignIn);
+  }
+
+  protected bookmarkOf({ id, title, isMovie }: GraphicPanel) {
+    const article = this.markedArticle();
+    return article && id
+      ? graphicBookmarkOf(article, id, title || this.graphicModalTitle(), isMovie ? 'video' : 'graphic')
+      : null;
+  }
+
+  protected onMoviePosterClick({ id, videoFile, imageUrl: posterUrl, title }: GraphicPanel): void {
+    if (videoFile) this.openVideo()({ videoFile, posterUrl, title }, id);
     else
       void this.dialogs.inform(
         videoTexts.notAvailable,
@@ -101,11 +136,24 @@ export class PersianGalleryComponent implements OnInit {
     const tapped = event.target as Element;
     const video = resolveVideoLinkClick(tapped) ?? resolveVideoPlayerClick(tapped);
     const anchor = tapped.closest('a');
-    if (!video && !anchor) return;
+    const image = tapped.closest<HTMLImageElement>('.content-graphic-gallery img:not(.content-video-poster, .film img)');
+    if (!video && !anchor && !image) return;
     event.preventDefault();
     const href = anchor?.getAttribute('href') ?? '';
     if (video) this.openVideo()(video);
     else if (leadsOutside(href)) void openExternalUrl(href, { navigateCurrentTabFallback: false });
+    else if (image) this.openImagePreview(image);
+  }
+
+  private openImagePreview(image: HTMLImageElement): void {
+    const picture = pictureOfPanel(image, this.graphicModalTitle());
+    if (!picture) return;
+    const { title, src, graphicId } = picture;
+    const load = async () => {
+      const [asset] = await firstValueFrom(this.books.loadGraphics(this.context().bookId, graphicId, [graphicId]));
+      return asset?.url;
+    };
+    this.openImage()({ src, load, caption: title, fileName: title }, graphicId);
   }
 
   private async load(): Promise<GraphicPanel[]> {
@@ -114,6 +162,15 @@ export class PersianGalleryComponent implements OnInit {
     return panels
       .map((panel) => (panel.isMovie && panel.imageUrl ? { ...panel, html: undefined } : panel))
       .filter(({ html, imageUrl, isMovie }) => html || imageUrl || isMovie);
+  }
+
+  private async showInPersian(panels: readonly GraphicPanel[], isOpen: () => boolean): Promise<void> {
+    const known = panels.map((panel) => this.alreadyPersian(panel));
+    this.graphicPanels.set(panels.map((panel, place) => shownAs(panel, known[place] || panel.html)));
+    const isAllKnown = panels.every(({ html }, place) => !html || known[place]);
+    this.graphicStatusLabel.set(isAllKnown ? '' : galleryTexts.translating);
+    await Promise.all([this.translateTitle(isOpen), ...panels.map((panel, place) => this.translatePanel(panel, place, isOpen))]);
+    if (isOpen()) this.graphicStatusLabel.set('');
   }
 
   private alreadyPersian({ id, html }: GraphicPanel): string | null {
@@ -142,5 +199,5 @@ function shownAs(panel: GraphicPanel, html: string | undefined): ShownPanel {
   wrapContentTables(page.body);
   const isPersian = countPersianLetters(page.body.textContent) > 0;
   if (isPersian) markEnglishIslands(page);
-  return { ...panel, html: page.body.innerHTML, direction: isPersian ? 'rtl' : 'ltr' };
+  return { ...panel, html: page.body.innerHTML, direction: isPersian ? 'rtl' : 'ltr', hasTable: htmlHasTable(html) };
 }
