@@ -123,7 +123,7 @@ export class TranslationCaches {
     if (isRefusal(reply) || reply?.cached !== true) return null;
     const html = preparedHtml(stripTranslationMarkers(reply.translation ?? ''));
     const isTranslation = countPersianLetters(html) >= fewestPersianLetters && !isMostlyEnglishProse(html);
-    const verdict = isTranslation ? judgeCopy(english, html) : 'wrong';
+    const verdict = isTranslation ? await judgeCopy(english, html) : 'wrong';
     return verdict === 'wrong' ? null : { html, title: reply.title?.trim() ?? '', isWhole: verdict === 'whole' };
   }
 }

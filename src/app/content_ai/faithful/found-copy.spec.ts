@@ -16,6 +16,6 @@ it.each<[string, string, CopyVerdict]>([
   ['a warning in English', english.replace(/<p>Give.*?<\/p>/, first).replace(/<table.*/, table), 'unfinished'],
   ['a table in English', first + warning + english.slice(english.indexOf('<table')), 'unfinished'],
   ['the paragraphs in one', `<p>${(first + warning).replace(/<[^>]+>/g, ' ')}</p>${table}`, 'whole'],
-])('judges %s', (_name, copy, verdict) => {
-  expect(judgeCopy(english, copy)).toBe(verdict);
+])('judges %s', async (_name, copy, verdict) => {
+  expect(await judgeCopy(english, copy)).toBe(verdict);
 });

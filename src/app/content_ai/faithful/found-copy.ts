@@ -13,8 +13,22 @@ const linesUnder = (root: Element) =>
     .map((line) => foldSpaces(line.map(({ data }) => data).join(' ')))
     .filter(Boolean);
 
+const longestStretchMs = 12;
+
+/** Goes through a long chapter without holding up the page that is open. */
+async function everyLine(lines: readonly string[], isRight: (line: string, place: number) => boolean): Promise<boolean> {
+  let begin = performance.now();
+  for (const [place, line] of lines.entries()) {
+    if (!isRight(line, place)) return false;
+    if (performance.now() - begin < longestStretchMs) continue;
+    await new Promise((goOn) => setTimeout(goOn));
+    begin = performance.now();
+  }
+  return true;
+}
+
 /** Judges a Persian article, outline or figure that somebody else made, line by line against its English. */
-export function judgeCopy(english: string, persian: string): CopyVerdict {
+export async function judgeCopy(english: string, persian: string): Promise<CopyVerdict> {
   const source = readHtml(english).body;
   // Pictures that are links had their titles written out before they were translated.
   addGraphicLinkLabels(source);
@@ -22,7 +36,7 @@ export function judgeCopy(english: string, persian: string): CopyVerdict {
   const [lines, persianLines] = [linesUnder(source), linesUnder(copy)];
   const isSameShape = lines.length === persianLines.length;
   const isRight = isSameShape
-    ? lines.every((line, place) => isFaithful(line, persianLines[place]))
+    ? await everyLine(lines, (line, place) => isFaithful(line, persianLines[place]))
     : isFaithful(lines.join('\n'), persianLines.join('\n'));
   if (!isRight) return 'wrong';
   // The cells of a table are too short to be sentences, a table is not.

@@ -43,7 +43,9 @@ function standsIn(one: Statement, other: Statement): boolean {
   const left = new Map<number, Quantity[]>();
   for (const quantity of other.quantities) {
     const key = keyOf(quantity.value);
-    left.set(key, [...(left.get(key) ?? []), quantity]);
+    const same = left.get(key);
+    if (same) same.push(quantity);
+    else left.set(key, [quantity]);
   }
   // Whatever has its exact match takes it first.
   const firm = one.quantities.filter(({ isLoose }) => !isLoose);

@@ -100,7 +100,7 @@ describe('ArticleTranslation', () => {
     expect(asked).toEqual(['getPretranslatedContent', 'getCachedContentTranslation']);
   });
 
-  it('says of a copy that it is not all Persian', async () => {
+  it('says of a copy that it is not all Persian, and translates anew when asked again', async () => {
     const warning = '<p>Do not give it with ketoconazole</p>';
     const first = '<p>در همان ساعت نخست به بیمار مایع وریدی بدهید</p>';
     const copy = { cached: true, translation: first + warning };
@@ -110,6 +110,10 @@ describe('ArticleTranslation', () => {
     expect(state?.errorMessage).toContain('به انگلیسی مانده است');
     expect(asked).not.toContain('saveCachedContentTranslation');
     expect(run).not.toHaveBeenCalled();
+    TestBed.inject(AuthService).setSession({ user: { username: 'mina', token: 't', isCompleteInfo: true } });
+    await openAgain();
+    TestBed.inject(AuthService).logout();
+    expect(run).toHaveBeenCalledOnce();
   });
 
   it.each([
