@@ -6,6 +6,8 @@ export const contentsFile = 'toc.db';
 export const articlesFile = 'content.db';
 /** In packages of the drug reference only. */
 export const drugsFile = 'drugs.db';
+/** In packages of the interaction checker only. */
+export const interactionsFile = 'interactions.db';
 
 export interface PackageInfo {
   format: number;
@@ -70,3 +72,6 @@ export const drugsSchema = `
     subtitle TEXT NOT NULL
   );
 `;
+
+/** One row with all tables of the checker, packed: a damaged one cannot be opened, where lost rows would read as "no interaction". */
+export const interactionsSchema = 'CREATE TABLE interactions (tables BLOB NOT NULL)';

@@ -11,6 +11,8 @@ import {
   drugsFile,
   drugsSchema,
   infoFile,
+  interactionsFile,
+  interactionsSchema,
   packageFormat,
   type PackageInfo,
 } from '../../desktop/packages/schema.ts';
@@ -22,6 +24,7 @@ import { namesOf } from '../content/drug-market.ts';
 import { sheetOf } from '../content/drug-sheet.ts';
 import { drugs } from '../content/medicine/drugs.ts';
 import { pictureOf } from '../content/pictures.ts';
+import { holdsInteractions, interactionTables } from '../interactions/database.ts';
 
 export type PackageFiles = Record<string, Uint8Array>;
 
@@ -35,6 +38,7 @@ export async function writePackage(book: Book): Promise<PackageFiles> {
     await writePictures(join(folder, articlesFile), pictures);
     writeContents(join(folder, contentsFile), book);
     if (book.kind === 'quenzari') writeDrugs(join(folder, drugsFile));
+    if (holdsInteractions(book)) writeInteractions(join(folder, interactionsFile));
     const files: PackageFiles = {};
     for (const name of (await readdir(folder)).sort()) files[name] = await readFile(join(folder, name));
     if (!book.hasNoIcon) files[iconFile] = Buffer.from(drawCover(book.cover));
@@ -123,6 +127,13 @@ function writeDrugs(path: string): void {
       add.run(drug.number, JSON.stringify(sheetOf(drug)));
       for (const one of namesOf(drug)) name.run(one);
     }
+  });
+}
+
+function writeInteractions(path: string): void {
+  inDatabase(path, (database) => {
+    database.exec(interactionsSchema);
+    database.prepare('INSERT INTO interactions VALUES (@tables)').run({ tables: gzipSync(JSON.stringify(interactionTables())) });
   });
 }
 

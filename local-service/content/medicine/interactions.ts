@@ -54,3 +54,9 @@ export const interactionsOf = (name: string): readonly Encounter[] =>
 /** The same, with each of the others by itself. */
 export const pairsOf = (name: string): readonly Encounter[] =>
   interactionsOf(name).flatMap(({ interaction, others }) => others.map((other) => encounter(interaction, name, [other])));
+
+/** Every pair for which an interaction stands, each once, told from the side of the one that acts. */
+export const pairsIn = (interaction: Interaction): readonly Encounter[] =>
+  interaction.acting.flatMap((name, place) =>
+    (interaction.affected ?? interaction.acting.slice(place + 1)).map((other) => encounter(interaction, name, [other])),
+  );
