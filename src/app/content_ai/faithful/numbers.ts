@@ -20,6 +20,8 @@ const joints = wordSet('و and -');
 const halves = wordSet('half نیم');
 const one = wordSet('one یک');
 const per = wordSet('/ per each every هر');
+/** Loose words that are numbers after others: «بیست و یک». */
+const alsoNumbers = wordSet('one یک شش نه سی');
 const afterFraction = wordSet('of as is in to or and but when until with for by then less more از است در یا و کمتر بیشتر');
 
 /** The number that begins at a token, however many words it takes: "twenty-four", «هزار و دویست», "two and a half". */
@@ -31,9 +33,10 @@ export function numberAt(tokens: readonly Token[], place: number): FoundNumber |
   let { value, isLoose } = simple;
   let isWord = first.kind === 'word';
   let next = place + 1;
-  const fraction = isWord && value < 10 ? fractionWords.get(textAt(next)) : undefined;
-  if (fraction && (value > 1 || one.has(first.text) || (first.text === 'a' && isPart(tokens[next + 1])))) {
-    return { value: value / fraction, isLoose: false, next: next + 1 };
+  const part = textAt(next) === '-' ? next + 1 : next;
+  const fraction = isWord && value < 10 ? fractionWords.get(textAt(part)) : undefined;
+  if (fraction && (value > 1 || one.has(first.text) || (first.text === 'a' && isPart(tokens[part + 1])))) {
+    return { value: value / fraction, isLoose: false, next: part + 1 };
   }
   for (;;) {
     const magnitude = magnitudes.get(textAt(next));
@@ -50,7 +53,7 @@ export function numberAt(tokens: readonly Token[], place: number): FoundNumber |
     if (joint && halves.has(textAt(more))) return { value: value + 0.5, isLoose: false, next: more + 1 };
     const isJoined = !!joint || /^[a-z]/.test(textAt(more));
     const added = isWord && value >= 20 && !article && isJoined ? simpleNumber(tokens, more) : null;
-    if (!added || added.isLoose !== (added.value === 1 || added.value === 6 || added.value === 9 || added.value === 30)) break;
+    if (!added || (added.isLoose && !alsoNumbers.has(textAt(more)))) break;
     if (added.value < 1 || added.value >= lowestPlace(value)) break;
     value += added.value;
     isLoose = false;
