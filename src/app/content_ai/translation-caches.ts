@@ -5,6 +5,7 @@ import { ApiClient } from '../core/transport/api-client';
 import { ConnectivityService } from '../core/transport/connectivity.service';
 import { isRefusal, type ServerReply } from '../core/transport/server-reply';
 import { withTimeLimit } from '../core/transport/time-limit';
+import { withoutCellTints } from '../toolkit/html/cell-tints';
 import { htmlToPlainText } from '../toolkit/html/plain-text';
 import { finiteVersion, type ContentAiContext } from './content-ai-records';
 import { judgeCopy } from './faithful/found-copy';
@@ -79,7 +80,7 @@ export class TranslationCaches {
 
   /** What other readers left: whole if there is such a copy, else as far as one got. */
   async findSharedCopy(context: ContentAiContext, html: string): Promise<FoundCopy | null> {
-    const sourceHtml = preparedHtml(html);
+    const sourceHtml = withoutCellTints(preparedHtml(html));
     const { bookId } = context;
     if (!bookId.trim() || !sourceHtml) return null;
     const end = performance.now() + 2 * cachedLimitMs;
@@ -104,8 +105,8 @@ export class TranslationCaches {
   /** Shares a whole translation with every other reader. That it fails sometimes costs a later translation, no more. */
   async persistCachedHtmlTranslation(context: ContentAiContext, translated: string, html: string): Promise<void> {
     const contentId = canonicalOutlineContentId(context.contentId);
-    const translation = preparedHtml(translated);
-    const sourceHtml = preparedHtml(html);
+    const translation = withoutCellTints(preparedHtml(translated));
+    const sourceHtml = withoutCellTints(preparedHtml(html));
     if (!context.bookId.trim() || !contentId || !translation || !sourceHtml) return;
     const body = { bookId: context.bookId, contentId, sourceHtml, ...versionOf(context), translation };
     const call = this.api.postPlain(

@@ -13,7 +13,8 @@ import {
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
-import { Router } from '@angular/router';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
 import {
@@ -45,7 +46,7 @@ import { ContentAiService } from '../content_ai/content-ai.service';
 import { stripTranslationMarkers } from '../content_ai/markup/english-text';
 import { preparedHtml } from '../content_ai/prepared-html';
 import { ContentTranslateStore } from '../content_ai/translate-job/content-translate.store';
-import { isRunning, type ContentTranslateState } from '../content_ai/translate-job/translate-job';
+import type { ArticleIds, ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { ArticlePdf } from '../article/pdf/article-pdf';
 import { ArticleBookmark } from '../article/article-bookmark';
 import { ImageViewer, openFigureByKeyboard } from '../article/figures/image-viewer';
@@ -68,7 +69,7 @@ import { ArticleBrands } from '../article/brands/article-brands';
 import { LinkFollower } from '../article/taps/link-follower';
 import { openPage } from '../article/ways/open-page';
 import { TranslatedTitle } from './translated-title';
-import { displayOf, viewOfTranslation } from './translate-view';
+import { displayOf, stateToShow, viewOfTranslation } from './translate-view';
 import { SharedModule } from '../core/ui/shared.module';
 import { ToolButtonComponent } from '../core/ui/tool-button.component';
 import { TopNavComponent } from '../account/top-nav/top-nav.component';
@@ -79,7 +80,12 @@ import { FloatingButtonDirective } from '../article/floating-button.directive';
 import { SafeHtmlDirective } from '../toolkit/html/safe-html.directive';
 import { MixedTextDirective } from '../toolkit/html/mixed-text.directive';
 
-/** Reads the one article that the translator works on or has finished, in Persian or English. */
+interface Shown {
+  open: ContentTranslateState | null;
+  wanted: ArticleIds | null;
+}
+
+/** Reads the article that its address names, which the translator works on or has finished, in Persian or English. */
 @Component({
   selector: 'app-content-translate',
   imports: [
@@ -118,6 +124,7 @@ import { MixedTextDirective } from '../toolkit/html/mixed-text.directive';
 })
 export class ContentTranslatePage {
   private readonly router = inject(Router);
+  private readonly route = inject(ActivatedRoute);
   private readonly injector = inject(Injector);
   private readonly theme = inject(ThemeService);
   private readonly contentAi = inject(ContentAiService);
@@ -127,6 +134,8 @@ export class ContentTranslatePage {
   private readonly shown = inject(ShownTranslation);
   private readonly menu = viewChild(SelectionMenuComponent);
   private readonly isEntered = signal(false);
+  /** What the address names; without it, the page shows whatever is open. */
+  private readonly wanted = signal<ArticleIds | null>(null);
   /** On its way out: nothing may lead it away a second time. */
   private dismissing = false;
   /** This page shows the progress itself. */
@@ -152,10 +161,9 @@ export class ContentTranslatePage {
   protected readonly searchOpen = signal(false);
   protected readonly searchQuery = signal('');
 
-  /** While the next article is translated behind its progress sheet, the one that is open stays. */
-  protected readonly state = linkedSignal<ContentTranslateState | null, ContentTranslateState | null>({
-    source: this.translateStore.stateSignal,
-    computation: (next, shown) => (next && isRunning(next) && !this.translatesHere && shown?.value ? shown.value : next),
+  protected readonly state = linkedSignal<Shown, ContentTranslateState | null>({
+    source: () => ({ open: this.translateStore.stateSignal(), wanted: this.wanted() }),
+    computation: ({ open, wanted }, before) => stateToShow(open, wanted, before?.value ?? null, this.translatesHere),
   }).asReadonly();
   protected readonly view = computed(() => {
     const state = this.state();
@@ -200,6 +208,7 @@ export class ContentTranslatePage {
       sunnyOutline,
       textOutline,
     });
+    this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.followAddress(query));
     effect(() => {
       if (this.articleKey() && this.scroller()) untracked(() => this.showArticle());
     });
@@ -218,7 +227,7 @@ export class ContentTranslatePage {
       if (this.isEntered() && this.body() && state && scroller) cleanUp(this.shown.scrollToPending(state, scroller));
     });
     effect(() => {
-      if (!this.state() && this.isEntered()) untracked(() => this.leaveTo(pageBeforeTranslation()));
+      if (!this.state() && this.isEntered()) untracked(() => this.leaveTo(pageBeforeTranslation(this.wanted())));
     });
   }
 
@@ -236,8 +245,9 @@ export class ContentTranslatePage {
     stopSpeaking();
     this.overlays.leave();
     this.interactionService.forget();
-    if (this.dismissing) this.translateStore.clear();
+    if (this.dismissing) this.closeArticle();
     else this.translateStore.markCancelled();
+    this.dismissing = false;
   }
 
   protected onBack(): void {
@@ -312,6 +322,21 @@ export class ContentTranslatePage {
       path: '/content-outline',
       query: { bookId, contentId, title: title || translateTexts.content },
     });
+  }
+
+  /** Each entry of the history has its own article, and all of them this page. */
+  private followAddress(query: ParamMap): void {
+    const [bookId, contentId] = [query.get('bookId'), query.get('contentId')];
+    if (this.dismissing) this.closeArticle();
+    this.dismissing = false;
+    const wanted = bookId && contentId ? { bookId, contentId } : null;
+    if (wanted) this.translateStore.reopen(wanted);
+    this.wanted.set(wanted);
+  }
+
+  private closeArticle(): void {
+    const state = this.state();
+    if (state) this.translateStore.close(state);
   }
 
   private onContentClick(event: Event): void {

@@ -1,7 +1,7 @@
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { resetBackStack } from '../core/back/back-stack';
 import { englishChapterUrl, resolveTranslateBackTarget } from './back-target';
-import { viewOfTranslation } from './translate-view';
+import { stateToShow, viewOfTranslation } from './translate-view';
 
 const article = {
   bookId: 'b',
@@ -54,6 +54,26 @@ it.each<[string, Partial<ContentTranslateState>, Partial<ReturnType<typeof view>
   ],
 ])('shows %s', (_, changes, expected) => {
   expect(view(changes)).toMatchObject(expected);
+});
+
+const next = { ...article, contentId: '13' };
+it.each<[string, ...Parameters<typeof stateToShow>, ContentTranslateState | null]>([
+  ['what is open, without an address', next, null, article, false, next],
+  ['its own article while another is open', next, article, article, false, article],
+  ['nothing of another article', next, article, null, false, null],
+  ['the next article once its address is there', next, next, article, false, next],
+  ['the one before while the next is translated', { ...next, status: 'translating' }, next, article, false, article],
+  [
+    'the progress of its own translation',
+    { ...next, status: 'translating' },
+    next,
+    article,
+    true,
+    { ...next, status: 'translating' },
+  ],
+  ['nothing after it was closed', null, article, article, false, null],
+])('shows %s', (_, open, wanted, before, translatesHere, expected) => {
+  expect(stateToShow(open, wanted, before, translatesHere)).toEqual(expected);
 });
 
 const outline = '/content-outline?bookId=b&contentId=12&title=Sepsis';

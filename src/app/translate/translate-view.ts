@@ -1,6 +1,22 @@
 import type { ContentTranslateDisplayOptions } from '../content_ai/content-ai-records';
-import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
+import { isArticle, isRunning, type ArticleIds, type ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { translateTexts as texts } from './texts';
+
+/**
+ * Which article the page shows: the one that its address names. While the next one is translated behind its progress
+ * sheet, or until its address is there, the one before stays.
+ */
+export function stateToShow(
+  open: ContentTranslateState | null,
+  wanted: ArticleIds | null,
+  before: ContentTranslateState | null,
+  translatesHere = false,
+): ContentTranslateState | null {
+  if (!open || (!wanted && !before)) return open;
+  if (isRunning(open) && !translatesHere && before) return before;
+  if (!wanted || isArticle(open, wanted)) return open;
+  return before && isArticle(before, wanted) ? before : null;
+}
 
 /** What the page shows of a translation, as its template binds it. */
 export type TranslateView = ReturnType<typeof viewOfTranslation>;

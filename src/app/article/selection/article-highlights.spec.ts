@@ -12,6 +12,7 @@ describe('highlights of a shown article', () => {
   /** What the server was asked to store and has not answered. */
   let waiting: { record: ContentInfo; answer: (error?: string) => Promise<void> }[];
   let changes: Subject<ContentInfo>;
+  let stored: ContentInfo[];
   let toasts: string[];
   let body: HTMLElement;
   let highlights: ArticleHighlights;
@@ -31,6 +32,8 @@ describe('highlights of a shown article', () => {
 
   beforeEach(async () => {
     waiting = [];
+    stored = [];
+    localStorage.clear();
     toasts = [];
     user = 'sara';
     const whileSameUser = () => {
@@ -40,7 +43,7 @@ describe('highlights of a shown article', () => {
     changes = new Subject();
     const books = {
       contentHighlightChanges$: changes,
-      loadContentInfo: () => of([]),
+      loadContentInfo: () => of(stored),
       saveContentInfo: (record: ContentInfo) => {
         const reply = new Subject<{ error?: string }>();
         const answer = async (error?: string) => {
@@ -57,7 +60,16 @@ describe('highlights of a shown article', () => {
       providers: [
         ArticleHighlights,
         { provide: BookService, useValue: books },
-        { provide: AuthService, useValue: { isAuthenticated: true, whileSameUser } },
+        {
+          provide: AuthService,
+          useValue: {
+            isAuthenticated: true,
+            whileSameUser,
+            get username() {
+              return user;
+            },
+          },
+        },
         { provide: DialogsService, useValue: { toast: (text: string) => toasts.push(text) } },
       ],
     });
@@ -110,6 +122,36 @@ describe('highlights of a shown article', () => {
     user = 'omid';
     await waiting[0].answer();
     expect(waiting).toHaveLength(1);
+  });
+
+  it('comes back to the one of several equal texts that its person marked on this device', async () => {
+    const doses = '<p>Adults: 5 mg</p><p>Children: 5 mg</p>';
+    const sections = () => [...body.querySelectorAll('p:has(mark)')].map(({ textContent }) => textContent);
+    const reopen = async () => {
+      body.innerHTML = doses;
+      await highlights.restore(article, body, '');
+      return sections();
+    };
+    await reopen();
+    const text = body.lastElementChild!.firstChild!;
+    const range = document.createRange();
+    range.setStart(text, 10);
+    range.setEnd(text, 14);
+    highlights.apply(range, 'green');
+    await settle();
+    await waiting[0].answer();
+    stored = [waiting[0].record];
+    expect(await reopen()).toEqual(['Children: 5 mg']);
+
+    highlights.remove(mark());
+    await settle();
+    await waiting[1].answer('no');
+    expect(sections()).toEqual(['Children: 5 mg']);
+    user = 'omid';
+    expect(await reopen()).toEqual(['Adults: 5 mg']);
+    user = 'sara';
+    changes.next({ ...stored[0], colour: 'white' });
+    expect(Object.keys(localStorage)).toEqual([]);
   });
 
   it('loses a highlight that was removed on another page, of this article only', async () => {

@@ -12,15 +12,18 @@ import { removedHighlightColour } from '../../toolkit/highlights/highlight-colou
 import {
   applyHighlight,
   findHighlightMark,
+  markedPlacesOf,
   recolourHighlight,
   removeHighlight,
   removeHighlightByText,
   restoreHighlights,
 } from '../../toolkit/highlights/highlight-engine';
+import type { MarkedPlace } from '../../toolkit/highlights/marked-places';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { scrollToMark } from '../../toolkit/search/in-article-search';
 import { isSameArticle, type ShownArticle } from '../shown-article';
 import { HighlightSaves } from './highlight-saves';
+import { RememberedPlaces } from './remembered-places';
 
 const focusClass = 'content-highlight--focus';
 const focusMs = 2600;
@@ -43,6 +46,7 @@ export class ArticleHighlights {
   private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
   private readonly dialogs = inject(DialogsService);
+  private readonly places = inject(RememberedPlaces);
   private readonly saves = inject(HighlightSaves);
   private readonly restoring = latestRequest();
   private shown: ShownHighlights | null = null;
@@ -70,7 +74,11 @@ export class ArticleHighlights {
     await this.saves.settled();
     const records = await firstValueFrom(this.books.loadContentInfo(article.bookId, article.contentId));
     if (!isCurrent()) return;
-    restoreHighlights(body, records);
+    const places = this.places.of(article);
+    restoreHighlights(
+      body,
+      records.map((record) => ({ ...record, places: places.get(record.highlightedText) })),
+    );
     if (focusText) this.focus(body, focusText, scroller);
   }
 
@@ -98,15 +106,24 @@ export class ArticleHighlights {
     const { bookId, contentId, title } = article;
     const record = { bookId: String(bookId), contentId: String(contentId), contentTitle: title, highlightedText: text, colour };
     if (!stored.has(text)) stored.set(text, before);
+    if (colour !== removedHighlightColour) this.rememberPlaces(shown, text);
     changes.set(text, record);
     const error = await this.saves.send(record, this);
     if (!error) {
       stored.set(text, colour);
+      // An earlier removal that was stored only now has taken the memory along.
+      if (colour !== removedHighlightColour) this.rememberPlaces(shown, text);
       return;
     }
     const reason = error === readerMarkTexts.highlightNotSaved ? this.notSavedText : error;
     void this.dialogs.toast(reason, { color: 'danger', duration: 3200 });
-    if (changes.get(text) === record && shown.body.isConnected) showAs(shown.body, text, stored.get(text)!);
+    if (changes.get(text) !== record || !shown.body.isConnected) return;
+    showAs(shown.body, text, stored.get(text)!, this.places.of(article).get(text));
+    this.rememberPlaces(shown, text);
+  }
+
+  private rememberPlaces(shown: ShownHighlights, text: string): void {
+    if (shown === this.shown) this.places.remember(shown.article, text, markedPlacesOf(shown.body, text));
   }
 
   /** A highlight that was removed in a list of highlights leaves the open article too. */
@@ -126,9 +143,9 @@ export class ArticleHighlights {
 }
 
 /** Gives a highlight back the colour that it has on the server, or takes it away. */
-function showAs(body: HTMLElement, text: string, colour: string): void {
+function showAs(body: HTMLElement, text: string, colour: string, places?: MarkedPlace[]): void {
   const mark = findHighlightMark(body, text);
   if (colour === removedHighlightColour) removeHighlightByText(body, text);
   else if (mark) recolourHighlight(mark, colour);
-  else restoreHighlights(body, [{ highlightedText: text, colour }]);
+  else restoreHighlights(body, [{ highlightedText: text, colour, places }]);
 }

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { takeCellTints } from '../../toolkit/html/cell-tints';
 import type { ContentAiContext } from '../content-ai-records';
 import { mapWithConcurrency } from '../map-with-concurrency';
 import { isUntranslatedResult } from '../markup/english-text';
@@ -39,8 +40,9 @@ export class FigureTranslation {
     const shared = id ? { ...context, contentId: `graphic_${id}__fa` } : null;
     const cached = shared && (await this.caches.fetchCachedHtmlTranslation(shared, english));
     if (cached && !isUntranslatedResult(english, cached)) {
-      this.panels.set(key, cached);
-      return cached;
+      const tinted = takeCellTints(cached, english);
+      this.panels.set(key, tinted);
+      return tinted;
     }
     const { persian, isWhole } = await this.translateHtml(english, context);
     if (isWhole && !isUntranslatedResult(english, persian)) {

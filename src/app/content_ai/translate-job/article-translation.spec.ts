@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { Router } from '@angular/router';
-import { defer, of, throwError } from 'rxjs';
+import { NavigationStart, Router } from '@angular/router';
+import { defer, NEVER, of, Subject, throwError } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
@@ -16,26 +16,32 @@ const persian = '<p>زود مایع بدهید</p>';
 describe('ArticleTranslation', () => {
   const run = vi.fn(async () => false);
   const toast = vi.fn(async () => {});
+  const navigate = vi.fn(async () => true);
+  const uncover = vi.fn(async () => {});
+  let steps: Subject<NavigationStart>;
   let asked: string[];
 
   const open = async (replies: Record<string, object>, article: object = { contentHtml: english, title: 'Sepsis' }) => {
     sessionStorage.clear();
     run.mockClear();
     toast.mockClear();
+    navigate.mockClear();
+    uncover.mockClear();
+    steps = new Subject();
     asked = [];
     const postPlain = (path: string) =>
       defer(() => {
         const name = path.split('/').at(-1)!;
         asked.push(name);
-        return replies[name] ? of(replies[name]) : throwError(() => new Error('down'));
+        return replies[name] === NEVER ? NEVER : replies[name] ? of(replies[name]) : throwError(() => new Error('down'));
       });
     TestBed.configureTestingModule({
       providers: [
         { provide: ApiClient, useValue: { postPlain } },
         { provide: BookService, useValue: { loadContent: () => of(article) } },
         { provide: ConnectivityService, useValue: { isOnline: true } },
-        { provide: DialogsService, useValue: { busy: async () => async () => {}, toast } },
-        { provide: Router, useValue: { url: '/content-outline', navigate: async () => true } },
+        { provide: DialogsService, useValue: { busy: async () => uncover, toast } },
+        { provide: Router, useValue: { url: '/content-outline', events: steps, navigate } },
         { provide: TranslateJobRunner, useValue: { runWithProgressSheet: run } },
       ],
     });
@@ -114,6 +120,18 @@ describe('ArticleTranslation', () => {
     await openAgain();
     TestBed.inject(AuthService).logout();
     expect(run).toHaveBeenCalledOnce();
+  });
+
+  it('ends its look-up at once when the reader goes on, and opens nothing', async () => {
+    const opening = open({ getPretranslatedContent: NEVER });
+    await vi.waitFor(() => expect(asked).toHaveLength(1));
+    steps.next(new NavigationStart(1, '/content-outline#place'));
+    await new Promise((done) => setTimeout(done));
+    expect(uncover).not.toHaveBeenCalled();
+    steps.next(new NavigationStart(2, '/content-outline?contentId=2'));
+    expect(await opening).toBeNull();
+    expect(uncover).toHaveBeenCalled();
+    expect([run.mock.calls, navigate.mock.calls]).toEqual([[], []]);
   });
 
   it.each([

@@ -4,6 +4,7 @@ import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
+import { takeCellTints } from '../../toolkit/html/cell-tints';
 import { AiNotices } from '../ai-notices';
 import {
   finiteVersion,
@@ -22,6 +23,7 @@ import { ContentTranslateStore } from './content-translate.store';
 import { isOutlinePage, resolveTranslateReturnUrl } from './return-url';
 import type { FirstJobState } from './translate-job';
 import { TranslateJobRunner } from './translate-job-runner';
+import { whileReaderStays } from './while-reader-stays';
 
 /** The way of an article into Persian: from memory, from the editors, from other readers, and only then anew. */
 @Injectable({ providedIn: 'root' })
@@ -56,7 +58,8 @@ export class ArticleTranslation {
     }
     const uncover = await this.dialogs.busy(texts.loadingContent);
     try {
-      const article = await firstValueFrom(this.books.loadContent(bookId, contentId));
+      const article = await whileReaderStays(this.router, () => firstValueFrom(this.books.loadContent(bookId, contentId)));
+      if (!article) return;
       if (article.error) {
         const isSignedOut = /^(Not authenticated|login)$/.test(article.error);
         return await this.notices.showToast(isSignedOut ? texts.signInToRead : article.error);
@@ -84,8 +87,13 @@ export class ArticleTranslation {
     const english = preparedHtml(html);
     if (!english) return this.notices.showToast(texts.nothingToTranslate);
     const shown = this.withReturnUrl(display, title, context);
-    const found = await this.findTranslation(english, title, context);
-    await uncover();
+    const lookUp = await whileReaderStays(this.router, async (signal) => {
+      const found = await this.findTranslation(english, title, context, signal);
+      await uncover();
+      return { found };
+    });
+    if (!lookUp) return uncover();
+    const { found } = lookUp;
     if (found) {
       return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown, title, found.isWhole);
     }
@@ -93,10 +101,18 @@ export class ArticleTranslation {
     if (!plan.blocks.length) return this.notices.showToast(texts.nothingToTranslate);
     const first = { contentHtml: plan.markedHtml, status: 'ready', statusLabel: texts.preparing } as const;
     this.begin({ plan, sourceHtml: plan.markedHtml, englishHtml: english }, first, title, context, shown);
-    if (await this.runner.runWithProgressSheet(title)) await this.navigateToTranslatePage();
+    const { signal } = this.store;
+    const isThere = await whileReaderStays(this.router, () => this.runner.runWithProgressSheet(title));
+    if (isThere) await this.navigateToTranslatePage(context);
+    else if (isThere === null && !signal.aborted) this.store.giveUp();
   }
 
-  private async findTranslation(english: string, title: string, context: ContentAiContext): Promise<FoundCopy | null> {
+  private async findTranslation(
+    english: string,
+    title: string,
+    context: ContentAiContext,
+    signal: AbortSignal,
+  ): Promise<FoundCopy | null> {
     const known = this.caches.peekArticleHtmlTranslation(context, english);
     if (known) return { html: known.persianHtml, title: title || known.title, isWhole: true };
     const prepared = await this.caches.fetchPretranslatedHtml(context, english);
@@ -110,6 +126,7 @@ export class ArticleTranslation {
         return prepared;
       }
     }
+    if (signal.aborted) return null;
     const cached = await this.caches.findSharedCopy(context, english);
     const isCached = !!cached && !isUntranslatedResult(english, cached.html);
     if (isCached && cached.isWhole) {
@@ -135,11 +152,11 @@ export class ArticleTranslation {
     englishTitle?: string,
     isWhole = true,
   ): Promise<void> {
-    const html = preparedHtml(stripTranslationMarkers(persian));
+    const html = takeCellTints(preparedHtml(stripTranslationMarkers(persian)), english);
     const sources = { plan: { blocks: [], markedHtml: html }, sourceHtml: english, englishHtml: english, englishTitle };
     this.begin(sources, { contentHtml: html, status: isWhole ? 'complete' : 'error' }, title, context, display);
     if (!isWhole) this.store.markFailed(texts.partlyTranslated);
-    await this.navigateToTranslatePage();
+    await this.navigateToTranslatePage(context);
   }
 
   private begin(
@@ -199,8 +216,10 @@ export class ArticleTranslation {
   }
 
   /** One Persian article after another, or the topic it came from, leave one step of history. */
-  private async navigateToTranslatePage(): Promise<void> {
+  private async navigateToTranslatePage({ bookId, contentId }: ContentAiContext): Promise<void> {
     const replaceUrl = /^\/content-(viewer|translate)(\?|$)/.test(this.router.url);
-    await this.router.navigate(['/content-translate'], { replaceUrl });
+    // The address tells which article is shown, so that Back finds it again.
+    const queryParams = { bookId: bookId.trim(), contentId: contentId.trim() };
+    await this.router.navigate(['/content-translate'], { queryParams, replaceUrl });
   }
 }

@@ -84,17 +84,31 @@ describe('ContentTranslateStore', () => {
     expect(store.getSnapshot()).toBeNull();
   });
 
+  it('has each article again when its page is entered again, as it was left', () => {
+    const other = { ...job, contentId: 'd' };
+    store.begin(job, { contentHtml: '<p>یک</p>', status: 'complete' });
+    store.setViewLanguage('en');
+    store.begin(other, { contentHtml: '<p>دو</p>', status: 'complete' });
+    expect(store.reopen(job)).toMatchObject({ contentId: 'c', viewLanguage: 'en', persianHtml: '<p>یک</p>' });
+    expect(store.getSnapshot()).toMatchObject({ contentId: 'c' });
+    expect(store.reopen(other)).toMatchObject({ contentId: 'd' });
+    store.close(other);
+    expect([store.getSnapshot(), store.reopen(other)]).toEqual([null, null]);
+    expect(store.reopen(job)).toMatchObject({ contentId: 'c' });
+  });
+
   it('is empty for the next user of the device, before and after a reload', () => {
     const signIn = (username: string) =>
       TestBed.inject(AuthService).setSession({ user: { username, token: 't', isCompleteInfo: true } });
     for (const again of [() => {}, reload]) {
       signIn('mina');
+      store.begin({ ...job, contentId: 'd' }, { contentHtml: '<p>دو</p>', status: 'complete' });
       store.begin(job, { contentHtml: '<p>یک</p>', status: 'complete' });
       TestBed.inject(AuthService).logout();
       again();
       expect(store.getSnapshot()).not.toBeNull();
       signIn('reza');
-      expect(store.getSnapshot()).toBeNull();
+      expect([store.getSnapshot(), store.reopen({ ...job, contentId: 'd' })]).toEqual([null, null]);
     }
     TestBed.inject(AuthService).logout();
   });

@@ -11,11 +11,26 @@ import {
   saveFontFamilyPreference,
 } from '../../toolkit/reading/reading-fonts';
 import { finiteVersion } from '../content-ai-records';
+import { RecentMap } from '../recent-map';
 import { contentAiTexts } from '../texts';
 import { forgetStoredTranslation, storedTranslation, storeTranslation } from './stored-translation';
-import { isRunning, type ContentTranslateJob, type ContentTranslateState, type FirstJobState } from './translate-job';
+import {
+  isArticle,
+  isRunning,
+  type ArticleIds,
+  type ContentTranslateJob,
+  type ContentTranslateState,
+  type FirstJobState,
+} from './translate-job';
 
 type Language = 'fa' | 'en';
+
+interface OpenArticle {
+  job: ContentTranslateJob | null;
+  state: ContentTranslateState;
+}
+
+const keyOf = ({ bookId, contentId }: ArticleIds) => JSON.stringify([bookId, contentId]);
 
 /**
  * The one article that is being translated or shown in Persian. Whoever translates takes `signal` along and writes
@@ -29,7 +44,9 @@ export class ContentTranslateStore {
   private job: ContentTranslateJob | null = null;
   private jobStarted = false;
   /** The article that was open in Persian when this job began. */
-  private before: { job: ContentTranslateJob | null; state: ContentTranslateState } | null = null;
+  private before: OpenArticle | null = null;
+  /** Articles to which the way back leads from the open one. */
+  private readonly others = new RecentMap<OpenArticle>(24);
   private run = new AbortController();
   private readonly state = new Watched<ContentTranslateState | null>(null);
   readonly state$ = this.state.stream;
@@ -38,7 +55,9 @@ export class ContentTranslateStore {
   constructor() {
     this.restoreFromSession();
     this.auth.session$.subscribe((session) => {
-      if (session && this.state.value && session.user.username !== this.owner) this.clear();
+      if (!session || session.user.username === this.owner) return;
+      this.others.clear();
+      if (this.state.value) this.clear();
     });
   }
 
@@ -49,8 +68,7 @@ export class ContentTranslateStore {
 
   begin(job: ContentTranslateJob, first: FirstJobState): void {
     this.renewRun();
-    const state = this.state.value;
-    if (state && !isRunning(state)) this.before = { job: this.job, state };
+    this.before = this.setAside() ?? this.before;
     this.owner = this.auth.username;
     this.job = job;
     this.jobStarted = false;
@@ -186,16 +204,47 @@ export class ContentTranslateStore {
     forgetStoredTranslation();
   }
 
+  /** The article of a page to which the reader returns is the open one again, as it was left; null when it is gone. */
+  reopen(article: ArticleIds): ContentTranslateState | null {
+    const open = this.state.value;
+    if (open && isArticle(open, article)) return open;
+    const found = this.others.get(keyOf(article));
+    if (!found) return null;
+    this.setAside();
+    this.show(found);
+    return found.state;
+  }
+
+  /** The page of an article was left for good. */
+  close(article: ArticleIds): void {
+    this.others.delete(keyOf(article));
+    if (this.state.value && isArticle(this.state.value, article)) this.clear();
+  }
+
   /** Ends a job that came to nothing. Who asked for it from a Persian article has that one again. */
   giveUp(): void {
     const { before } = this;
-    if (!before) return this.clear();
+    if (before) this.show(before);
+    else this.clear();
+  }
+
+  private show({ job, state }: OpenArticle): void {
     this.renewRun();
     this.before = null;
-    this.job = before.job;
+    this.job = job;
     this.jobStarted = true;
-    this.state.set(before.state);
+    this.state.set(state);
     this.persistToSession();
+  }
+
+  /** Of the open article; one that is still being translated is none to return to. */
+  private setAside(): OpenArticle | null {
+    const state = this.state.value;
+    if (!state || isRunning(state)) return null;
+    const open = { job: this.job, state };
+    this.others.delete(keyOf(state));
+    this.others.set(keyOf(state), open);
+    return open;
   }
 
   private renewRun(): void {

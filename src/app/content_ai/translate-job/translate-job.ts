@@ -57,5 +57,9 @@ export interface ContentTranslateState {
   pendingFocusHighlightText?: string;
 }
 
+export type ArticleIds = Pick<ContentTranslateState, 'bookId' | 'contentId'>;
+
+export const isArticle = (one: ArticleIds, other: ArticleIds) => one.bookId === other.bookId && one.contentId === other.contentId;
+
 export type FirstJobState = Pick<ContentTranslateState, 'contentHtml' | 'status'> &
   Partial<Pick<ContentTranslateState, 'statusLabel' | 'currentBlock'>>;

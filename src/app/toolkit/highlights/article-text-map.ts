@@ -12,6 +12,23 @@ const fewestLooseLetters = 4;
 const fewestSplitLetters = 8;
 const longestGap = 300;
 
+/** Where a text begins: its first letter, by the node that holds it. */
+export interface TextStart {
+  node: Text;
+  offset: number;
+}
+
+/** One of several places with the same text. */
+export interface TextPlace extends TextStart {
+  /** The letters before it. */
+  before: string;
+  /** The node of its last letter. */
+  end: Text;
+}
+
+/** So many letters reach from a dose back to the heading of its patients. */
+const lettersBefore = 160;
+
 /**
  * The text of an article that carries no highlight yet, read once however many highlights are looked up in it.
  *
@@ -29,8 +46,11 @@ export class ArticleTextMap {
   /** All letters of the article, also those of highlights. */
   private whole?: string;
 
-  constructor(private readonly root: Element) {
-    this.nodes = highlightableTextNodes(root);
+  constructor(
+    private readonly root: Element,
+    nodes = highlightableTextNodes(root),
+  ) {
+    this.nodes = nodes;
     const length = this.nodes.reduce((sum, node) => sum + node.length, 0);
     const letters = new Uint16Array(length);
     this.offsets = new Uint32Array(length);
@@ -48,10 +68,24 @@ export class ArticleTextMap {
     this.free = new LetterRow(letters.subarray(0, place));
   }
 
-  /** Gives a highlight the first free stretch with its text: the pieces to mark, or null when there is none. */
-  take(highlightText: string): TextPiece[] | null {
+  /** All places with this text; to be asked before any is taken. */
+  placesOf(highlightText: string): TextPlace[] {
+    const letters = lettersOf(highlightText);
+    if (!letters) return [];
+    return [...this.free.placesOf(letters)].map((place) => ({
+      ...this.startAt(place),
+      before: this.free.textBefore(place, lettersBefore),
+      end: this.startAt(place + letters.length - 1).node,
+    }));
+  }
+
+  /**
+   * Gives a highlight the free stretch with its text that begins at `start`, else the first: the pieces to mark, or null
+   * when there is none.
+   */
+  take(highlightText: string, start?: TextStart): TextPiece[] | null {
     const text = foldSpaces(highlightText);
-    const found = this.matchHighlightText(text);
+    const found = this.matchHighlightText(text, start);
     if (!found) return null;
     const pieces = this.piecesBetween(found.start, found.end);
     const last = pieces[pieces.length - 1];
@@ -87,11 +121,17 @@ export class ArticleTextMap {
   }
 
   /** The first place with the same blanks, else the first with the same letters. Half-spaces make no difference. */
-  private matchHighlightText(text: string): { start: number; end: number } | null {
+  private matchHighlightText(text: string, wantedStart?: TextStart): { start: number; end: number } | null {
     const wanted = withoutHalfSpaces(text);
-    const letters = wanted.replace(/\s+/g, '');
+    const letters = lettersOf(text);
     if (!letters) return null;
     let first: { start: number; end: number } | null = null;
+    if (wantedStart) {
+      for (const start of this.free.placesOf(letters)) {
+        const { node, offset } = this.startAt(this.free.places[start]);
+        if (node === wantedStart.node && offset === wantedStart.offset) return { start, end: start + letters.length };
+      }
+    }
     for (const start of this.free.placesOf(letters)) {
       const found = { start, end: start + letters.length };
       const candidate = piecesText(this.piecesBetween(found.start, found.end), this.root);
@@ -127,6 +167,10 @@ export class ArticleTextMap {
     this.taken.set(piece.node, inTextOrder([...(this.taken.get(piece.node) ?? []), piece]));
   }
 
+  private startAt(place: number): TextStart {
+    return { node: this.nodes[this.nodeAt(place)], offset: this.offsets[place] };
+  }
+
   /** The node that holds a letter: the last one that begins at or before it. */
   private nodeAt(place: number): number {
     let low = 0;
@@ -139,6 +183,8 @@ export class ArticleTextMap {
     return low;
   }
 }
+
+const lettersOf = (text: string) => text.replace(/[\s\u200c]+/g, '');
 
 const inTextOrder = (pieces: TextPiece[]) => pieces.sort((one, other) => one.startOffset - other.startOffset);
 

@@ -1,6 +1,7 @@
 import {
   applyHighlight,
   findHighlightMark,
+  markedPlacesOf,
   recolourHighlight,
   removeHighlight,
   removeHighlightByText,
@@ -158,6 +159,54 @@ describe('highlights', () => {
     const root = article(html);
     restoreHighlights(root, records);
     expect(marked(root)).toHaveLength(expected);
+  });
+
+  describe('of a text that stands in several places', () => {
+    const doses =
+      '<h2>Adults</h2><p>Give <b>500 mg</b> daily.</p><h2>Children</h2><p>Give <b>500 mg</b> daily.</p><h2>Elderly</h2><p>Give 500 mg daily.</p>';
+    const children = 'Children';
+    const sectionsOf = (root: HTMLElement) =>
+      [...root.querySelectorAll('p')]
+        .filter((line) => line.querySelector('mark'))
+        .map((line) => line.previousElementSibling!.textContent);
+    const markIn = (root: HTMLElement, heading: string) => {
+      const line = [...root.querySelectorAll('h2')].find(({ textContent }) => textContent === heading)!.nextElementSibling!;
+      return applyHighlight(between(line as HTMLElement, '500', 'daily'), 'yellow', root)!;
+    };
+
+    it.each([
+      ['as it was', doses],
+      ['with a section more', `<h2>Infants</h2><p>Give 500 mg daily.</p>${doses}`],
+      ['with a section less', doses.replace(/^.*?(?=<h2>Children)/, '')],
+      ['with other words before it', doses.replaceAll('Give', 'Then give')],
+    ])('come back where they were made in an article %s', (_, changed) => {
+      const root = article(doses);
+      const text = markIn(root, children);
+      const places = markedPlacesOf(root, text);
+      const reopened = article(changed);
+      restoreHighlights(reopened, [saved('Give'), { ...saved(text), places }]);
+      expect(sectionsOf(reopened)).toContain(children);
+      expect(
+        [...reopened.querySelectorAll('mark b, b mark')].map((mark) => mark.closest('p')!.previousElementSibling!.textContent),
+      ).toEqual([children]);
+    });
+
+    it('come back in all of them that were marked, and beside others', () => {
+      const root = article(doses);
+      const text = markIn(root, children);
+      markIn(root, 'Elderly');
+      const places = markedPlacesOf(root, text);
+      removeHighlightByText(root, text);
+      restoreHighlights(root, [saved('Children Give')]);
+      restoreHighlights(root, [{ ...saved(text), places }]);
+      expect(sectionsOf(root)).toEqual([children, 'Elderly']);
+      expect(markedPlacesOf(root, text)).toEqual(places);
+    });
+
+    it('need no place where the text stands once', () => {
+      const root = article('<p>Give 500 mg daily</p>');
+      expect(markedPlacesOf(root, applyHighlight(between(root, '500', 'daily'), 'yellow', root)!)).toEqual([]);
+    });
   });
 
   it('are found and removed by their text', () => {

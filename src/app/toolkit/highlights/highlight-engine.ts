@@ -2,17 +2,18 @@ import type { ContentInfo } from '../../core/records/book-records';
 import { articleNotesMarker } from '../../core/records/book-records';
 import { foldSpaces, withoutHalfSpaces } from '../../core/text/fold-text';
 import { unwrapMarks, wrapTextPiece, type TextPiece } from '../html/text-nodes';
-import { ArticleTextMap } from './article-text-map';
+import { ArticleTextMap, type TextStart } from './article-text-map';
 import { highlightColourClass, parseHighlightColour, removedHighlightColour } from './highlight-colours';
 import { canBeMarked, piecesText, rangeTextPieces } from './highlightable-text';
+import { findMarkedPlaces, nearestPlace, wholeText, type MarkedPlace } from './marked-places';
 
 /*
  * The marks in the article are the only state. All marks with one key are one highlight: its text may run across
  * bold words, links and paragraphs, and each piece has a mark of its own.
  */
 
-/** What is read of a saved highlight. */
-export type SavedHighlight = Pick<ContentInfo, 'highlightedText' | 'colour'>;
+/** What is read of a saved highlight, and which of several equal texts it marks, if this device knows. */
+export type SavedHighlight = Pick<ContentInfo, 'highlightedText' | 'colour'> & { places?: readonly MarkedPlace[] };
 
 const markClass = 'content-highlight';
 
@@ -28,24 +29,25 @@ export function applyHighlight(range: Range, colour: string, root?: Element): st
 
 /** Puts saved highlights into a freshly shown article; a longer text is placed before a shorter one inside it. */
 export function restoreHighlights(root: Element, records: readonly SavedHighlight[]): void {
-  let waiting = records
+  const wanted = records
     .filter(({ highlightedText: text, colour }) => text && text !== articleNotesMarker && colour && !isRemoved(colour))
     .sort((one, other) => other.highlightedText.length - one.highlightedText.length);
-  if (!waiting.length) return;
+  if (!wanted.length) return;
 
   const map = new ArticleTextMap(root);
   const placed: PlacedPiece[] = [];
-  const placeThoseThat = (take: (text: string) => TextPiece[] | null) => {
+  let waiting = withStarts(root, wanted);
+  const placeThoseThat = (take: (text: string, start?: TextStart) => TextPiece[] | null) => {
     const before = waiting.length;
-    waiting = waiting.filter(({ highlightedText, colour }) => {
-      const pieces = take(highlightedText);
+    waiting = waiting.filter(({ highlightedText, colour, start }) => {
+      const pieces = take(highlightedText, start);
       pieces?.forEach((piece) => placed.push({ piece, colour, key: highlightKeyFor(highlightedText) }));
       return !pieces;
     });
     return waiting.length < before;
   };
   // A highlight made around an older one is found only once the older one has its place.
-  while (placeThoseThat((text) => map.take(text)) || placeThoseThat((text) => map.takeAround(text)));
+  while (placeThoseThat((text, start) => map.take(text, start)) || placeThoseThat((text) => map.takeAround(text)));
   wrapPieces(placed);
 }
 
@@ -92,6 +94,28 @@ export function removeHighlightByText(root: Element | null, text: string): boole
 export function highlightKeyFor(text: string): string {
   // Half a surrogate pair cannot be encoded.
   return encodeURIComponent(foldSpaces(text).replace(/\p{Surrogate}/gu, '\ufffd'));
+}
+
+/** Which of several equal texts a highlight marks; nothing when its text stands there only once. */
+export function markedPlacesOf(root: Element, text: string): MarkedPlace[] {
+  const key = highlightKeyFor(text);
+  const markOf = (node: Text) => node.parentElement?.closest<HTMLElement>(`mark.${markClass}`);
+  return findMarkedPlaces(root, text, (node) => markOf(node)?.dataset['highlightKey'] === key);
+}
+
+/** A saved highlight, or one of its places where several equal texts are marked. */
+interface WaitingHighlight extends Pick<SavedHighlight, 'highlightedText' | 'colour'> {
+  start?: TextStart;
+}
+
+function withStarts(root: Element, records: readonly SavedHighlight[]): WaitingHighlight[] {
+  if (!records.some(({ places }) => places?.length)) return [...records];
+  const article = wholeText(root);
+  return records.flatMap((record): WaitingHighlight[] => {
+    const known = record.places?.length ? article.placesOf(record.highlightedText) : [];
+    const starts = new Set(known.length ? record.places!.map((place) => nearestPlace(known, place)) : []);
+    return starts.size ? [...starts].map((start) => ({ ...record, start })) : [record];
+  });
 }
 
 interface PlacedPiece {

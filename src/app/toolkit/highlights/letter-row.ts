@@ -52,6 +52,11 @@ export class LetterRow {
     return best;
   }
 
+  /** The letters that stand before a place, as text. */
+  textBefore(start: number, count: number): string {
+    return String.fromCharCode(...this.letters.subarray(Math.max(0, start - count), start));
+  }
+
   cutOut(start: number, end: number): void {
     this.letters.copyWithin(start, end, this.length);
     this.places.copyWithin(start, end, this.length);

@@ -1,9 +1,12 @@
+import { keepCellTints } from './cell-tints';
+
 const colourProperties = ['color', 'background', 'background-color', '-webkit-text-fill-color'];
 
-/** Takes the publisher's colours out of everything inside, so that both themes stay readable. */
+/** Takes the publisher's colours out of everything inside, so that both themes stay readable. Cells keep a tint. */
 export function stripColourStyles(root: Document | Element | DocumentFragment): void {
   const node = root instanceof Document ? root.body : root;
   for (const sheet of node.querySelectorAll('style')) sheet.remove();
+  keepCellTints(node);
   for (const element of node.querySelectorAll<HTMLElement>('[style]')) {
     for (const name of colourProperties) element.style.removeProperty(name);
     if (/^[\s;]*$/.test(element.getAttribute('style')!)) element.removeAttribute('style');

@@ -1,5 +1,6 @@
 import { highlightColours } from '../highlights/highlight-colours';
 import { printFontFaces } from './print-fonts';
+import cellTints from '../../../theme/cell-tints.css' with { loader: 'text' };
 import article from './styles/article.css' with { loader: 'text' };
 import base from './styles/base.css' with { loader: 'text' };
 import documentParts from './styles/document.css' with { loader: 'text' };
@@ -28,6 +29,7 @@ export function printStyles({ fontScale, extraStyles, bookType, rtl }: PrintStyl
     printFontFaces,
     base,
     `:root { --article-font-scale: ${fontScale}; }`,
+    cellTints,
     article,
     ...highlightStyles,
     rtl ? rightToLeft : '',

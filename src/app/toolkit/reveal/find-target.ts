@@ -1,6 +1,6 @@
 import { foldText } from '../../core/text/fold-text';
 import { splitList } from '../links/link-attributes';
-import { findHeadingByText } from './headings';
+import { findHeadingByText, findTitledHeading } from './headings';
 import { findNamedAnchor, liftToFigureOrTable } from './named-anchor';
 
 interface Wanted {
@@ -13,6 +13,8 @@ interface Wanted {
 /** The ways to find what a name means, in their order: the first that finds an element wins. */
 const ways: readonly ((wanted: Wanted) => Element | null | undefined)[] = [
   ({ id, root }) => firstFound([id, `${id}-section`, `${id}-content`], (form) => byForm(form, root)),
+  // Before any that are merely alike: "Dose" is not where "Dose in renal failure" leads.
+  (wanted) => firstFound(titlesOf(wanted), (title) => findTitledHeading(title, wanted.root)),
   byOutlineEntry,
   ({ id, root }) => (readsAsHeading(id) ? findHeadingByText(id, root) : null),
   byLabelHint,
@@ -78,12 +80,20 @@ function byForm(form: string, root: ParentNode): Element | null {
   );
 }
 
-function byOutlineEntry({ id, root, outlineRoot }: Wanted): Element | null {
+/** All that may be the wanted section's title. */
+function titlesOf(wanted: Wanted): string[] {
+  const { id, labelHint } = wanted;
+  return [outlineEntryOf(wanted)?.textContent ?? '', readsAsHeading(id) ? id : '', labelHint ?? ''];
+}
+
+function outlineEntryOf({ id, outlineRoot }: Wanted): Element | null | undefined {
   const value = CSS.escape(id);
-  const entry = outlineRoot?.querySelector(
-    `a.outline-link[data-section-name="${value}"], a.outline-link[data-fragment-id="${value}"]`,
-  );
-  return entry ? findHeadingByText(entry.textContent, root) : null;
+  return outlineRoot?.querySelector(`a.outline-link[data-section-name="${value}"], a.outline-link[data-fragment-id="${value}"]`);
+}
+
+function byOutlineEntry(wanted: Wanted): Element | null {
+  const entry = outlineEntryOf(wanted);
+  return entry ? findHeadingByText(entry.textContent, wanted.root) : null;
 }
 
 /** Made-up ids and those of one or two letters would match any heading. */
@@ -91,10 +101,10 @@ function readsAsHeading(id: string): boolean {
   return id.length > 2 && !/^(ox-h-\d|jumplink-)/i.test(id);
 }
 
-/** The heading keeps the id, so that it is found at once the next time. */
+/** A heading without an id keeps this one, so that it is found at once the next time. */
 function byLabelHint({ id, root, labelHint }: Wanted): Element | null {
   const heading = labelHint?.trim() ? findHeadingByText(labelHint, root) : null;
-  if (heading && id.trim()) heading.id = id.trim();
+  if (heading && !heading.id && id.trim()) heading.id = id.trim();
   return heading;
 }
 

@@ -1,6 +1,7 @@
 import { foldSpaces, foldText } from '../../core/text/fold-text';
 import { readHtml } from '../html/read-html';
 import { decodePart } from '../links/percent-encoding';
+import { findNamedAnchor } from './named-anchor';
 
 export interface HeadingIdOptions {
   /** The id that the heading of `labelHint` takes. */
@@ -18,23 +19,36 @@ interface Heading {
 /** An Oxford chapter's title is no heading of its own: it is as good as the top of the page. */
 const headings = 'h1:not(.oxford-chapter-title), h2, h3, h4, .oxford-section-title, .section-title, .mhmedical-accordion__title';
 
+/** Whatever else publishers write the titles of sections with. */
+const titles = `${headings}, h5, h6, .h1, .h2, .h3, .h4, .headingAnchor`;
+const outlineLinks = 'a[href^="#"], a[data-section-name], a[data-fragment-id]';
+
 export function normalizeHeadingText(text: string | null | undefined): string {
   return foldText(foldSpaces(text ?? ''));
 }
 
-/** The first heading that reads as the label, goes on from it, or is its beginning. */
+/** The section with exactly this title; else the first heading that goes on from it, or is its beginning. */
 export function findHeadingByText(label: string, root: ParentNode): Element | null {
-  return findAmong(readHeadings(root), label);
+  return findTitledHeading(label, root) ?? findAlike(readHeadings(root), label);
 }
 
-function readHeadings(root: ParentNode): Heading[] {
-  return [...root.querySelectorAll(headings)].map((element) => ({
+export function findTitledHeading(title: string, root: ParentNode): Element | null {
+  return findTitled(readHeadings(root, titles), title);
+}
+
+function readHeadings(root: ParentNode, selector = headings): Heading[] {
+  return [...root.querySelectorAll(selector)].map((element) => ({
     element,
     text: normalizeHeadingText(element.textContent),
   }));
 }
 
-function findAmong(list: readonly Heading[], label: string): Element | null {
+function findTitled(list: readonly Heading[], label: string): Element | null {
+  const wanted = normalizeHeadingText(label);
+  return (wanted && list.find(({ text }) => text === wanted)?.element) || null;
+}
+
+function findAlike(list: readonly Heading[], label: string): Element | null {
   const wanted = normalizeHeadingText(label);
   if (!wanted) return null;
   return list.find(({ text }) => text && (text.startsWith(wanted) || wanted.startsWith(text)))?.element ?? null;
@@ -43,18 +57,32 @@ function findAmong(list: readonly Heading[], label: string): Element | null {
 /** Gives the headings of a chapter the ids by which its outline and the routes name them. */
 export function assignHeadingIds(root: ParentNode, { targetId, labelHint, outlineHtml }: HeadingIdOptions): void {
   const list = readHeadings(root);
-  const name = (label: string, id: string) => {
-    const heading = id && findAmong(list, label);
-    if (heading) heading.id = id;
-  };
-  name(labelHint ?? '', targetId?.trim() ?? '');
-  if (outlineHtml?.trim()) {
-    const links = 'a[href^="#"], a[data-section-name], a[data-fragment-id]';
-    for (const link of readHtml(outlineHtml).querySelectorAll(links)) name(link.textContent, targetOf(link));
+  const titled = readHeadings(root, titles);
+  const named = new Set<Element>();
+  const isFree = ({ element }: Heading) => !named.has(element);
+  const links = outlineHtml?.trim() ? [...readHtml(outlineHtml).querySelectorAll(outlineLinks)] : [];
+  const names = [
+    { label: labelHint ?? '', id: targetId?.trim() ?? '' },
+    ...links.map((link) => ({ label: link.textContent, id: targetOf(link) })),
+  ];
+  // All exact titles first: "Dose in renal failure" must not take the heading "Dose" from its own entry.
+  for (const find of [findTitled, findAlike]) {
+    for (const { label, id } of names) {
+      if (!id || hasPlace(root, id)) continue;
+      const heading = find((find === findTitled ? titled : list).filter(isFree), label);
+      if (!heading) continue;
+      heading.id = id;
+      named.add(heading);
+    }
   }
   list.forEach(({ element }, place) => {
     if (!element.id.trim()) element.id = `ox-h-${place + 1}`;
   });
+}
+
+/** Most sections carry the id themselves, around their heading or before it. */
+function hasPlace(root: ParentNode, id: string): boolean {
+  return !!root.querySelector(`#${CSS.escape(id)}`) || !!findNamedAnchor(id, root);
 }
 
 export function assignHeadingIdsInHtml(html: string, outlineHtml: string): string {

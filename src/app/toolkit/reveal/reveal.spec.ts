@@ -15,6 +15,8 @@ it.each([
   ['row1', '<div class="tableSection" title="x"><div hidden><table id="t"><tr id="row1"><td>a</table></div></div>'],
   ['Treatment', '<h1>Sepsis</h1><h2 title="x">Treatment of sepsis</h2>'],
   ['Treatment of sepsis', '<h2 title="x">Treatment</h2>'],
+  ['Dose in renal failure', '<h2>Dose</h2><h3 title="x">Dose in renal failure</h3>'],
+  ['Dose', '<h2>Dose in renal failure</h2><h5 title="x">Dose</h5>'],
   ['درمان‌ها', '<h2 title="x">درمانها</h2>'],
   ['f3', '<figure data-id="jumplink-f3" title="x"></figure>'],
   ['12', '<ol id="reference"><li title="x"><a data-abstract-numbers="11, 12">a</a></ol>'],
@@ -36,6 +38,8 @@ it('finds a heading by its outline entry or label, and keeps the id for the next
   const outline = readHtml('<a class="outline-link" data-section-name="H9">Follow-up</a>').body;
   expect(findFragmentTarget('H9', root, outline)?.textContent).toBe('Follow-up');
   expect(findFragmentTarget('x1', root, null, 'dose in renal')?.id).toBe('x1');
+  root.prepend(...readHtml('<h2>Dose</h2><h2 id="own">Dose in children</h2>').body.childNodes);
+  expect(findFragmentTarget('dose in', root, null, 'Dose in children')?.id).toBe('own');
 });
 
 it('gives headings the ids of the outline, of the route, and made-up ones', () => {
@@ -47,6 +51,30 @@ it('gives headings the ids of the outline, of the route, and made-up ones', () =
   expect(ids(named)).toEqual(['', 'c 1', 'own', 't', 'ox-h-4']);
   assignHeadingIds(named, { targetId: ' route ', labelHint: 'Treatment' });
   expect(ids(named)[4]).toBe('route');
+});
+
+it.each([
+  [
+    'exact titles first',
+    '<h2>Dose</h2><h2>Dose in renal failure</h2>',
+    '<a href="#renal">Dose in renal failure</a><a href="#dose">Dose</a>',
+    'dose renal',
+  ],
+  [
+    'the sections that have them already',
+    '<h2 id="h1">Dose</h2><section id="renal"><h2 id="h2">Dose in renal failure</h2></section>',
+    '<a href="#renal">Dose in renal failure</a>',
+    'h1 h2',
+  ],
+  [
+    'equal titles in their order',
+    '<h2>Adults</h2><h3>Dose</h3><h2>Children</h2><h3>Dose</h3>',
+    '<a href="#a">Adults</a><a href="#ad">Dose</a><a href="#c">Children</a><a href="#cd">Dose</a>',
+    'a ad c cd',
+  ],
+])('gives the ids of an outline to %s', (_name, html, outline, expected) => {
+  const headings = readHtml(assignHeadingIdsInHtml(html, outline)).querySelectorAll('h2, h3');
+  expect([...headings].map(({ id }) => id).join(' ')).toBe(expected);
 });
 
 describe('revealing', () => {
