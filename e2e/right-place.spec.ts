@@ -133,7 +133,8 @@ test('a table keeps the code of its colours, in Persian too, and the cache is as
   await openChapter(page, pregnancyBook, pressureInPregnancy);
   await expect(article(page).locator('#lww-tab-2')).toBeVisible();
   expect(await tints(article(page))).toEqual(expected);
-  for (const _time of ['anew', 'from the cache']) {
+  // Made anew, then taken from the cache.
+  for (let time = 0; time < 2; time++) {
     await translateChapter(page);
     await expect(translation(page)).toHaveAttribute('dir', 'rtl', { timeout: 30_000 });
     expect(await tints(translation(page))).toEqual(expected);
