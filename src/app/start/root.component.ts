@@ -1,11 +1,12 @@
 import { Location } from '@angular/common';
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, type OnInit, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, Injector, type OnInit, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationStart, Router } from '@angular/router';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { DownloadNetworkAlertService } from '../library/downloads/download-network-alert.service';
+import { sendChatsBeforeSignOut } from './last-chat-sync';
 import { NativeChromeService } from './native-chrome.service';
 import { blurActiveElement, goingBack, installBackStack, navigateBackWithFallback } from '../core/back/back-stack';
 import { globalBackFallback } from '../core/back/back-rules';
@@ -41,6 +42,7 @@ export class RootComponent implements OnInit {
     inject(ThemeService);
     inject(NativeChromeService).initialize();
     inject(DownloadNetworkAlertService);
+    sendChatsBeforeSignOut(inject(Injector));
     // The pages that stand here show marks, lists and typed texts of the one before.
     inject(AuthService)
       .otherPersonElsewhere$.pipe(takeUntilDestroyed())

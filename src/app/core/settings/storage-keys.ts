@@ -76,3 +76,6 @@ export const persianReadingFontKey = 'reading-font-family-fa';
 export const bookContentFontScaleKey = 'book-content-font-scale';
 export const bookContentOutlineFabKey = 'book-content-outline-fab-pos';
 export const contentViewerOutlineFabKey = 'content-viewer-outline-fab-pos';
+export const medicalAiModelKey = 'medical-ai-model-preference';
+export const medicalAiFontKey = 'medical-ai-font-family';
+export const medicalAiFontScaleKey = 'medical-ai-font-scale';

@@ -1,0 +1,168 @@
+import { inject, Injectable, signal } from '@angular/core';
+import { AuthService } from '../../core/session/auth.service';
+import { latestRequest } from '../../core/state/latest-request';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { WaitingFiles } from '../composer/waiting-files';
+import type { MedicalAiAttachment } from '../composer/prepare-attachment';
+import { MedicalAiChatService } from '../medical-ai-chat.service';
+import { GeneratedFiles } from '../media/generated-files';
+import { ModelChoice } from '../stream/model-choice';
+import { chatErrorText, isStreamAborted, type AbortReason } from '../stream/chat-errors';
+import { mergeStreamDelta, progressTextForRequest } from '../stream/progress-texts';
+import { exportTexts, threadTexts } from '../texts';
+import { formatAttachmentLabel } from '../threads/attachment-label';
+import { Conversations } from '../threads/conversations';
+import { createMessage, deriveThreadTitle, touchThread } from '../threads/thread-order';
+import type { MedicalAiMessage, MedicalAiThread } from '../threads/thread-records';
+import { acceptedArtifacts, answerFrom, brokenOffAnswer, hasBegun, withArtifacts, withSummary } from './apply-answer';
+
+/** An answer as far as it has come. */
+export interface LiveAnswer {
+  messageId: string;
+  text: string;
+}
+
+/** What a message says that is files only. */
+function textOfFiles(files: readonly MedicalAiAttachment[]): string {
+  const [{ kind, filename }] = files;
+  return files.length === 1 ? formatAttachmentLabel(kind, filename) : threadTexts.attachments(files.length);
+}
+
+/** Sends questions and writes their answers, one at a time. Each page of the chat has its own. */
+@Injectable()
+export class Answering {
+  private readonly auth = inject(AuthService);
+  private readonly chat = inject(MedicalAiChatService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly conversations = inject(Conversations);
+  private readonly files = inject(GeneratedFiles);
+  private readonly model = inject(ModelChoice);
+  private readonly waiting = inject(WaitingFiles);
+  private readonly request = latestRequest();
+  private frame = 0;
+
+  readonly sending = signal(false);
+  /** Kept apart from the conversation, which is written when the answer is whole. */
+  readonly live = signal<LiveAnswer | null>(null);
+  /** The answer that is being spoken. */
+  readonly speakingMessageId = signal('');
+  /** The one line in which the page tells what went wrong. */
+  readonly errorMessage = signal('');
+
+  get canAsk(): boolean {
+    return !this.sending() && this.connectivity.isOnline && this.auth.isAuthenticated;
+  }
+
+  /** Asks in the active conversation. A question that cannot go now is refused, and its files wait. */
+  async sendDraft(draft: string, files: readonly MedicalAiAttachment[]): Promise<boolean> {
+    const words = draft.trim();
+    if (!this.canAsk || (!words && !files.length)) return false;
+    const refs = files.map(({ kind, filename, previewUrl }) => ({ kind, filename, ...(previewUrl && { previewUrl }) }));
+    const question = createMessage('user', words || textOfFiles(files), refs);
+    const answer = createMessage('assistant', progressTextForRequest(words));
+    const thread = this.addExchange(question, answer);
+    if (!thread) return false;
+    void this.fillAnswer(thread, question, answer, files);
+    return true;
+  }
+
+  /** Has one answer spoken. The request leaves no messages behind; the conversation before it is all that it tells. */
+  async requestAudio(thread: MedicalAiThread, target: MedicalAiMessage): Promise<void> {
+    if (!this.canAsk) return;
+    const { id, title, messages, updatedAt, lastActivity } = thread;
+    const history = messages.slice(0, messages.findIndex((message) => message.id === target.id) + 1);
+    const prompt = createMessage('user', exportTexts.audio.request);
+    const isCurrent = this.begin();
+    this.speakingMessageId.set(target.id);
+    try {
+      const asked = { id, title, messages, updatedAt, lastActivity };
+      const options = { preferredModelTier: this.model.id(), messageId: createMessage('assistant').id };
+      const result = await this.chat.sendMessageStream([...history, prompt], asked, [], options, {});
+      if (!isCurrent()) return;
+      const { audioArtifact } = result;
+      if (!audioArtifact) throw new Error(result.message || exportTexts.audio.failed);
+      this.conversations.updateMessage(id, target.id, (message) => withArtifacts(message, { audioArtifact }));
+      void this.files.keep(id, target.id, prompt, { audioArtifact });
+    } catch (error) {
+      if (isCurrent() && !isStreamAborted(error)) this.errorMessage.set(chatErrorText(error));
+    } finally {
+      if (isCurrent()) this.end();
+    }
+  }
+
+  stopGeneration(reason: AbortReason = 'stop'): void {
+    if (this.sending()) this.chat.cancelActiveStream(reason);
+  }
+
+  /** Somebody else uses the app: nothing of a running answer reaches them. */
+  drop(): void {
+    this.stopGeneration('another person');
+    this.request.cancel();
+    this.end();
+    this.errorMessage.set('');
+  }
+
+  private addExchange(question: MedicalAiMessage, answer: MedicalAiMessage): MedicalAiThread | null {
+    const { id } = this.conversations.ensureActiveThread();
+    return this.conversations.update(id, (thread) => {
+      const messages = [...thread.messages, question, answer];
+      return touchThread({ ...thread, messages, title: deriveThreadTitle(messages) });
+    });
+  }
+
+  private async fillAnswer(
+    thread: MedicalAiThread,
+    question: MedicalAiMessage,
+    answer: MedicalAiMessage,
+    files: readonly MedicalAiAttachment[],
+  ): Promise<void> {
+    const isMine = this.auth.whileSameUser();
+    const isCurrent = this.begin();
+    let text = answer.content;
+    this.live.set({ messageId: answer.id, text });
+    const onDelta = (delta: string) => {
+      text = mergeStreamDelta(text, delta);
+      this.showSoon(() => isCurrent() && this.live.set({ messageId: answer.id, text }));
+    };
+    try {
+      const said = thread.messages.filter(({ id }) => id !== answer.id);
+      const options = { preferredModelTier: this.model.id(), messageId: answer.id };
+      const result = await this.chat.sendMessageStream(said, thread, files, options, { onDelta });
+      if (!isMine()) return;
+      const finish = (held: MedicalAiMessage) => answerFrom(held, question, result);
+      this.conversations.updateMessage(thread.id, answer.id, finish, (held) => withSummary(held, result));
+      void this.files.keep(thread.id, answer.id, question, acceptedArtifacts(question, result));
+    } catch (error) {
+      if (!isMine()) return;
+      this.conversations.updateMessage(thread.id, answer.id, (held) => brokenOffAnswer(held, text, error));
+      if (!isCurrent()) return;
+      if (!isStreamAborted(error)) this.errorMessage.set(chatErrorText(error));
+      // In another conversation they would belong to another patient.
+      if (!hasBegun(text) && this.conversations.activeThreadId() === thread.id) this.waiting.putBack(files);
+    } finally {
+      if (isCurrent()) this.end();
+    }
+  }
+
+  private begin(): () => boolean {
+    this.errorMessage.set('');
+    this.sending.set(true);
+    return this.request.begin();
+  }
+
+  private end(): void {
+    cancelAnimationFrame(this.frame);
+    this.frame = 0;
+    this.sending.set(false);
+    this.live.set(null);
+    this.speakingMessageId.set('');
+  }
+
+  /** Pieces come faster than the screen can show them. */
+  private showSoon(show: () => void): void {
+    this.frame ||= requestAnimationFrame(() => {
+      this.frame = 0;
+      show();
+    });
+  }
+}

@@ -1,0 +1,201 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { AuthService } from '../../core/session/auth.service';
+import { medicalAiThreadsKey } from '../../core/session/medical-ai-storage';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { mapWithConcurrency } from '../../content_ai/map-with-concurrency';
+import { MedicalAiChatService } from '../medical-ai-chat.service';
+import { applyStoredArtifactsToMessages } from '../media/stored-artifacts';
+import { createThread, sortThreadsByActivity, touchThread } from './thread-order';
+import { stripInlineFileData, withInlineDataOf, type MedicalAiMessage, type MedicalAiThread } from './thread-records';
+import { mostThreads, ThreadStore, type MedicalAiThreadStore } from './thread-store';
+import { ThreadSync } from './thread-sync';
+
+/** Listings of files leave the browser connections for questions. */
+const listingsAtOnce = 3;
+
+const keepInlineData = (held: MedicalAiThread | undefined, thread: MedicalAiThread): MedicalAiThread => {
+  if (!held || held === thread) return thread;
+  const messages = new Map(held.messages.map((message) => [message.id, message]));
+  return { ...thread, messages: thread.messages.map((message) => withInlineDataOf(messages.get(message.id), message)) };
+};
+
+/**
+ * The conversations of whoever uses the app now. Pages, running answers and late files all change them here, one
+ * conversation or message at a time by its id: none of them holds a list that could grow old.
+ */
+@Injectable({ providedIn: 'root' })
+export class Conversations {
+  private readonly auth = inject(AuthService);
+  private readonly chat = inject(MedicalAiChatService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly store = inject(ThreadStore);
+  private readonly sync = inject(ThreadSync);
+  private ownerKey = '';
+  /** The user has begun to work in the active conversation, so it stays whatever the server brings. */
+  private isInUse = false;
+
+  private readonly list = signal<readonly MedicalAiThread[]>([]);
+  /** The most recent first. */
+  readonly threads = this.list.asReadonly();
+  readonly activeThreadId = signal('');
+  readonly activeThread = computed(() => this.list().find(({ id }) => id === this.activeThreadId()));
+  readonly isLoading = signal(false);
+
+  constructor() {
+    this.sync.taken$.subscribe((store) => this.adopt(store));
+    this.auth.session$.subscribe(() => {
+      if (!this.isOwnerGone()) return;
+      this.forget();
+      this.store.forget();
+    });
+    window.addEventListener('storage', ({ key }) => {
+      if (this.ownerKey && key === medicalAiThreadsKey(this.ownerKey)) this.adopt(this.store.loadThreads(this.ownerKey));
+    });
+  }
+
+  /** Shows what is on the device at once, then what the server has. */
+  async open(): Promise<void> {
+    this.forget();
+    this.ownerKey = this.chat.getOwnerKey();
+    this.adopt(this.store.loadThreads(this.ownerKey));
+    const isMine = this.auth.whileSameUser();
+    if (this.auth.isAuthenticated && this.connectivity.isOnline) {
+      this.isLoading.set(true);
+      await this.sync.synchronise({ isOpening: true });
+      if (!isMine()) return;
+      this.isLoading.set(false);
+      if (!this.isInUse) this.activeThreadId.set(this.list()[0]?.id ?? '');
+    }
+    if (!this.list().length) this.put(createThread());
+    this.activateFirst();
+    if (this.auth.isAuthenticated && this.connectivity.isOnline) await this.hydrateThreadsArtifacts(isMine);
+  }
+
+  select(threadId: string): void {
+    this.isInUse = true;
+    this.activeThreadId.set(threadId);
+  }
+
+  keepActive(): void {
+    this.isInUse = true;
+  }
+
+  startNew(): void {
+    const thread = createThread();
+    this.put(thread);
+    this.select(thread.id);
+  }
+
+  /** The active conversation, or a new one when there is none yet. */
+  ensureActiveThread(): MedicalAiThread {
+    if (!this.activeThread()) this.startNew();
+    this.isInUse = true;
+    return this.activeThread()!;
+  }
+
+  /**
+   * Changes one conversation and stores it. Nothing happens when it was deleted, or when somebody else uses the app
+   * by now. What only repeats the server's own records is no news for it.
+   */
+  update(threadId: string, change: (thread: MedicalAiThread) => MedicalAiThread, { isNews = true } = {}): MedicalAiThread | null {
+    const thread = this.isOwnerGone() ? undefined : this.list().find(({ id }) => id === threadId);
+    if (!thread) return null;
+    const changed = change(thread);
+    return changed === thread ? thread : this.put(changed, isNews);
+  }
+
+  /** Changes one message, and what `alongside` changes of its conversation. */
+  updateMessage(
+    threadId: string,
+    messageId: string,
+    change: (message: MedicalAiMessage) => MedicalAiMessage,
+    alongside = (thread: MedicalAiThread) => thread,
+  ): void {
+    this.update(threadId, (thread) => {
+      const message = thread.messages.find(({ id }) => id === messageId);
+      const changed = message && change(message);
+      if (!changed || changed === message) return thread;
+      const written = { ...changed, changedAt: Date.now() };
+      const messages = thread.messages.map((one) => (one === message ? written : one));
+      return touchThread(alongside({ ...thread, messages }));
+    });
+  }
+
+  /** Deletes it here and on the server, where it waits for a connection if need be; fails when the server refuses. */
+  async remove(threadId: string): Promise<void> {
+    const isMine = this.auth.whileSameUser();
+    const owner = this.ownerKey;
+    if (this.auth.isAuthenticated) {
+      if (this.connectivity.isOnline) await this.chat.deleteThreadOnServer(threadId);
+      else this.store.queueThreadDelete(owner, threadId);
+      if (!isMine()) return;
+    }
+    this.adopt(this.store.removeThread(owner, threadId));
+    if (!this.list().length) this.put(createThread());
+    this.activateFirst();
+  }
+
+  /** The connection is back. */
+  catchUp(): void {
+    void this.sync.sendUnsent();
+  }
+
+  /** The page is gone, and with it the bytes of generated files. */
+  release(): void {
+    this.list.update((threads) => threads.map((thread) => ({ ...thread, messages: thread.messages.map(stripInlineFileData) })));
+  }
+
+  private forget(): void {
+    this.ownerKey = '';
+    this.isInUse = false;
+    this.isLoading.set(false);
+    this.list.set([]);
+    this.activeThreadId.set('');
+  }
+
+  private isOwnerGone(): boolean {
+    return this.ownerKey !== this.chat.getOwnerKey();
+  }
+
+  private activateFirst(): void {
+    if (!this.activeThread()) this.activeThreadId.set(this.list()[0]?.id ?? '');
+  }
+
+  private put(thread: MedicalAiThread, isNews = true): MedicalAiThread | null {
+    const { threads } = this.store.putThread(this.ownerKey, thread, { isNews });
+    const stored = threads.find(({ id }) => id === thread.id);
+    const others = this.list().filter(({ id }) => id !== thread.id);
+    const kept = stored && keepInlineData(thread, stored);
+    this.list.set(sortThreadsByActivity(kept ? [kept, ...others] : others));
+    this.activateFirst();
+    if (isNews) void this.sync.synchronise();
+    return kept ?? null;
+  }
+
+  /** Takes over the whole of what is stored. A full store holds only the newest; the page keeps the others it has. */
+  private adopt(store: MedicalAiThreadStore): void {
+    if (store.ownerKey !== this.ownerKey) return;
+    const held = new Map(this.list().map((thread) => [thread.id, thread]));
+    const threads = store.threads.map((thread) => keepInlineData(held.get(thread.id), thread));
+    threads.forEach(({ id }) => held.delete(id));
+    const beyond = threads.length < mostThreads ? [] : [...held.values()].filter(({ id }) => !store.deleted.includes(id));
+    this.list.set([...threads, ...beyond]);
+    this.activateFirst();
+  }
+
+  private async hydrateThreadsArtifacts(isMine: () => boolean): Promise<void> {
+    const used = this.list().filter(({ messages }) => messages.length);
+    const hydrate = async ({ id }: MedicalAiThread) => {
+      if (!isMine()) return;
+      // Without its listing a conversation shows what is known of its files.
+      const records = await this.chat.listThreadArtifactsFromServer(id).catch(() => []);
+      if (!isMine() || !records.length) return;
+      const change = (thread: MedicalAiThread) => {
+        const messages = applyStoredArtifactsToMessages(thread.messages, records);
+        return JSON.stringify(messages) === JSON.stringify(thread.messages) ? thread : { ...thread, messages };
+      };
+      this.update(id, change, { isNews: false });
+    };
+    await mapWithConcurrency(used, hydrate, listingsAtOnce);
+  }
+}

@@ -1,0 +1,134 @@
+import { Injectable } from '@angular/core';
+import {
+  medicalAiPendingDeletesKey,
+  medicalAiThreadsKey,
+  removeLegacyMedicalAiKeys,
+} from '../../core/session/medical-ai-storage';
+import { readJson, tryWriteText } from '../../core/storage/local-store';
+import { mergeThread, withServerThreads } from './merge-threads';
+import { createId, normalizeThreads, sortThreadsByActivity } from './thread-order';
+import { stripInlineFileData, type MedicalAiThread } from './thread-records';
+
+export const mostThreads = 40;
+const mostDeletedIds = 200;
+
+/** One person's conversations on this device. */
+export interface MedicalAiThreadStore {
+  ownerKey: string;
+  threads: MedicalAiThread[];
+  /** Conversations that changed since the server confirmed them, each with a mark of its newest change. */
+  unsynced: Record<string, string>;
+  /** Deleted conversations, which other windows and late work must not bring back. */
+  deleted: string[];
+}
+
+const withoutPreviews = (thread: MedicalAiThread): MedicalAiThread => ({
+  ...thread,
+  messages: thread.messages.map((message) =>
+    message.attachments
+      ? { ...message, attachments: message.attachments.map(({ kind, filename }) => ({ kind, filename })) }
+      : message,
+  ),
+});
+
+/**
+ * Keeps conversations on the device, apart for each owner. Every change goes into what is stored at that moment, for
+ * another window may have written since; nobody writes a whole list that was read earlier.
+ */
+@Injectable({ providedIn: 'root' })
+export class ThreadStore {
+  /** What a full device would not take. It is lost with the page, but not before. */
+  private unwritten: MedicalAiThreadStore | null = null;
+
+  loadThreads(owner: string): MedicalAiThreadStore {
+    removeLegacyMedicalAiKeys();
+    if (this.unwritten?.ownerKey === owner) return this.unwritten;
+    const stored = readJson<Partial<MedicalAiThreadStore> | MedicalAiThread[]>(medicalAiThreadsKey(owner));
+    // Earlier versions stored the bare list.
+    if (Array.isArray(stored)) return { ownerKey: owner, threads: normalizeThreads(stored), unsynced: {}, deleted: [] };
+    const { threads, unsynced = {}, deleted = [] } = stored?.ownerKey === owner ? stored : {};
+    return { ownerKey: owner, threads: normalizeThreads(threads), unsynced, deleted };
+  }
+
+  /** Stores one conversation; one that was deleted meanwhile stays so. */
+  putThread(owner: string, thread: MedicalAiThread, { isNews = true } = {}): MedicalAiThreadStore {
+    const store = this.loadThreads(owner);
+    if (store.deleted.includes(thread.id)) return store;
+    const before = store.threads.find(({ id }) => id === thread.id);
+    const merged = before ? mergeThread(thread, before) : thread;
+    const threads = sortThreadsByActivity([merged, ...store.threads.filter(({ id }) => id !== thread.id)]);
+    const unsynced = isNews ? { ...store.unsynced, [thread.id]: createId() } : store.unsynced;
+    return this.saveThreads({ ...store, threads, unsynced });
+  }
+
+  removeThread(owner: string, threadId: string): MedicalAiThreadStore {
+    return this.saveThreads(this.without(this.loadThreads(owner), [threadId]));
+  }
+
+  /**
+   * Takes over what the server has. Its list replaces the one here, but for what it has not heard of; while the
+   * conversations are in use it only adds, since a server may be slow to tell what it was just told.
+   */
+  takeServerThreads(owner: string, reply: readonly MedicalAiThread[], { replaces = true } = {}): MedicalAiThreadStore {
+    const deletedThere = reply.filter((thread) => thread?.isDeleted).map(({ id }) => id);
+    const store = this.without(this.loadThreads(owner), deletedThere);
+    const deleted = new Set([...store.deleted, ...this.loadPendingDeletes(owner)]);
+    const local = {
+      threads: store.threads,
+      isUnsynced: (id: string) => !replaces || id in store.unsynced,
+      isDeleted: (id: string) => deleted.has(id),
+    };
+    return this.saveThreads({ ...store, threads: withServerThreads(local, normalizeThreads(reply)) });
+  }
+
+  /** The server has these now, unless they changed again on the way. */
+  markSynced(owner: string, sent: Record<string, string>): void {
+    const store = this.loadThreads(owner);
+    const unsynced = Object.fromEntries(Object.entries(store.unsynced).filter(([id, mark]) => sent[id] !== mark));
+    this.saveThreads({ ...store, unsynced });
+  }
+
+  loadPendingDeletes(owner: string): string[] {
+    const stored = readJson<unknown>(medicalAiPendingDeletesKey(owner));
+    return Array.isArray(stored) ? stored.filter((id) => typeof id === 'string' && id.trim()) : [];
+  }
+
+  queueThreadDelete(owner: string, threadId: string): void {
+    const queue = this.loadPendingDeletes(owner);
+    if (!queue.includes(threadId)) this.savePendingDeletes(owner, [...queue, threadId]);
+  }
+
+  unqueueThreadDelete(owner: string, threadId: string): void {
+    this.savePendingDeletes(
+      owner,
+      this.loadPendingDeletes(owner).filter((id) => id !== threadId),
+    );
+  }
+
+  /** Another person uses the app now. */
+  forget(): void {
+    this.unwritten = null;
+  }
+
+  private savePendingDeletes(owner: string, ids: string[]): void {
+    tryWriteText(medicalAiPendingDeletesKey(owner), JSON.stringify(ids));
+  }
+
+  private without(store: MedicalAiThreadStore, ids: readonly string[]): MedicalAiThreadStore {
+    const unsynced = Object.fromEntries(Object.entries(store.unsynced).filter(([id]) => !ids.includes(id)));
+    const deleted = [...new Set([...store.deleted, ...ids])].slice(-mostDeletedIds);
+    return { ...store, threads: store.threads.filter(({ id }) => !ids.includes(id)), unsynced, deleted };
+  }
+
+  /** Previews of photos fill a store; the words are worth more. */
+  private saveThreads(store: MedicalAiThreadStore): MedicalAiThreadStore {
+    const threads = store.threads
+      .slice(0, mostThreads)
+      .map((thread) => ({ ...thread, messages: thread.messages.map(stripInlineFileData) }));
+    const kept = { ...store, threads };
+    const write = (value: MedicalAiThreadStore) => tryWriteText(medicalAiThreadsKey(store.ownerKey), JSON.stringify(value));
+    const isStored = write(kept) || write({ ...kept, threads: threads.map(withoutPreviews) });
+    this.unwritten = isStored ? null : kept;
+    return kept;
+  }
+}

@@ -1,0 +1,71 @@
+import { inject, Injectable } from '@angular/core';
+import { Subject } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { MedicalAiChatService } from '../medical-ai-chat.service';
+import { ThreadStore, type MedicalAiThreadStore } from './thread-store';
+
+/**
+ * Keeps the conversations of this device and those of the server in step. Each round reads before it writes, since
+ * another device may have gone on with the same conversation.
+ */
+@Injectable({ providedIn: 'root' })
+export class ThreadSync {
+  private readonly auth = inject(AuthService);
+  private readonly chat = inject(MedicalAiChatService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly store = inject(ThreadStore);
+  private readonly taken = new Subject<MedicalAiThreadStore>();
+  private running: Promise<void> | null = null;
+  private hasNews = false;
+  private isOpening = false;
+
+  /** What is stored after the server was heard. */
+  readonly taken$ = this.taken.asObservable();
+
+  /** One round at a time: a change that comes meanwhile begins the next. Never fails; what did not get through is kept. */
+  synchronise({ isOpening = false } = {}): Promise<void> {
+    this.hasNews = true;
+    this.isOpening ||= isOpening;
+    this.running ??= this.runRounds().finally(() => (this.running = null));
+    return this.running;
+  }
+
+  /** For what must not wait until the page is opened again. */
+  async sendUnsent(): Promise<void> {
+    const owner = this.chat.getOwnerKey();
+    const { unsynced } = this.store.loadThreads(owner);
+    if (Object.keys(unsynced).length || this.store.loadPendingDeletes(owner).length) await this.synchronise();
+  }
+
+  private async runRounds(): Promise<void> {
+    while (this.hasNews) {
+      const replaces = this.isOpening;
+      this.hasNews = this.isOpening = false;
+      await this.runRound(replaces).catch(() => {});
+    }
+  }
+
+  private async runRound(replaces: boolean): Promise<void> {
+    if (!this.auth.isAuthenticated || !this.connectivity.isOnline) return;
+    const owner = this.chat.getOwnerKey();
+    const isMine = this.auth.whileSameUser();
+    await this.flushPendingDeletes(owner, isMine).catch(() => {});
+    if (!isMine()) return;
+    const reply = await this.chat.loadThreadsFromServer();
+    if (!isMine()) return;
+    const store = this.store.takeServerThreads(owner, reply, { replaces });
+    this.taken.next(store);
+    await this.chat.syncThreadsToServer(store.threads);
+    if (isMine()) this.store.markSynced(owner, store.unsynced);
+  }
+
+  /** In the order in which they were queued; the first that fails keeps itself and the rest. */
+  private async flushPendingDeletes(owner: string, isMine: () => boolean): Promise<void> {
+    for (const id of this.store.loadPendingDeletes(owner)) {
+      await this.chat.deleteThreadOnServer(id);
+      if (!isMine()) return;
+      this.store.unqueueThreadDelete(owner, id);
+    }
+  }
+}
