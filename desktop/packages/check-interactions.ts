@@ -59,6 +59,10 @@ export function searchInteractionDrugs({ names }: InteractionTables, query: stri
 const eachPair = <Item>(items: readonly Item[]) =>
   items.flatMap((one, place) => items.slice(place + 1).map((other) => [one, other] as const));
 
+type Pair = readonly [number, number];
+
+const isWithin = (pair: Pair, ids: readonly number[]) => pair.every((id) => ids.includes(id));
+
 const isBetween = ({ objectDrugId, precipitantDrugId }: PairFinding, one: number, other: number) =>
   (objectDrugId === one && precipitantDrugId === other) || (objectDrugId === other && precipitantDrugId === one);
 
@@ -70,9 +74,9 @@ export function checkInteractions(
 ): InteractionCheckResult {
   const { findings, compared, therapies } = tables;
   const ids = [...new Set(drugIds.map(Number))];
-  const isKnown = (id: number) => compared.includes(id);
-  const isChecked = ([one, other]: readonly [number, number]) =>
-    (isKnown(one) && isKnown(other)) || findings.some((finding) => finding.riskRating && isBetween(finding, one, other));
+  const areOfOneKind = (pair: Pair) => includeDuplicateTherapy && therapies.some(({ members }) => isWithin(pair, members));
+  const isRated = ([one, other]: Pair) => findings.some((finding) => finding.riskRating && isBetween(finding, one, other));
+  const isChecked = (pair: Pair) => isWithin(pair, compared) || areOfOneKind(pair) || isRated(pair);
   return {
     success: true,
     interactions: findings

@@ -13,8 +13,7 @@ import { knownGroups, knownHarmless, therapyClasses } from './therapies.ts';
 /** The book of the drug suite whose package holds these tables. */
 export const holdsInteractions = ({ id }: Pick<Book, 'id'>) => id === '59ccd153b61f5e4f086d5396';
 
-const notice =
-  'Sample data to try the checker with. Do not treat patients by it. It holds a choice of pairs: one that is missing may still be dangerous.';
+const notice = 'Sample data: do not treat patients by it. A pair that is missing may still be dangerous.';
 
 const ratings: Readonly<Record<Severity, readonly [letter: string, label: string]>> = {
   contraindicated: ['X', 'Avoid Combination'],

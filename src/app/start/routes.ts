@@ -127,7 +127,7 @@ export const appRoutes: Routes = [
   page(
     'pharmasuite/interactions',
     guestsToo,
-    () => import('../micromedex/interactions/ai.module').then((m) => m.AiPageModule),
+    () => import('../micromedex/interactions/interaction-checker.module').then((m) => m.AiPageModule),
     drugPage,
   ),
   page(

@@ -32,6 +32,7 @@ export class FindBarComponent {
   readonly searchQuery = model('');
   /** Of the article's language, until a typed letter tells. */
   readonly direction = input<'ltr' | 'rtl'>('ltr');
+  readonly placeholder = input('Search in article...');
   readonly noMatches = input('No matches');
   /** Between the current match and their number. */
   readonly slash = input(' / ');
@@ -55,6 +56,12 @@ export class FindBarComponent {
       untracked(() => this.runInPageSearch(body, query));
       cleanUp(() => clearSearchMarks(body));
     });
+  }
+
+  /** Call it when the page shows other text than before. */
+  searchAgain(): void {
+    const body = this.body();
+    if (body) this.runInPageSearch(body, this.searchQuery());
   }
 
   /** Who opens the bar wants to type; who comes with a word wants to read. */

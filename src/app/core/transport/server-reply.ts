@@ -11,11 +11,13 @@ export interface ServerReply {
 
 /**
  * Tells a refusal from an answer. Name the list that the answer must bring: a reply without it is a refusal
- * too. A refusal never empties what the page already shows or what is stored.
+ * too. Some calls answer with a map in its place. A refusal never empties what the page already shows or what is stored.
  */
-export function isRefusal(reply: unknown, list?: string): boolean {
+export function isRefusal(reply: unknown, list?: string, form: 'list' | 'list or map' = 'list'): boolean {
   if (reply === null || typeof reply !== 'object') return true;
   const { error, success } = reply as ServerReply;
   if (error || success === false) return true;
-  return list !== undefined && !Array.isArray((reply as Record<string, unknown>)[list]);
+  if (list === undefined) return false;
+  const items = (reply as Record<string, unknown>)[list];
+  return !Array.isArray(items) && (form === 'list' || items === null || typeof items !== 'object');
 }

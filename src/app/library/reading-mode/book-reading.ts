@@ -35,10 +35,10 @@ export class BookReading {
     inject(DestroyRef).onDestroy(() => this.packageWatch?.unsubscribe());
   }
 
-  /** The book is read as it was last. */
-  open(book: MedicalBook): void {
+  /** The book is read as it was last, or in the mode that its page has found out. */
+  open(book: MedicalBook, mode = this.context.getModeForBook(book.id)): void {
     this.book = book;
-    this.currentMode.set(this.context.getModeForBook(book.id));
+    this.currentMode.set(mode);
     this.context.setActiveBook(book, this.mode());
     this.watchPackage(book);
   }

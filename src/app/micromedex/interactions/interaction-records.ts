@@ -69,6 +69,8 @@ export interface InteractionCheckResult {
   duplicateTherapies: DuplicateTherapy[];
   /** How many pairs the source examined; 0 when it does not say. */
   checkedPairs: number;
+  /** The source brought no readable list of duplicate therapies: nothing is known of them. */
+  duplicatesUnknown?: boolean;
   /** What the source itself says of the reach of its answer. */
   notice?: string;
 }

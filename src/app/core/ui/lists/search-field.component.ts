@@ -26,7 +26,7 @@ import { arrowForwardOutline, closeCircle, searchOutline } from 'ionicons/icons'
         (keydown.enter)="$event.preventDefault(); submitted.emit()"
       />
       @if (query() && !disabled()) {
-        <button type="button" aria-label="Clear" (mousedown)="$event.preventDefault()" (click)="cleared.emit()">
+        <button type="button" [attr.aria-label]="clearLabel()" (mousedown)="$event.preventDefault()" (click)="cleared.emit()">
           <ion-icon name="close-circle" aria-hidden="true" />
         </button>
       }
@@ -46,6 +46,7 @@ export class SearchFieldComponent {
   readonly query = model('');
   readonly label = input.required<string>();
   readonly placeholder = input('');
+  readonly clearLabel = input('Clear');
   readonly disabled = input(false);
   readonly canSubmit = input(true);
   readonly busy = input(false);

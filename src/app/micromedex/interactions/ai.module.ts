@@ -1,6 +1,0 @@
-import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../../account/not-ready/not-ready.page';
-
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Drug Interactions'))] })
-export class AiPageModule {}

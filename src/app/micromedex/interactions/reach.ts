@@ -1,0 +1,54 @@
+import { canBeChecked, checkedIds, pairsAmong } from './checked-drugs';
+import { duplicateTherapyGroups } from './duplicate-therapies';
+import type { InteractionAnalysis } from './interaction-analysis';
+import { includedDrugs } from './pair-lines';
+import { isIncluded, regimenKey, type RegimenDrug } from './regimen.store';
+import { countsInWords, hasRating, type RiskFilter } from './risk-ratings';
+import { resultTexts as texts } from './texts';
+
+/** What of the regimen was not checked, in words. Stands with every result, whatever was found. */
+export function gapsOf(analysis: InteractionAnalysis): string[] {
+  const unknown = includedDrugs(analysis).filter((drug) => !canBeChecked(drug));
+  const gaps = unknown.length ? [texts.notChecked(unknown.map(({ name }) => name).join(', '))] : [];
+  const asked = pairsAmong(checkedIds(analysis.selectedDrugs).length);
+  const { checkedPairs, singleDrugAnalysis } = analysis;
+  if (singleDrugAnalysis || checkedPairs >= Math.max(asked, 1)) return gaps;
+  return [...gaps, checkedPairs > 0 ? texts.pairsChecked(checkedPairs, asked) : texts.pairsUnknown];
+}
+
+export interface EmptyResult {
+  /** Everything was checked and nothing found. */
+  isClear: boolean;
+  text: string;
+  /** What a filter hides. */
+  hidden?: string;
+}
+
+/**
+ * What stands where no card does; null where cards or duplicate therapies say enough. "Nothing found" is only said of
+ * what was looked at.
+ */
+export function emptyResult(analysis: InteractionAnalysis, filter: RiskFilter): EmptyResult | null {
+  const { interactions, duplicateTherapies, includeDuplicateTherapy, singleDrugAnalysis } = analysis;
+  if (interactions.some(hasRating(filter))) return null;
+  if (interactions.length) {
+    return { isClear: false, text: texts.noneWithRating, hidden: texts.hidden(countsInWords(interactions)) };
+  }
+  if (duplicateTherapyGroups(analysis).length) return null;
+  if (gapsOf(analysis).length) return { isClear: false, text: texts.noneReported };
+  if (singleDrugAnalysis || !includeDuplicateTherapy) return { isClear: true, text: texts.notScreened };
+  if (duplicateTherapies.length) return { isClear: false, text: texts.namelessDuplicates };
+  return { isClear: true, text: texts.allClear };
+}
+
+export function countLine(analysis: InteractionAnalysis, interactions: number): string {
+  if (analysis.singleDrugAnalysis) return `${interactions} interaction`;
+  const groups = duplicateTherapyGroups(analysis).length;
+  return `${interactions} interaction · ${groups} duplicate therapy · ${analysis.checkedPairs} pairs`;
+}
+
+/** Whoever goes back and changes the regimen may come upon the old results again. */
+export function hasChanged({ selectedDrugs, singleDrugAnalysis }: InteractionAnalysis, regimen: readonly RegimenDrug[]): boolean {
+  const keysOf = (drugs: readonly RegimenDrug[]) => drugs.filter(isIncluded).map(regimenKey).sort().join('\n');
+  return !singleDrugAnalysis && regimen.length > 0 && keysOf(selectedDrugs) !== keysOf(regimen);
+}
