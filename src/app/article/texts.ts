@@ -14,6 +14,19 @@ export const selectionTexts = {
 };
 export type SelectionTexts = typeof selectionTexts;
 
+/** The viewer speaks the language of the page that opens it. */
+export const imageViewerTexts = {
+  tools: 'Image controls',
+  zoomOut: 'Zoom out',
+  reset: 'Reset zoom',
+  zoomIn: 'Zoom in',
+  picture: 'Enlarged picture',
+  save: 'Save image',
+  saveFailed: 'Download failed.',
+  close: 'Close',
+};
+export type ImageViewerTexts = typeof imageViewerTexts;
+
 export const notesTexts = {
   loadFailed: 'Could not load notes.',
   saveFailed: 'Could not save notes.',

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../account/not-ready/not-ready.page';
+import { MedicalAiPage } from './medical-ai.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('AI'))] })
+@NgModule({ imports: [MedicalAiPage, RouterModule.forChild([{ path: '', component: MedicalAiPage }])] })
 export class MedicalAiPageModule {}

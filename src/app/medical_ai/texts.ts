@@ -10,6 +10,7 @@ export const chatTexts = {
   back: 'Back',
   openHistory: 'Open chat history',
   newChat: 'New chat',
+  startNew: 'گفتگوی جدید',
   history: 'Chat history',
   search: 'جستجو در گفتگوها…',
   searchLabel: 'جستجو در گفتگوها',
@@ -167,6 +168,17 @@ export const mediaTexts = {
     download: 'دانلود پاورپوینت',
     gone: 'فایل پاورپوینت در این پاسخ پیدا نشد.',
   },
+} as const;
+
+export const lightboxTexts = {
+  tools: 'نمایش تصویر',
+  zoomOut: 'کوچک‌تر',
+  reset: 'اندازهٔ اصلی',
+  zoomIn: 'بزرگ‌تر',
+  picture: 'تصویر بزرگ‌شده',
+  save: 'ذخیره تصویر',
+  saveFailed: 'ذخیره تصویر انجام نشد.',
+  close: 'بستن',
 } as const;
 
 export const downloadTexts = {

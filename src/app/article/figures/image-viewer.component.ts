@@ -18,6 +18,7 @@ import type { GraphicBookmark } from '../../library/books/bookmarks';
 import { imageSavedMessage, saveImageFile, type SavedImage } from '../../toolkit/media/save-media';
 import { wantsToSignIn } from '../ways/sign-in-from-window';
 import { GraphicBookmarkComponent } from './graphic-bookmark.component';
+import { imageViewerTexts, type ImageViewerTexts } from '../texts';
 import { figureZoomSteps, ZoomAndPan, type ZoomSteps } from './zoom-and-pan';
 
 /** A picture of an article, large enough to be read. */
@@ -52,6 +53,7 @@ export class ImageViewerComponent implements OnInit {
   /** What a bookmark of the picture says; a picture without an id has none. */
   readonly bookmark = input<GraphicBookmark | null>(null);
   readonly steps = input<ZoomSteps>(figureZoomSteps);
+  readonly texts = input<ImageViewerTexts>(imageViewerTexts);
 
   protected readonly view = computed(() => new ZoomAndPan(this.steps()));
   protected readonly imageDownloading = signal(false);
@@ -88,7 +90,7 @@ export class ImageViewerComponent implements OnInit {
     const failed: SavedImage = { ok: false };
     const { ok, path, cancelled } = await saveImageFile(src, caption.trim() || fileName).catch(() => failed);
     if (ok) void this.dialogs.toast(imageSavedMessage(path), { duration: 3800, color: 'success' });
-    else if (!cancelled) this.imageDownloadError.set('Download failed.');
+    else if (!cancelled) this.imageDownloadError.set(this.texts().saveFailed);
     this.imageDownloading.set(false);
   }
 }

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { loadAhead } from '../../core/ui/load-ahead';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
 import { ReaderOverlays } from '../reader-overlays';
+import type { ImageViewerTexts } from '../texts';
 import { signInFromWindow } from '../ways/sign-in-from-window';
 import type { ViewedImage } from './image-viewer.component';
 import type { ZoomSteps } from './zoom-and-pan';
@@ -20,11 +21,11 @@ export class ImageViewer {
   }
 
   /** Without a `bookmark` the picture cannot be bookmarked, without `steps` it zooms as figures do. */
-  async open(image: ViewedImage, bookmark: GraphicBookmark | null, steps?: ZoomSteps): Promise<void> {
+  async open(image: ViewedImage, bookmark: GraphicBookmark | null, steps?: ZoomSteps, texts?: ImageViewerTexts): Promise<void> {
     const { ImageViewerComponent } = await viewer();
     const answer = await this.overlays.present<string>({
       component: ImageViewerComponent,
-      componentProps: { image, bookmark, ...(steps && { steps }) },
+      componentProps: { image, bookmark, ...(steps && { steps }), ...(texts && { texts }) },
       cssClass: 'image-viewer-modal',
       animated: false,
     });

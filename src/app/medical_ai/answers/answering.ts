@@ -9,8 +9,8 @@ import { GeneratedFiles } from '../media/generated-files';
 import { ModelChoice } from '../stream/model-choice';
 import { chatErrorText, isStreamAborted, type AbortReason } from '../stream/chat-errors';
 import { mergeStreamDelta, progressTextForRequest } from '../stream/progress-texts';
-import { exportTexts, threadTexts } from '../texts';
-import { formatAttachmentLabel } from '../threads/attachment-label';
+import { exportTexts } from '../texts';
+import { textOfFiles } from '../threads/attachment-label';
 import { Conversations } from '../threads/conversations';
 import { createMessage, deriveThreadTitle, touchThread } from '../threads/thread-order';
 import type { MedicalAiMessage, MedicalAiThread } from '../threads/thread-records';
@@ -20,12 +20,6 @@ import { acceptedArtifacts, answerFrom, brokenOffAnswer, hasBegun, withArtifacts
 export interface LiveAnswer {
   messageId: string;
   text: string;
-}
-
-/** What a message says that is files only. */
-function textOfFiles(files: readonly MedicalAiAttachment[]): string {
-  const [{ kind, filename }] = files;
-  return files.length === 1 ? formatAttachmentLabel(kind, filename) : threadTexts.attachments(files.length);
 }
 
 /** Sends questions and writes their answers, one at a time. Each page of the chat has its own. */
@@ -53,8 +47,8 @@ export class Answering {
     return !this.sending() && this.connectivity.isOnline && this.auth.isAuthenticated;
   }
 
-  /** Asks in the active conversation. A question that cannot go now is refused, and its files wait. */
-  async sendDraft(draft: string, files: readonly MedicalAiAttachment[]): Promise<boolean> {
+  /** Asks in the active conversation; answers whether the question went out. */
+  sendDraft(draft: string, files: readonly MedicalAiAttachment[]): boolean {
     const words = draft.trim();
     if (!this.canAsk || (!words && !files.length)) return false;
     const refs = files.map(({ kind, filename, previewUrl }) => ({ kind, filename, ...(previewUrl && { previewUrl }) }));

@@ -61,10 +61,14 @@ export class WaitingFiles {
     this.files.update((waiting) => [...files, ...waiting]);
   }
 
-  clear(): void {
+  stopPreparing(): void {
     this.preparation.cancel();
     this.total.set(0);
     this.preparing.set([]);
+  }
+
+  clear(): void {
+    this.stopPreparing();
     this.files.set([]);
   }
 }

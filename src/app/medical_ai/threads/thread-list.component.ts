@@ -1,0 +1,67 @@
+import { ChangeDetectionStrategy, Component, computed, inject, output, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { addIcons } from 'ionicons';
+import { closeCircle, createOutline, searchOutline, trashOutline } from 'ionicons/icons';
+import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
+import { DialogsService } from '../../core/ui/dialogs.service';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
+import { chatTexts } from '../texts';
+import { threadLastActivityLabel } from './activity-label';
+import { Conversations } from './conversations';
+import type { MedicalAiThread } from './thread-records';
+import { filterThreads } from './thread-search';
+
+/** The user's conversations: to find, open, begin and delete. */
+@Component({
+  selector: 'app-thread-list',
+  imports: [IonIcon, IonSpinner, ListSkeletonComponent, MixedTextDirective],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './thread-list.component.html',
+  styleUrl: './thread-list.component.css',
+})
+export class ThreadListComponent {
+  private readonly conversations = inject(Conversations);
+  private readonly dialogs = inject(DialogsService);
+
+  readonly startNew = output();
+  readonly chosen = output<string>();
+  /** The conversation in front is gone, and with it what was being written there. */
+  readonly activeDeleted = output();
+  readonly failed = output<string>();
+
+  protected readonly texts = chatTexts;
+  protected readonly threadSearchQuery = signal('');
+  protected readonly deletingThreadId = signal('');
+  protected readonly activeThreadId = this.conversations.activeThreadId;
+  protected readonly isLoading = this.conversations.isLoading;
+  protected readonly hasThreads = computed(() => this.conversations.threads().length > 0);
+  protected readonly filteredThreads = computed(() => filterThreads(this.conversations.threads(), this.threadSearchQuery()));
+  protected readonly activityOf = threadLastActivityLabel;
+
+  constructor() {
+    addIcons({ closeCircle, createOutline, searchOutline, trashOutline });
+  }
+
+  protected async confirmDeleteThread({ id, title }: MedicalAiThread): Promise<void> {
+    if (this.deletingThreadId()) return;
+    const message = chatTexts.deleteQuestion(title.trim() || chatTexts.thisThread);
+    const question = { header: chatTexts.deleteThread, message, action: chatTexts.delete, danger: true };
+    if (await this.dialogs.ask(question)) await this.deleteThread(id);
+  }
+
+  private async deleteThread(id: string): Promise<void> {
+    if (this.deletingThreadId()) return;
+    const wasActive = id === this.activeThreadId();
+    this.deletingThreadId.set(id);
+    this.failed.emit('');
+    try {
+      await this.conversations.remove(id);
+      if (wasActive) this.activeDeleted.emit();
+    } catch {
+      this.failed.emit(chatTexts.deleteFailed);
+    } finally {
+      this.deletingThreadId.set('');
+    }
+  }
+}
