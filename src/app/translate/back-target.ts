@@ -1,19 +1,23 @@
 import { previousBackStackEntry } from '../core/back/back-stack';
 import { uptodateBookId } from '../core/settings/fixed-ids';
-import type { ArticleIds, ContentTranslateState } from '../content_ai/translate-job/translate-job';
+import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { resolveTranslateReturnUrl } from '../content_ai/translate-job/return-url';
 import { buildBookContentUrl } from '../toolkit/links/reader-routes';
 import { translateTexts } from './texts';
+
+/** What the address of the page names. */
+export type WantedArticle = Pick<ContentTranslateState, 'bookId' | 'contentId' | 'bookType'>;
 
 /**
  * Where an empty page leads: never to itself, nor to the English topic that it may have taken the place of. After a
  * reload nothing is known before it, but its chapter can still be read in English.
  */
-export function pageBeforeTranslation(wanted: ArticleIds | null = null): string {
+export function pageBeforeTranslation(wanted: WantedArticle | null = null): string {
   const previous = previousBackStackEntry();
   if (previous && !/\/content-(translate|viewer)/.test(previous)) return previous;
-  const isChapter = wanted && wanted.bookId !== uptodateBookId;
-  return isChapter ? buildBookContentUrl(wanted.bookId, wanted.contentId, translateTexts.content) : '/reference';
+  if (!wanted || wanted.bookId === uptodateBookId) return '/reference';
+  const { bookId, contentId, bookType } = wanted;
+  return buildBookContentUrl(bookId, contentId, translateTexts.content, { bookType });
 }
 
 export function resolveTranslateBackTarget(state: ContentTranslateState | null): string {

@@ -56,7 +56,7 @@ import { ArticleHighlights } from '../article/selection/article-highlights';
 import { SelectionMenuComponent } from '../article/selection/selection-menu.component';
 import { canDecreaseFontScale, canIncreaseFontScale, decreaseFontScale, increaseFontScale } from '../toolkit/reading/font-scale';
 import { stopSpeaking } from '../toolkit/speech/read-aloud';
-import { englishChapterUrl, pageBeforeTranslation, resolveTranslateBackTarget } from './back-target';
+import { englishChapterUrl, pageBeforeTranslation, resolveTranslateBackTarget, type WantedArticle } from './back-target';
 import { ArticleWindows } from '../article/dialogs/article-windows';
 import { ContentTranslateInteractionService } from './content-translate-interaction.service';
 import { openOutlineInPersian } from './outline-language';
@@ -135,7 +135,7 @@ export class ContentTranslatePage {
   private readonly menu = viewChild(SelectionMenuComponent);
   private readonly isEntered = signal(false);
   /** What the address names; without it, the page shows whatever is open. */
-  private readonly wanted = signal<ArticleIds | null>(null);
+  private readonly wanted = signal<WantedArticle | null>(null);
   /** On its way out: nothing may lead it away a second time. */
   private dismissing = false;
   /** This page shows the progress itself. */
@@ -329,7 +329,7 @@ export class ContentTranslatePage {
     const [bookId, contentId] = [query.get('bookId'), query.get('contentId')];
     if (this.dismissing) this.closeArticle();
     this.dismissing = false;
-    const wanted = bookId && contentId ? { bookId, contentId } : null;
+    const wanted = bookId && contentId ? { bookId, contentId, bookType: query.get('bookType') ?? '' } : null;
     if (wanted) this.translateStore.reopen(wanted);
     this.wanted.set(wanted);
   }

@@ -1,6 +1,6 @@
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { resetBackStack } from '../core/back/back-stack';
-import { englishChapterUrl, resolveTranslateBackTarget } from './back-target';
+import { englishChapterUrl, pageBeforeTranslation, resolveTranslateBackTarget } from './back-target';
 import { stateToShow, viewOfTranslation } from './translate-view';
 
 const article = {
@@ -105,4 +105,10 @@ it('returns to the reader as it was left, or opens the chapter anew', () => {
   expect(englishChapterUrl({ ...article, returnUrl: '/home' })).toBe(
     '/book-content?bookId=b&contentId=12&title=Sepsis&bookTitle=Ward&bookType=oxford',
   );
+});
+
+it('leads from a chapter that is no longer known to its English, with nothing before it', () => {
+  resetBackStack('/content-translate?bookId=b&contentId=12');
+  expect(pageBeforeTranslation(article)).toMatch(/^\/book-content\?bookId=b&contentId=12&.*bookType=oxford/);
+  expect(pageBeforeTranslation()).toBe('/reference');
 });

@@ -219,7 +219,8 @@ export class ArticleTranslation {
   private async navigateToTranslatePage({ bookId, contentId }: ContentAiContext): Promise<void> {
     const replaceUrl = /^\/content-(viewer|translate)(\?|$)/.test(this.router.url);
     // The address tells which article is shown, so that Back finds it again.
-    const queryParams = { bookId: bookId.trim(), contentId: contentId.trim() };
+    const { bookType } = this.store.getSnapshot() ?? {};
+    const queryParams = { bookId: bookId.trim(), contentId: contentId.trim(), ...(bookType && { bookType }) };
     await this.router.navigate(['/content-translate'], { queryParams, replaceUrl });
   }
 }

@@ -14,22 +14,20 @@ const tints = [
 ] as const;
 
 export const tintAttribute = 'data-cell-tint';
-const coloured = ['tr', 'td', 'th'].map((name) => `${name}[style], ${name}[bgcolor]`).join();
 /** Where the three parts of a colour lie closer together, it is a grey. */
 const palestColour = 0.035;
 const lightestGrey = 0.95;
 
-/** Writes down the tints of a table's cells, before the colours themselves go. */
-export function keepCellTints(root: ParentNode): void {
-  for (const element of root.querySelectorAll<HTMLElement>(coloured)) {
-    const colour = element.style.backgroundColor || element.getAttribute('bgcolor')?.trim();
-    if (!colour) continue;
-    const tint = nearestTint(colour);
-    // A row comes before its cells. One that was white in it stays without a tint, however often the article is prepared.
-    if (!(element instanceof HTMLTableRowElement))
-      setTint(element, tint ?? (element.hasAttribute(tintAttribute) ? 'none' : null));
-    else for (const cell of element.cells) if (!cell.hasAttribute(tintAttribute)) setTint(cell, tint);
-  }
+/** Writes down the tint of a cell, or of all cells in a row, before the colour itself goes. Rows come before their cells. */
+export function keepCellTint(element: HTMLElement): void {
+  const isRow = element.localName === 'tr';
+  if (!isRow && element.localName !== 'td' && element.localName !== 'th') return;
+  const colour = element.style.backgroundColor || element.getAttribute('bgcolor')?.trim();
+  if (!colour) return;
+  const tint = nearestTint(colour);
+  // One that was white in its row stays without a tint, however often the article is prepared.
+  if (!isRow) setTint(element, tint ?? (element.hasAttribute(tintAttribute) ? 'none' : null));
+  else for (const cell of (element as HTMLTableRowElement).cells) if (!cell.hasAttribute(tintAttribute)) setTint(cell, tint);
 }
 
 /** The same text as before cells kept their tints: stored translations are found by it. */

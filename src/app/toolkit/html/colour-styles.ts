@@ -1,4 +1,4 @@
-import { keepCellTints } from './cell-tints';
+import { keepCellTint } from './cell-tints';
 
 const colourProperties = ['color', 'background', 'background-color', '-webkit-text-fill-color'];
 
@@ -6,8 +6,9 @@ const colourProperties = ['color', 'background', 'background-color', '-webkit-te
 export function stripColourStyles(root: Document | Element | DocumentFragment): void {
   const node = root instanceof Document ? root.body : root;
   for (const sheet of node.querySelectorAll('style')) sheet.remove();
-  keepCellTints(node);
-  for (const element of node.querySelectorAll<HTMLElement>('[style]')) {
+  for (const element of node.querySelectorAll<HTMLElement>('[style], [bgcolor]')) {
+    keepCellTint(element);
+    if (!element.hasAttribute('style')) continue;
     for (const name of colourProperties) element.style.removeProperty(name);
     if (/^[\s;]*$/.test(element.getAttribute('style')!)) element.removeAttribute('style');
   }
