@@ -44,7 +44,7 @@ export function readInteractionTables(folder: string): InteractionTables {
 }
 
 /** Names that begin with the query come first. */
-export function searchInteractionDrugs({ names }: InteractionTables, query: string): InteractionSearchResult {
+export function searchInteractionDrugs({ names }: Pick<InteractionTables, 'names'>, query: string): InteractionSearchResult {
   const wanted = searchableText(query);
   const found = findNames(names, query);
   const begins = ({ title }: QuenzariSearchHit) => searchableText(title).startsWith(wanted);
@@ -109,7 +109,9 @@ function inFull({ groups }: InteractionTables, finding: PairFinding, drug1Id: nu
   return { ...finding, drug1Id, drug2Id, ...(interactingMemberGroups.length && { interactingMemberGroups }) };
 }
 
-const nameOf = ({ names }: InteractionTables, id: number) => names.find(({ drugId }) => drugId === id)?.title ?? '';
+/** The generic name, or nothing for an unknown number. */
+export const nameOf = ({ names }: Pick<InteractionTables, 'names'>, id: number) =>
+  names.find(({ drugId }) => drugId === id)?.title ?? '';
 
 function duplicatesIn(tables: InteractionTables, group: TherapyGroup, ids: readonly number[]): DuplicateTherapy[] {
   const { id, name: categoryName, description, members } = group;
@@ -124,7 +126,8 @@ function duplicatesIn(tables: InteractionTables, group: TherapyGroup, ids: reado
   }));
 }
 
-function noticeOn(tables: InteractionTables, ids: readonly number[]): string {
+/** How far an answer on these drugs reaches. */
+export function noticeOn(tables: Pick<InteractionTables, 'names' | 'compared' | 'notice'>, ids: readonly number[]): string {
   const partly = ids.filter((id) => !tables.compared.includes(id)).map((id) => nameOf(tables, id) || `Drug ${id}`);
   return partly.length ? `${tables.notice} Only single findings are known of: ${partly.join(', ')}.` : tables.notice;
 }

@@ -8,6 +8,8 @@ export const articlesFile = 'content.db';
 export const drugsFile = 'drugs.db';
 /** In packages of the interaction checker only. */
 export const interactionsFile = 'interactions.db';
+/** In packages of Micromedex only. */
+export const micromedexFile = 'micromedex.db';
 
 export interface PackageInfo {
   format: number;
@@ -75,3 +77,5 @@ export const drugsSchema = `
 
 /** One row with all tables of the checker, packed: a damaged one cannot be opened, where lost rows would read as "no interaction". */
 export const interactionsSchema = 'CREATE TABLE interactions (tables BLOB NOT NULL)';
+/** The same for Micromedex. */
+export const micromedexSchema = 'CREATE TABLE micromedex (tables BLOB NOT NULL)';

@@ -13,6 +13,8 @@ import {
   infoFile,
   interactionsFile,
   interactionsSchema,
+  micromedexFile,
+  micromedexSchema,
   packageFormat,
   type PackageInfo,
 } from '../../desktop/packages/schema.ts';
@@ -25,6 +27,7 @@ import { sheetOf } from '../content/drug-sheet.ts';
 import { drugs } from '../content/medicine/drugs.ts';
 import { pictureOf } from '../content/pictures.ts';
 import { holdsInteractions, interactionTables } from '../interactions/database.ts';
+import { holdsMicromedex, micromedexTables } from '../micromedex/database.ts';
 
 export type PackageFiles = Record<string, Uint8Array>;
 
@@ -38,7 +41,9 @@ export async function writePackage(book: Book): Promise<PackageFiles> {
     await writePictures(join(folder, articlesFile), pictures);
     writeContents(join(folder, contentsFile), book);
     if (book.kind === 'quenzari') writeDrugs(join(folder, drugsFile));
-    if (holdsInteractions(book)) writeInteractions(join(folder, interactionsFile));
+    if (holdsInteractions(book))
+      writeTables(join(folder, interactionsFile), 'interactions', interactionsSchema, interactionTables());
+    if (holdsMicromedex(book)) writeTables(join(folder, micromedexFile), 'micromedex', micromedexSchema, micromedexTables());
     const files: PackageFiles = {};
     for (const name of (await readdir(folder)).sort()) files[name] = await readFile(join(folder, name));
     if (!book.hasNoIcon) files[iconFile] = Buffer.from(drawCover(book.cover));
@@ -130,10 +135,11 @@ function writeDrugs(path: string): void {
   });
 }
 
-function writeInteractions(path: string): void {
+/** All tables of a drug database in one row. */
+function writeTables(path: string, name: 'interactions' | 'micromedex', schema: string, tables: object): void {
   inDatabase(path, (database) => {
-    database.exec(interactionsSchema);
-    database.prepare('INSERT INTO interactions VALUES (@tables)').run({ tables: gzipSync(JSON.stringify(interactionTables())) });
+    database.exec(schema);
+    database.prepare(`INSERT INTO ${name} VALUES (@tables)`).run({ tables: gzipSync(JSON.stringify(tables)) });
   });
 }
 

@@ -1,0 +1,83 @@
+import type { StoredArticle } from '../../desktop/packages/micromedex/tables.ts';
+import type { MicromedexModuleKey } from '../../src/app/micromedex/micromedex-records.ts';
+import { drugs, type NumberedDrug } from '../content/medicine/drugs.ts';
+import { escapeHtml, headOf, rowsOf, Typesetter, type House } from '../content/printing/typeset.ts';
+import { dosesOf } from '../content/writing/doses.ts';
+import { drugMonograph } from '../content/writing/drug-monograph.ts';
+import type { Manuscript, Section } from '../content/writing/manuscript.ts';
+import { sampleNotice } from '../content/writing/sample-notice.ts';
+
+/** Its pages stand alone in a frame, so their links would lead nowhere. */
+const house: House = {
+  drug: (name) => name,
+  chapter: (_id, words) => words,
+  figureLink: String,
+  tableLink: String,
+  note: String,
+  paragraph: (html) => `<p>${html}</p>`,
+  list: (items) => `<ul>${items.map((item) => `<li>${item}</li>`).join('')}</ul>`,
+  table: ({ title, head, rows }) =>
+    `<div class="wide"><table><caption>${title}</caption>${headOf(head)}<tbody>${rowsOf(rows)}</tbody></table></div>`,
+  figure: () => '',
+  reminder: (html) => `<p><strong>${html}</strong></p>`,
+};
+
+const style = `
+body { max-width: 46rem; margin: 0 auto; padding: 1rem 1.25rem 3rem; background: #fff; color: #17211c; font: 1rem/1.6 system-ui, sans-serif; }
+h1 { margin: 0 0 .25rem; font-size: 1.6rem; } h2 { margin: 2rem 0 .5rem; font-size: 1.15rem; color: #0f5c3a; }
+.wide { overflow-x: auto; } table { width: 100%; border-collapse: collapse; } caption { padding: .25rem 0; text-align: left; color: #526059; font-size: .85rem; }
+th, td { padding: .5rem .75rem .5rem 0; border-top: 1px solid #e2e7e2; text-align: left; vertical-align: top; } li + li { margin-top: .25rem; }
+.sample-notice { margin-top: 2.5rem; padding-top: .75rem; border-top: 1px solid #e2e7e2; color: #526059; }`;
+
+function print(manuscript: Manuscript): string {
+  const { title, lead, sections, references } = manuscript;
+  const setter = new Typesetter(house, manuscript, { contentId: '', chapter: 1, holds: () => false });
+  const body = sections.map(
+    (section, place) => `<h2 id="s${place + 1}">${escapeHtml(section.title)}</h2>\n${setter.section(section)}`,
+  );
+  const sources = references.map((reference) => `<p><small>${escapeHtml(reference)}</small></p>`).join('');
+  return `<!doctype html><html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}</style></head>
+<body><h1>${escapeHtml(title)}</h1><p>${escapeHtml(lead)}</p>
+${body.join('\n')}${sources}${sampleNotice()}</body></html>`;
+}
+
+const ofChildren = /child|newborn|mg\/kg/i;
+
+/** What the library says of a medicine in children; nothing where it names no dose for them. */
+function inChildren(drug: NumberedDrug): Manuscript | null {
+  const doses = drug.uses.filter((use) => ofChildren.test(use.join()));
+  if (!doses.length) return null;
+  const head = ['For', 'Dose'];
+  return {
+    ...drugMonograph(drug),
+    sections: [
+      { title: 'Dose in children', blocks: [{ table: `${drug.name} in children`, head, rows: dosesOf(doses) }] },
+      ...drugMonograph(drug).sections.filter(({ title }) => ['Contraindications', 'Harms', 'Check'].includes(title)),
+    ],
+  };
+}
+
+function forNewborns(drug: NumberedDrug): Manuscript {
+  const never = drug.never.filter((text) => /newborn/i.test(text));
+  const section = (title: string, ...blocks: Section['blocks']): Section => ({ title, blocks });
+  return {
+    ...drugMonograph(drug),
+    sections: [
+      ...(never.length ? [section('Contraindications in newborns', { list: never })] : []),
+      section('Before birth', drug.pregnancy),
+      section('Through the milk', drug.breastfeeding),
+      section('Dose', 'This sample holds no doses for newborns.'),
+    ],
+  };
+}
+
+export function micromedexArticles(): StoredArticle[] {
+  const sorted = [...drugs].sort((one, other) => one.name.localeCompare(other.name, 'en'));
+  const article = (module: MicromedexModuleKey, drug: NumberedDrug, manuscript: Manuscript | null): StoredArticle[] =>
+    manuscript ? [{ module, articleId: drug.number, title: drug.name, subtitle: drug.group, html: print(manuscript) }] : [];
+  return sorted.flatMap((drug) => [
+    ...article('drugref', drug, drugMonograph(drug)),
+    ...article('ped', drug, inChildren(drug)),
+    ...article('neofax', drug, forNewborns(drug)),
+  ]);
+}

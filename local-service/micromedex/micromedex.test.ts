@@ -1,0 +1,165 @@
+import assert from 'node:assert/strict';
+import { mkdirSync, mkdtempSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { after, before, describe, it } from 'node:test';
+import type { FastifyInstance } from 'fastify';
+import { micromedexOperations } from '../../desktop/operations/micromedex.ts';
+import { micromedexFile } from '../../desktop/packages/schema.ts';
+import { BooksFolder } from '../../desktop/storage/books-folder.ts';
+import { PackageShelf } from '../../desktop/storage/package-shelf.ts';
+import { micromedexActions } from '../../src/app/micromedex/micromedex-actions.ts';
+import type { IvCompatibilityReport, MicromedexInteractionCheck } from '../../src/app/micromedex/micromedex-records.ts';
+import { Library } from '../content/library.ts';
+import { drugs } from '../content/medicine/drugs.ts';
+import { pairsOf } from '../content/medicine/interactions.ts';
+import { apartPairs } from '../content/medicine/keep-apart.ts';
+import { idOf } from '../interactions/database.ts';
+import { writePackage } from '../packages/write-package.ts';
+import { buildService } from '../service.ts';
+import { draw, seeded } from '../testing/known-findings.ts';
+import { holdsMicromedex, micromedexTables } from './database.ts';
+
+const book = new Library().books.find(holdsMicromedex)!;
+const { folderName, id: bookId } = book;
+let service: FastifyInstance;
+let home: string;
+let shell: ReturnType<typeof micromedexOperations>;
+
+before(async () => {
+  service = await buildService({ print: () => undefined });
+  home = mkdtempSync(join(tmpdir(), 'talvora-micromedex-'));
+  const folder = join(home, 'books', folderName);
+  mkdirSync(folder, { recursive: true });
+  for (const [name, bytes] of Object.entries(await writePackage(book))) writeFileSync(join(folder, name), bytes);
+  shell = micromedexOperations(new PackageShelf(new BooksFolder(home)));
+});
+after(async () => {
+  await service.close();
+  rmSync(home, { recursive: true });
+});
+
+/** Asks the service, and the package too: both must say the same. */
+async function ask(action: keyof typeof micromedexActions, fields: object = {}) {
+  const [path, method] = micromedexActions[action];
+  const payload = { username: 'guest', deviceId: 'd', bookId, ...fields };
+  const answer = (await service.inject({ method: 'POST', url: `/pwa/micromedex/${path}`, payload })).json();
+  assert.deepEqual(JSON.parse(JSON.stringify(shell[method]({ folderName, ...fields }))), answer, action);
+  return answer;
+}
+
+const names = drugs.map(({ name }) => name);
+
+describe('Micromedex', () => {
+  it('warns of everything that the monographs say of drugs together, no more and no less', async () => {
+    const random = seeded(20261224);
+    const known = new Map(names.map((name) => [name, pairsOf(name)]));
+    let warned = 0;
+    for (let round = 0; round < 60; round++) {
+      const picked = draw(names, 2 + Math.floor(random() * 5), random);
+      const check: MicromedexInteractionCheck = await ask('interactionCheck', {
+        moblIds: picked.map((name) => String(idOf(name))),
+      });
+      const said = picked.flatMap((one) =>
+        picked.flatMap((other) =>
+          one < other
+            ? [
+                ...known
+                  .get(one)!
+                  .filter(({ others: [met] }) => met === other)
+                  .map(({ effect }) => effect),
+                ...apartPairs()
+                  .filter(({ names: pair }) => pair.includes(one) && pair.includes(other))
+                  .map(() => 'They must not meet'),
+              ]
+            : [],
+        ),
+      );
+      const { items } = check.categories!.find(({ type }) => type === 'DRUG')!;
+      assert.equal(items.length, said.length, picked.join());
+      const told = items.map(({ warningId }) => check.monographs![warningId].warningText).join('\n');
+      for (const effect of said) assert.ok(told.includes(effect), effect);
+      warned += items.length;
+    }
+    assert.ok(warned > 50);
+  });
+
+  it('looks at allergies, food, alcohol and laboratory values, and names only what it looked at', async () => {
+    const penicillins = (await ask('allergySearch', { query: 'penicillin' })).allergies[0].allergyId;
+    const check = async (drug: string, allergyIds: string[] = []) => {
+      const { categories } = (await ask('interactionCheck', {
+        moblIds: [String(idOf(drug))],
+        allergyIds,
+      })) as Required<MicromedexInteractionCheck>;
+      return Object.fromEntries(categories.map(({ type, items }) => [type, items[0]?.severity ?? '']));
+    };
+    assert.equal((await check('Amoxicillin', [penicillins]))['ALLERGY'], 'Contraindicated');
+    assert.equal((await check('Ceftriaxone', [penicillins]))['ALLERGY'], 'Moderate');
+    assert.deepEqual(Object.keys(await check('Warfarin')), ['FOOD', 'ETHANOL', 'LAB', 'PREGNANCY', 'LACTATION']);
+    assert.ok(
+      (await check('Metronidazole'))['ETHANOL'] && (await check('Ferrous sulfate'))['FOOD'] && (await check('Lithium'))['LAB'],
+    );
+  });
+
+  it('refuses to judge what it does not know', async () => {
+    assert.equal((await ask('interactionCheck', { moblIds: [String(idOf('Warfarin')), '5'] })).success, false);
+    assert.equal((await ask('interactionCheck', { moblIds: [String(idOf('Warfarin'))], allergyIds: ['x'] })).success, false);
+    assert.equal((await ask('ivReport', { drugs: 'Heparin' })).success, false);
+    assert.equal((await ask('content', { module: 'drugref', articleId: 1 })).success, false);
+  });
+
+  it('reads what drugs do in one line from the pages of injections, and tells no data from compatible', async () => {
+    const picked = ['Ceftriaxone', 'Calcium gluconate', 'Morphine', 'Ondansetron', 'Nobody’s drug'];
+    const { report } = (await ask('ivReport', { drugs: picked.map((agent) => ({ agent, displayTitle: agent })) })) as {
+      report: IvCompatibilityReport;
+    };
+    assert.deepEqual(
+      report.drugs.map(({ agent }) => agent),
+      picked.slice(0, 4),
+    );
+    const codes = report.drugDrug.pairs.map(
+      ({ rowAgent, colAgent, ysite }) => `${rowAgent} ${colAgent} ${ysite.code || '-'}${ysite.resultCount}`,
+    );
+    assert.deepEqual(codes, [
+      'Ceftriaxone Calcium gluconate I2',
+      'Ceftriaxone Morphine -0',
+      'Ceftriaxone Ondansetron -0',
+      'Calcium gluconate Morphine -0',
+      'Calcium gluconate Ondansetron -0',
+      'Morphine Ondansetron C2',
+    ]);
+    const [{ ysite }] = report.drugDrug.pairs;
+    const { details } = await ask('ivDetails', { documentIds: ysite.documentIds });
+    assert.match(details.documents[1].information[0].html, /kept apart/);
+  });
+
+  it('has every code, and every answer that a page asks for', async () => {
+    const { documents, agents } = micromedexTables();
+    assert.deepEqual(
+      new Set(documents.map(({ code }) => code)),
+      new Set(['C', 'I', 'N', 'U', 'V'].filter((code) => code !== 'V')),
+    );
+    const all = agents.filter(({ kind }) => kind === 'drug');
+    const { report } = await ask('ivReport', { drugs: all });
+    const found = new Set((report as IvCompatibilityReport).drugDrug.pairs.map(({ ysite }) => ysite.code));
+    assert.deepEqual(found, new Set(['C', 'I', 'N', 'U', 'V', '']));
+    const { result } = await ask('search', { module: 'drugref', query: 'warf' });
+    const [{ articleId }] = result.sections[0].hits;
+    const page = await service.inject(`/pwa/micromedex/page?module=drugref&articleId=${articleId}`);
+    assert.equal((await ask('content', { module: 'drugref', articleId })).result.html, page.body);
+    assert.match(page.body, /Do not treat patients by it/);
+    for (const action of ['status', 'home', 'calculators'] as const) assert.ok((await ask(action)).success);
+    assert.ok((await ask('ivCatalog', { resultType: 'ysite' })).result.drugCount > 30);
+    assert.equal((await ask('ivSearch', { query: 'vanco', agentKind: 'drug', resultType: 'ysite' })).hits.length, 1);
+    assert.match((await ask('ivProduct', { productDocId: String(idOf('Vancomycin')) })).product.sections[2].html, /heparin/);
+  });
+
+  it('tells a damaged package from one without findings', () => {
+    truncateSync(join(home, 'books', folderName, micromedexFile), 8192);
+    assert.equal(
+      (shell['checkMicromedexInteractions']({ folderName, moblIds: ['9001'] }) as { success: boolean }).success,
+      false,
+    );
+    assert.equal((shell['getMicromedexStatus']({ folderName: '../x' }) as { success: boolean }).success, false);
+  });
+});
