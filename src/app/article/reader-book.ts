@@ -1,9 +1,11 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { uptodateBookId } from '../core/settings/fixed-ids';
 import { BookService } from '../library/books/book.service';
 import { DownloadManagerService } from '../library/downloads/download-manager.service';
 import { OfflineContextService } from '../library/reading-mode/offline-context.service';
 import { OpenedBookService } from '../library/reading-mode/opened-book.service';
+import type { BookRequestOptions } from '../library/records/book-request';
 import type { MedicalBook } from '../library/records/medical-book';
 import type { OfflineMode } from '../library/records/reader-navigation';
 import type { ReaderQuery } from '../toolkit/links/reader-routes';
@@ -20,18 +22,24 @@ export class ReaderBook {
   private readonly opened = inject(OpenedBookService);
   private readonly book = signal<MedicalBook | null>(null);
   private query: Pick<ReaderQuery, 'bookId' | 'bookTitle'> = { bookId: '', bookTitle: '' };
+  private archiveFolderName = '';
   readonly bookType = signal(defaultBookType);
   readonly offlineMode = signal<OfflineMode>('online');
 
   open(query: ReaderQuery): void {
-    const { bookId, bookType } = query;
-    this.query = query;
-    const book = this.opened.readBookFromNavigationState(bookId);
-    this.book.set(book);
-    this.offlineMode.set(this.opened.resolveOfflineMode(bookId, query.offline));
-    this.bookType.set(book?.type || bookType || defaultBookType);
+    this.archiveFolderName = '';
+    this.take(query);
+    this.offlineMode.set(this.opened.resolveOfflineMode(query.bookId, query.offline));
+    const book = this.book();
     if (book) this.offlineContext.setActiveBook(book, this.offlineMode());
-    if (!book?.type && !bookType && bookId) void this.ensureBookTypeFromMeta(bookId);
+  }
+
+  /** For topics and outlines. An older edition is read from the server and leaves the current one's mode alone. */
+  openTopic(query: ReaderQuery, archiveFolderName: string): void {
+    this.archiveFolderName = archiveFolderName;
+    this.take(query);
+    this.offlineMode.set(archiveFolderName ? 'online' : this.opened.resolveTopicOfflineMode(query.bookId, query.offline));
+    if (!archiveFolderName) this.offlineContext.setActiveBook(this.resolveActiveBook(), this.offlineMode());
   }
 
   /** The book for requests and for the pages that follow. */
@@ -42,14 +50,24 @@ export class ReaderBook {
     return folderName && folderName !== book.folderName ? { ...book, folderName } : book;
   }
 
-  options(): { book: MedicalBook; offlineMode: OfflineMode } {
-    return { book: this.resolveActiveBook(), offlineMode: this.offlineMode() };
+  options(): BookRequestOptions & { book: MedicalBook; offlineMode: OfflineMode } {
+    const { archiveFolderName } = this;
+    return { book: this.resolveActiveBook(), offlineMode: this.offlineMode(), ...(archiveFolderName && { archiveFolderName }) };
   }
 
   /** A saved highlight that the page before wants to be shown. */
   readFocusHighlightText(): string {
     const texts = this.opened.navigationStates().map((state) => String(state.focusHighlightText ?? '').trim());
     return texts.find(Boolean) ?? '';
+  }
+
+  private take(query: ReaderQuery): void {
+    const { bookId, bookType } = query;
+    this.query = query;
+    const book = this.opened.readBookFromNavigationState(bookId) ?? this.offlineContext.resolveBook(bookId);
+    this.book.set(book);
+    this.bookType.set(book?.type || bookType || (bookId === uptodateBookId ? 'uptodate2' : defaultBookType));
+    if (!book?.type && !bookType && bookId) void this.ensureBookTypeFromMeta(bookId);
   }
 
   private async ensureBookTypeFromMeta(bookId: string): Promise<void> {

@@ -57,6 +57,7 @@ export class PlaceKeeper {
     for (const [index, section] of accordionsIn(this.body).entries()) setAccordionOpen(section, openSections[index]);
     const element = line && this.body.querySelectorAll(blocks)[line.block];
     if (element) await scrollToElement(element, this.scroller, () => line.below, 0);
+    else if (!line) await this.scroller.scrollToPoint(0, 0, 0);
   }
 
   /** Pictures that arrive change the article's height too; the browser minds those itself. */

@@ -60,6 +60,12 @@ export const tableTexts = {
   saveFailed: 'Could not save table as image.',
 } as const;
 
+export const abstractTexts = {
+  title: (number: string) => `Abstract ${number}`,
+  notAvailable: 'Abstract is not available for this reference.',
+  noText: 'No abstract text is available for this reference.',
+} as const;
+
 export const contributorsTexts = {
   title: 'Contributors',
   notAvailable: 'Contributor information is not available.',
@@ -111,6 +117,7 @@ export const drugSheetTexts = {
 export const brandTexts = {
   title: 'برندهای ایرانی',
   onlyMatch: (count: number) => `${persian(count)} محصول · لمس برای مشاهده`,
+  allProducts: (count: number) => `${persian(count)} محصول · لمس برای انتخاب`,
   manyMatches: (count: number) => `${persian(count)} مورد · لمس برای انتخاب`,
   show: (count: number) => `مشاهده ${persian(count)} محصول`,
   kinds: { part: 'جزء ترکیب', related: 'مرتبط' } as Record<string, string>,

@@ -6,6 +6,8 @@ export interface ContentAiContext {
   bookVersion?: number;
   /** Of a summary. */
   language?: 'fa' | 'en';
+  /** Translations are kept by article: that of an older edition would pass for the current one's, and the other way round. */
+  isOldEdition?: boolean;
 }
 
 export type BodyShell = 'book-content' | 'content-viewer' | 'content-outline';

@@ -52,7 +52,7 @@ export class TranslationCaches {
   /** With `html` only the translation of that very text counts. */
   peekArticleHtmlTranslation(context: ContentAiContext, html?: string): ArticleTranslationCacheEntry | null {
     const entry = this.articles.get(articleHtmlCacheKey(context));
-    if (!entry || !context.bookId.trim()) return null;
+    if (!entry || !isKept(context)) return null;
     const english = html && preparedHtml(html);
     return english && buildTranslationCacheKey(english) !== buildTranslationCacheKey(entry.englishHtml) ? null : entry;
   }
@@ -60,15 +60,16 @@ export class TranslationCaches {
   rememberArticleHtmlTranslation(context: ContentAiContext, english: string, persian: string, title = ''): void {
     const englishHtml = preparedHtml(english);
     const persianHtml = preparedHtml(stripTranslationMarkers(persian));
-    if (!context.bookId.trim() || !stripOutlineSuffix(context.contentId) || !englishHtml || !persianHtml) return;
+    if (!isKept(context) || !stripOutlineSuffix(context.contentId) || !englishHtml || !persianHtml) return;
     this.articles.set(articleHtmlCacheKey(context), { englishHtml, persianHtml, title: title.trim() });
     this.translator.setCachedTranslation(htmlToPlainText(englishHtml), htmlToPlainText(persianHtml));
   }
 
   /** A translation that the editors of the library prepared. */
-  async fetchPretranslatedHtml({ bookId, contentId }: ContentAiContext, english: string): Promise<FoundCopy | null> {
-    const id = stripOutlineSuffix(contentId);
-    if (!bookId.trim() || !id || !this.connectivity.isOnline) return null;
+  async fetchPretranslatedHtml(context: ContentAiContext, english: string): Promise<FoundCopy | null> {
+    const { bookId } = context;
+    const id = stripOutlineSuffix(context.contentId);
+    if (!isKept(context) || !id || !this.connectivity.isOnline) return null;
     return this.ask('/pwa/book/getPretranslatedContent', { bookId, contentId: id }, english, pretranslatedLimitMs);
   }
 
@@ -82,7 +83,7 @@ export class TranslationCaches {
   async findSharedCopy(context: ContentAiContext, html: string): Promise<FoundCopy | null> {
     const sourceHtml = withoutCellTints(preparedHtml(html));
     const { bookId } = context;
-    if (!bookId.trim() || !sourceHtml) return null;
+    if (!isKept(context) || !sourceHtml) return null;
     const end = performance.now() + 2 * cachedLimitMs;
     let unfinished: FoundCopy | null = null;
     for (const contentId of cachedTranslationIdCandidates(context.contentId)) {
@@ -107,7 +108,7 @@ export class TranslationCaches {
     const contentId = canonicalOutlineContentId(context.contentId);
     const translation = withoutCellTints(preparedHtml(translated));
     const sourceHtml = withoutCellTints(preparedHtml(html));
-    if (!context.bookId.trim() || !contentId || !translation || !sourceHtml) return;
+    if (!isKept(context) || !contentId || !translation || !sourceHtml) return;
     const body = { bookId: context.bookId, contentId, sourceHtml, ...versionOf(context), translation };
     const call = this.api.postPlain(
       '/pwa/book/saveCachedContentTranslation',
@@ -128,6 +129,8 @@ export class TranslationCaches {
     return verdict === 'wrong' ? null : { html, title: reply.title?.trim() ?? '', isWhole: verdict === 'whole' };
   }
 }
+
+const isKept = ({ bookId, isOldEdition }: ContentAiContext) => !!bookId.trim() && !isOldEdition;
 
 const versionOf = ({ bookVersion }: ContentAiContext) => (bookVersion === undefined ? {} : { bookVersion });
 

@@ -59,7 +59,8 @@ import { stopSpeaking } from '../toolkit/speech/read-aloud';
 import { englishChapterUrl, pageBeforeTranslation, resolveTranslateBackTarget, type WantedArticle } from './back-target';
 import { ArticleWindows } from '../article/dialogs/article-windows';
 import { ContentTranslateInteractionService } from './content-translate-interaction.service';
-import { openOutlineInPersian } from './outline-language';
+import { VersionComparePicker } from '../article/topic/version-compare-picker';
+import { keepOutlineLanguage } from '../article/topic/outline-language';
 import { placeInBody } from './place-in-body';
 import { ShownTranslation } from './shown-translation';
 import { pdfTexts, persianSelectionTexts, translateTexts } from './texts';
@@ -118,6 +119,7 @@ interface Shown {
     TranslatedTitle,
     TranslateTools,
     TranslationPdf,
+    VersionComparePicker,
   ],
   templateUrl: './content-translate.page.html',
   styleUrl: './content-translate.page.css',
@@ -279,11 +281,11 @@ export class ContentTranslatePage {
   protected translateAgain(): void {
     const state = this.state();
     if (!state) return;
-    const { bookId, contentId, bookVersion, englishHtml, englishTitle, title } = state;
+    const { bookId, contentId, bookVersion, isOldEdition, englishHtml, englishTitle, title } = state;
     void this.contentAi.translateHtmlAndShow(
       englishHtml,
       englishTitle || title,
-      { bookId, contentId, bookVersion },
+      { bookId, contentId, bookVersion, isOldEdition },
       displayOf(state),
     );
   }
@@ -317,7 +319,7 @@ export class ContentTranslatePage {
     const state = this.state();
     if (!state?.contentId.trim()) return;
     const { bookId, contentId, title, viewLanguage } = state;
-    if (viewLanguage === 'fa') openOutlineInPersian(contentId);
+    if (viewLanguage === 'fa') keepOutlineLanguage(contentId, 'fa');
     await openPage(this.router, {
       path: '/content-outline',
       query: { bookId, contentId, title: title || translateTexts.content },

@@ -11,10 +11,12 @@ import {
 } from '../../library/drug-references/local-brand-chip';
 import type { QuenzariSourceMatch, QuenzariSourceMatches } from '../../library/drug-references/quenzari-records';
 import { QuenzariService } from '../../library/drug-references/quenzari.service';
+import { extractDrugLinkRefs } from '../../library/drug-references/drug-links';
 import { BrandsNeedInternet } from '../drug-sheet/brands-need-internet';
 import { isImageId } from '../figures/article-figures';
 import { ReaderOverlays } from '../reader-overlays';
 import { brandSources, isDrugChapterBook, type BrandedText, type BrandSource } from './brand-sources';
+import { matchesOfTopic, topicsToAskFor } from './topic-matches';
 
 /** The drug whose brands the sheet shows. */
 export interface ShownDrug {
@@ -55,6 +57,7 @@ export class ArticleBrands {
     if (!isQuenzariEnabled() || !this.connectivity.isOnline) return;
     const isShown = () => isCurrent() && body.isConnected;
     if (isDrugChapterBook(text)) void this.loadChapterMatches(text.contentId, isShown);
+    if (text.topicHtml && text.bookId === uptodateBookId) void this.loadTopicMatches(text.contentId, text.topicHtml, isShown);
     for (const source of brandSources) if (source.isBook(text)) void this.decorate(body, source, isShown);
   }
 
@@ -92,6 +95,12 @@ export class ArticleBrands {
     if (!isImageId(id)) return;
     const matches = await firstValueFrom(this.quenzari.byHid([id]));
     if (isShown()) this.quenzariMatches.set(matches[id] ?? []);
+  }
+
+  private async loadTopicMatches(topicId: string, html: string, isShown: () => boolean): Promise<void> {
+    const forms = extractDrugLinkRefs(html);
+    const answers = await firstValueFrom(this.quenzari.byUtd(topicsToAskFor(topicId, forms)));
+    if (isShown()) this.quenzariMatches.set(matchesOfTopic(topicId, forms, answers));
   }
 
   private async decorate(body: HTMLElement, source: BrandSource, isShown: () => boolean): Promise<void> {

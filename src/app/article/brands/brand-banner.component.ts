@@ -3,7 +3,9 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, chevronForwardOutline } from 'ionicons/icons';
 import type { QuenzariSourceMatch } from '../../library/drug-references/quenzari-records';
+import { getRouteFormLabel } from '../../library/drug-references/route-form';
 import { brandTexts } from '../texts';
+import { productsOf } from './topic-matches';
 
 /** Over an article about drugs: the way to their Iranian brands. A single drug opens at once. */
 @Component({
@@ -25,15 +27,15 @@ import { brandTexts } from '../texts';
     </button>
     @if (isOpen()) {
       <ul dir="ltr">
-        @for (match of matches(); track match.drugId) {
+        @for (match of matches(); track $index) {
           <li>
             <button type="button" (click)="openDrug.emit(match)">
               <b>{{ match.displayName }}</b>
-              @if (texts.kinds[match.kind]; as kind) {
+              @if (kindOf(match); as kind) {
                 <span class="kind" dir="rtl">{{ kind }}</span>
               }
               <span class="count" dir="rtl"
-                >{{ texts.show(match.productCount) }}<ion-icon name="chevron-forward-outline" aria-hidden="true"
+                >{{ texts.show(productsOf(match)) }}<ion-icon name="chevron-forward-outline" aria-hidden="true"
               /></span>
             </button>
           </li>
@@ -119,17 +121,27 @@ import { brandTexts } from '../texts';
 })
 export class BrandBannerComponent {
   readonly matches = input.required<readonly QuenzariSourceMatch[]>();
+  /** Whether the products of several matches are counted, or the matches themselves. */
+  readonly countsProducts = input(false);
   readonly openDrug = output<QuenzariSourceMatch>();
+  protected readonly productsOf = productsOf;
   protected readonly texts = brandTexts;
   protected readonly isOpen = signal(false);
   protected readonly only = computed(() => (this.matches().length === 1 ? this.matches()[0] : null));
   protected readonly subtitle = computed(() => {
     const only = this.only();
-    return only ? brandTexts.onlyMatch(only.productCount) : brandTexts.manyMatches(this.matches().length);
+    if (only) return brandTexts.onlyMatch(productsOf(only));
+    return this.countsProducts()
+      ? brandTexts.allProducts(this.matches().reduce((sum, match) => sum + productsOf(match), 0))
+      : brandTexts.manyMatches(this.matches().length);
   });
 
   constructor() {
     addIcons({ chevronDownOutline, chevronForwardOutline });
+  }
+
+  protected kindOf({ routeForm, kind }: QuenzariSourceMatch): string {
+    return getRouteFormLabel(routeForm) || (brandTexts.kinds[kind] ?? '');
   }
 
   protected toggleQuenzariBanner(): void {

@@ -12,6 +12,8 @@ export interface BrandedText {
   folderName: string;
   /** Titles of the book and the article. */
   titles: string;
+  /** Of a topic of the clinical reference whose drugs are to stand over it. */
+  topicHtml?: string;
 }
 
 /** A book that names drugs in its text, and by which numbers the drug reference knows them. */

@@ -17,6 +17,7 @@ import { graphicBookmarkOf, type MarkedArticle } from '../topic/graphic-bookmark
 import type { GalleryTexts } from '../topic/topic-gallery.component';
 import { signInFromWindow } from '../ways/sign-in-from-window';
 
+const abstractDialog = () => import('../topic/abstract-dialog.component').then((m) => m.AbstractDialogComponent);
 const contributorsDialog = () => import('../topic/contributors-dialog.component').then((m) => m.ContributorsDialogComponent);
 const gallery = () => import('../topic/topic-gallery.component').then((m) => m.TopicGalleryComponent);
 const tableDialog = () => import('./table-dialog.component').then((m) => m.TableDialogComponent);
@@ -63,6 +64,15 @@ export class ArticleWindows {
       component: await contributorsDialog(),
       componentProps: { bookId, contentId, showInTopic },
       cssClass: 't-sheet topic-contributors',
+    });
+  }
+
+  /** `citation` stands for an abstract that nobody has. */
+  async openAbstract(citationNumber: string, citation: string, { bookId, contentId, options }: OpeningArticle): Promise<void> {
+    await this.overlays.present({
+      component: await abstractDialog(),
+      componentProps: { bookId, contentId, citationNumber, citation, ...(options && { options }) },
+      cssClass: 't-sheet topic-abstract',
     });
   }
 

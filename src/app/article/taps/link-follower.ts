@@ -33,8 +33,8 @@ export interface FollowedText extends OpeningArticle {
   readTap(tapped: Element): ArticleTap | null;
   /** What this kind does in its own way. */
   actions: Pick<TapActions, 'article'> & Partial<TapActions>;
-  /** Marks the place before a link leads away from it; without it, Back returns to the link while it is out of sight. */
-  beforeMove?(): Promise<void>;
+  /** Marks the place before a link leads to another one in the text; without it, Back returns to the link while it is out of sight. */
+  beforeMove?(): void;
 }
 
 /** Follows what was tapped in the text that the page shows. */
@@ -64,6 +64,7 @@ export class LinkFollower {
     place: ({ id }) => this.scrollToTarget(id),
     section: ({ name }) => this.scrollToSection(name),
     citation: ({ number }) => revealAbstractReference(number, this.shown.scroller, this.shown.bodySelector),
+    abstract: ({ number, citation }) => this.windows.openAbstract(number, citation, this.shown),
     notes: ({ ids }) => revealLexiReferences(ids, this.shown.scroller, this.shown.bodySelector),
     top: () => this.shown.scroller?.scrollToPoint(0, 0, 350),
     nothing: () => undefined,
@@ -115,7 +116,7 @@ export class LinkFollower {
 
   private async act(tap: ArticleTap, link: Element): Promise<void> {
     const { actions, beforeMove } = this.shown;
-    if (movesInText.has(tap.kind)) await beforeMove?.();
+    if (movesInText.has(tap.kind)) beforeMove?.();
     const action = { ...this.actions, ...actions }[tap.kind] as TapActions['nothing'] | undefined;
     await action?.(tap as TapOf<'nothing'>, link);
   }
@@ -149,5 +150,5 @@ export class LinkFollower {
   }
 }
 
-/** Kinds that lead away from the place that is read. */
-const movesInText = new Set<ArticleTap['kind']>(['notes', 'section', 'citation', 'place', 'top', 'topic', 'article']);
+/** Kinds that lead to another place of the same text. */
+const movesInText = new Set<ArticleTap['kind']>(['notes', 'section', 'citation', 'place', 'top']);

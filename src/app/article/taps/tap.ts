@@ -17,6 +17,8 @@ export type ArticleTap =
   | { kind: 'place'; id: string }
   | { kind: 'section'; name: string }
   | { kind: 'citation'; number: string }
+  /** What the cited work says in short. */
+  | { kind: 'abstract'; number: string; citation: string }
   /** References of a drug monograph. */
   | { kind: 'notes'; ids: string[] }
   | { kind: 'top' }

@@ -35,7 +35,7 @@ const openAddress: Rule = ({ href }) => leadsOutside(href) && { kind: 'outside',
 const isElsewhere = (contentId: string | undefined, topic: TappedTopic): contentId is string =>
   !!contentId && contentId !== topic.contentId;
 
-/** In both lists the first rule that answers wins. */
+/** In all lists the first rule that answers wins. */
 const topicLinks: readonly Rule[] = [
   openGraphics,
   openGrade,
@@ -54,6 +54,20 @@ const topicLinks: readonly Rule[] = [
   ({ target }) => target.contentId && { kind: 'top' },
   openAddress,
   ({ href }) => ({ kind: 'place', id: /^#./s.test(href) ? href.slice(1) : contributorsPlace }),
+];
+
+/** What only the English text has: graphics that are named by the link's class, and abstracts of what it cites. */
+const englishTopicLinks: readonly Rule[] = [
+  openGraphics,
+  openGrade,
+  ({ anchor, target }) => {
+    const id = anchor.classList.contains('graphic') && !target.sectionName && (anchor.dataset['contentId'] || target.contentId);
+    return id && { kind: 'graphics', title: titleOfLink(anchor), ids: [id] };
+  },
+  ({ anchor, target: { abstractNumbers, abstractFromReferenceList } }) =>
+    abstractFromReferenceList &&
+    abstractNumbers?.length && { kind: 'abstract', number: abstractNumbers[0], citation: titleOfLink(anchor) },
+  ...topicLinks,
 ];
 
 /** Where topics name their authors. */
@@ -89,6 +103,9 @@ function readBy(rules: readonly Rule[], tapped: Element, topic: TappedTopic): Ar
 }
 
 /** In a topic of the clinical reference. Null when the tap was on plain text. */
+export const readEnglishTopicTap = (tapped: Element, topic: TappedTopic) => readBy(englishTopicLinks, tapped, topic);
+
+/** In its translation. */
 export const readTopicTap = (tapped: Element, topic: TappedTopic) => readBy(topicLinks, tapped, topic);
 
 /** In the translated outline of one, whose entries open the topic in Persian. */

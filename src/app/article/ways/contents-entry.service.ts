@@ -2,11 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { BookService } from '../../library/books/book.service';
-import { isPathwaysBook } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
 import type { OfflineMode } from '../../library/records/reader-navigation';
 import { addressOf } from '../../toolkit/links/reader-routes';
 import { signInFirst, type Destination } from './open-page';
+import { readerPathOf } from './reader-path';
 
 /** An article as a table of contents names it. */
 export interface ContentsEntry {
@@ -26,15 +26,14 @@ export class ContentsEntryService {
   /** Null when nobody could tell how the article opens. */
   async findWay({ book, contentId, title, offlineMode, tocPath }: ContentsEntry): Promise<Destination | null> {
     const { id: bookId, title: bookTitle, type: bookType } = book;
-    const isPathway = isPathwaysBook(book);
-    const reader = isPathway ? '/pathway-viewer' : '/book-content';
+    const reader = readerPathOf(book);
     const article = { bookId, contentId, title, bookTitle, bookType };
     const { isAuthenticated } = this.auth;
     if (!isAuthenticated) return signInFirst(addressOf(reader, article));
 
     const query = { ...article, fromToc: true, offline: offlineMode === 'offline', tocPath };
     const state = { book, offlineMode };
-    if (isPathway) return { path: reader, query, state };
+    if (reader === '/pathway-viewer') return { path: reader, query, state };
     const options = { book, offlineMode, fromToc: true, tocPath, bookTitle };
     const answer = await firstValueFrom(
       this.books.resolveContentEntryRoute(bookId, contentId, title, isAuthenticated, options),

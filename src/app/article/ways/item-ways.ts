@@ -3,11 +3,11 @@ import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { BookService } from '../../library/books/book.service';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
-import { isPathwaysBook } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
 import type { OfflineMode } from '../../library/records/reader-navigation';
 import { addressOf } from '../../toolkit/links/reader-routes';
 import { signInFirst, type Destination } from './open-page';
+import { readerPathOf } from './reader-path';
 
 /** An article that a reader kept, opened or marked, as a panel lists it. */
 export interface KeptItem {
@@ -40,11 +40,7 @@ export class ItemWays {
     book: MedicalBook,
     offlineMode: OfflineMode,
   ): Destination {
-    const path = isPathwaysBook(book)
-      ? '/pathway-viewer'
-      : this.books.isUptodate2Book(bookId, book)
-        ? '/content-viewer'
-        : '/book-content';
+    const path = readerPathOf(book);
     const text = highlightText?.trim() ?? '';
     const carried = text.length <= longestTextInAddress ? text : '';
     if (!this.auth.isAuthenticated) return signInFirst(addressOf(path, { bookId, contentId, title, highlightText: carried }));

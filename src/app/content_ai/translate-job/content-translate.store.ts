@@ -82,6 +82,7 @@ export class ContentTranslateStore {
       bookTitle: job.bookTitle,
       bookType: job.bookType,
       bookVersion: finiteVersion(job.context.bookVersion),
+      isOldEdition: job.context.isOldEdition,
       bodyShell: job.bodyShell,
       fontScale: readFontScale(job.fontScaleStorageKey),
       fontFamilyId,

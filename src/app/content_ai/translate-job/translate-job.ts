@@ -31,6 +31,7 @@ export interface ContentTranslateState {
   bookTitle: string;
   bookType: string;
   bookVersion?: number;
+  isOldEdition?: boolean;
   bodyShell: BodyShell;
   fontScale: number;
   fontFamilyId: string;

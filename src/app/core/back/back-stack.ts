@@ -138,6 +138,15 @@ export function previousBackStackEntry(): string | null {
   return backStackEntries[backStackEntries.length - 2] ?? null;
 }
 
+/** One page down, also where the address of this one says that Back leads elsewhere. */
+export function stepBack(router: Router): void {
+  const below = previousBackStackEntry();
+  if (!below) return;
+  blurActiveElement();
+  backStackEntries.pop();
+  replaceWith(router, below, goingBack);
+}
+
 export function dropBackStackTop(): void {
   if (backStackEntries.length > 1) backStackEntries.pop();
   replaceNext = false;

@@ -75,6 +75,9 @@ export const readingFontKey = 'reading-font-family';
 export const persianReadingFontKey = 'reading-font-family-fa';
 export const bookContentFontScaleKey = 'book-content-font-scale';
 export const bookContentOutlineFabKey = 'book-content-outline-fab-pos';
+export const contentViewerFontScaleKey = 'content-viewer-font-scale';
+/** Of articles that a Persian outline opens. */
+export const contentOutlineFontScaleKey = 'content-outline-font-scale';
 export const contentViewerOutlineFabKey = 'content-viewer-outline-fab-pos';
 export const medicalAiModelKey = 'medical-ai-model-preference';
 export const medicalAiFontKey = 'medical-ai-font-family';

@@ -1,4 +1,4 @@
-import { buildContentOutlineUrl, buildContentViewerUrl } from '../../toolkit/links/reader-routes';
+import { buildBookContentUrl, buildContentOutlineUrl, buildContentViewerUrl } from '../../toolkit/links/reader-routes';
 import type { BookRequestOptions, ContentEntryRoute } from '../records/book-request';
 
 export interface ContentEntry {
@@ -17,6 +17,8 @@ export function contentEntryRoute(entry: ContentEntry, options: BookRequestOptio
   const { fromToc, tocPath, bookTitle } = options;
   const returnUrl = hasOutline
     ? buildContentOutlineUrl(bookId, contentId, title, { fromToc, tocPath, bookTitle })
-    : buildContentViewerUrl(bookId, contentId, title);
+    : isReference
+      ? buildContentViewerUrl(bookId, contentId, title)
+      : buildBookContentUrl(bookId, contentId, title, { bookTitle, bookType: options.book?.type, fromToc, tocPath });
   return { type: 'login', returnUrl };
 }

@@ -3,7 +3,7 @@ import { Router } from '@angular/router';
 import type { MedicalBook } from '../records/medical-book';
 import type { OfflineMode, ReaderNavigationState } from '../records/reader-navigation';
 import { OfflineContextService } from './offline-context.service';
-import { readHistoryOfflineMode, resolvePageOfflineMode } from './page-mode';
+import { readHistoryOfflineMode, resolvePageOfflineMode, resolvePageOfflineModeFromHistory } from './page-mode';
 
 /** What a page is told about the book that it opens with. */
 @Injectable({ providedIn: 'root' })
@@ -25,12 +25,24 @@ export class OpenedBookService {
   /** The mode in which the page reads; `queryOfflineFlag` is what its address asks for. */
   resolveOfflineMode(bookId: string, queryOfflineFlag: boolean): OfflineMode {
     return resolvePageOfflineMode(bookId, {
+      ...this.modesOf(bookId),
       queryOfflineFlag,
       navigationMode: this.navigationStates()[0].offlineMode ?? readHistoryOfflineMode(),
       storedMode: this.context.getModeForBook(bookId),
+    });
+  }
+
+  /** The same for topics of the clinical reference and for outlines. */
+  resolveTopicOfflineMode(bookId: string, queryOfflineFlag: boolean): OfflineMode {
+    const storedBookMode = this.context.getModeForBook(bookId);
+    return resolvePageOfflineModeFromHistory(bookId, { ...this.modesOf(bookId), queryOfflineFlag, storedBookMode });
+  }
+
+  private modesOf(bookId: string) {
+    return {
       hasPersistedMode: this.context.hasPersistedModeForBook(bookId),
       activeBookId: this.context.getActiveBook()?.id,
       activeMode: this.context.getActiveMode(),
-    });
+    };
   }
 }

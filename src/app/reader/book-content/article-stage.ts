@@ -4,7 +4,7 @@ import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { ArticleBookmark } from '../../article/article-bookmark';
 import { PlaceKeeper, type ReadingPlace } from '../../article/reading-place';
 import { ArticleHighlights } from '../../article/selection/article-highlights';
-import { ArticleAi } from './article-ai';
+import { ArticleAi } from '../../article/article-ai';
 import type { BrandedText } from '../../article/brands/brand-sources';
 import { ReaderBook } from '../../article/reader-book';
 import { LinkFollower } from '../../article/taps/link-follower';

@@ -16,38 +16,27 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
-import {
-  alertCircleOutline,
-  arrowBackOutline,
-  bookmark,
-  bookmarkOutline,
-  cloudOfflineOutline,
-  ellipsisVerticalOutline,
-  listOutline,
-  mapOutline,
-  moonOutline,
-  searchOutline,
-  sunnyOutline,
-} from 'ionicons/icons';
+import { alertCircleOutline, cloudOfflineOutline, ellipsisVerticalOutline, listOutline, mapOutline } from 'ionicons/icons';
 import { noInternetMessage } from '../../core/texts';
 import { goingBack } from '../../core/back/back-stack';
 import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/settings/storage-keys';
 import { commonTexts } from '../../core/texts';
-import { notReadyTexts, topNavTexts } from '../../account/texts';
-import { ThemeService } from '../../core/ui/theme.service';
+import { notReadyTexts } from '../../account/texts';
 import { loadReadingFonts } from '../../core/ui/load-reading-fonts';
 import { BookService } from '../../library/books/book.service';
 import { goBackFromBookContent } from '../../toolkit/back/reader-back-navigation';
 import { stopSpeaking } from '../../toolkit/speech/read-aloud';
 import { readerTexts } from '../../article/texts';
 import { ArticleBookmark } from '../../article/article-bookmark';
+import { ArticleWaitingComponent } from '../../article/article-waiting.component';
+import { ReaderBarComponent } from '../../article/reader-bar.component';
 import { ImageViewer, openFigureByKeyboard } from '../../article/figures/image-viewer';
 import { NotesOpener } from '../../article/notes/open-notes';
 import { ReaderOverlays } from '../../article/reader-overlays';
 import { ReadingLook } from '../../article/reading-look';
 import { ArticleHighlights } from '../../article/selection/article-highlights';
 import { SelectionMenuComponent } from '../../article/selection/selection-menu.component';
-import { ArticleAi } from './article-ai';
+import { ArticleAi } from '../../article/article-ai';
 import { LinkFollower } from '../../article/taps/link-follower';
 import { openPage } from '../../article/ways/open-page';
 import { ArticlePdf } from '../../article/pdf/article-pdf';
@@ -74,11 +63,13 @@ import { BrandBannerComponent } from '../../article/brands/brand-banner.componen
 @Component({
   selector: 'app-book-content',
   imports: [
+    ArticleWaitingComponent,
     BrandBannerComponent,
     FindBarComponent,
     FloatingButtonDirective,
     PageStateComponent,
     QuenzariDrugSheetComponent,
+    ReaderBarComponent,
     SafeHtmlDirective,
     SelectionMenuComponent,
     SharedModule,
@@ -114,7 +105,6 @@ export class BookContentPage {
   private readonly router = inject(Router);
   private readonly location = inject(Location);
   private readonly injector = inject(Injector);
-  private readonly theme = inject(ThemeService);
   private readonly books = inject(BookService);
   private readonly book = inject(ReaderBook);
   private readonly links = inject(LinkFollower);
@@ -129,15 +119,12 @@ export class BookContentPage {
 
   protected readonly open = inject(OpenArticle);
   protected readonly ai = inject(ArticleAi);
-  protected readonly bookmarks = inject(ArticleBookmark);
   protected readonly brands = inject(ArticleBrands);
   protected readonly tools = inject(ReaderTools);
   protected readonly articlePdf = inject(ArticlePdf);
   protected readonly look = new ReadingLook(bookContentFontScaleKey);
   protected readonly scroller = viewChild.required(IonContent);
   protected readonly outlineFabKey = bookContentOutlineFabKey;
-  protected readonly isDark = this.theme.isDark;
-  protected readonly themeLabel = computed(() => (this.isDark() ? topNavTexts.day : topNavTexts.night));
   protected readonly isOffline = computed(() => this.open.error() === noInternetMessage);
   /** An address that names no article will not do so later. */
   protected readonly wayOn = computed(() =>
@@ -156,16 +143,10 @@ export class BookContentPage {
   constructor() {
     addIcons({
       alertCircleOutline,
-      arrowBackOutline,
-      bookmark,
-      bookmarkOutline,
       cloudOfflineOutline,
       ellipsisVerticalOutline,
       listOutline,
       mapOutline,
-      moonOutline,
-      searchOutline,
-      sunnyOutline,
     });
     void loadReadingFonts();
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.followQuery(query));
@@ -200,12 +181,8 @@ export class BookContentPage {
     this.overlays.back();
   }
 
-  protected toggleTheme(): void {
-    this.theme.toggle();
-  }
-
-  protected toggleSearch(): void {
-    this.searchOpen.update((isOpen) => !isOpen);
+  protected openSearch(isOpen: boolean): void {
+    this.searchOpen.set(isOpen);
     this.searchQuery.set('');
   }
 

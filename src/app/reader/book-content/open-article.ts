@@ -9,7 +9,7 @@ import { isPublisherBookType } from '../../toolkit/back/reader-back-navigation';
 import { readerTexts } from '../../article/texts';
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import type { ShownArticle } from '../../article/shown-article';
-import { loadFailureOf } from './load-failure';
+import { loadFailureOf } from '../../article/load-failure';
 import { prepareArticle, type PreparedArticle } from './prepare-article';
 import { ReaderBook } from '../../article/reader-book';
 import type { ReaderQuery } from '../../toolkit/links/reader-routes';

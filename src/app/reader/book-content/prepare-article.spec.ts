@@ -1,6 +1,6 @@
 import { sessionConflictMessage } from '../../core/transport/api-error-message';
 import type { ContentPayload } from '../../library/records/content-records';
-import { loadFailureOf } from './load-failure';
+import { loadFailureOf } from '../../article/load-failure';
 import { prepareArticle } from './prepare-article';
 
 const prepare = (payload: ContentPayload, type = 'clinicalkey', title = 'Kidneys') => prepareArticle(payload, '7', type, title);

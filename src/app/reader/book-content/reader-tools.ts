@@ -1,9 +1,11 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { addIcons } from 'ionicons';
 import { createOutline, documentOutline, languageOutline, newspaperOutline, sparklesOutline, textOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { isNativeMobile } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
+import { bookContentFontScaleKey } from '../../core/settings/storage-keys';
 import { latestRequest } from '../../core/state/latest-request';
 import { failureText } from '../../core/transport/failure-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
@@ -12,7 +14,7 @@ import { bookTypeOf } from '../../library/records/book-kinds';
 import { pdfTexts } from '../../article/texts';
 import { NotesOpener } from '../../article/notes/open-notes';
 import type { ReadingLook } from '../../article/reading-look';
-import { ArticleAi } from './article-ai';
+import { ArticleAi } from '../../article/article-ai';
 import { ArticlePdf } from '../../article/pdf/article-pdf';
 import { ArticlePictures } from './article-pictures';
 import { OpenArticle, type LoadedArticle } from './open-article';
@@ -30,6 +32,7 @@ export class ReaderTools {
   private readonly notes = inject(NotesOpener);
   private readonly ai = inject(ArticleAi);
   private readonly articlePdf = inject(ArticlePdf);
+  private readonly router = inject(Router);
   private readonly exports = latestRequest();
   readonly pdfGenerating = signal(false);
   readonly pdfError = signal('');
@@ -77,10 +80,23 @@ export class ReaderTools {
         {
           text: 'Translate to Persian',
           icon: 'language-outline',
-          ...withArticle(() => this.ai.translateContent(look.fontFamilyId())),
+          ...withArticle((shown) => this.translateContent(shown, look)),
         },
         { text: 'Close', role: 'cancel' },
       ],
+    });
+  }
+
+  /** Opens the article in Persian. */
+  async translateContent({ bookTitle, bookType }: LoadedArticle, look: ReadingLook): Promise<void> {
+    await this.ai.translateContent({
+      bodyShell: 'book-content',
+      returnUrl: this.router.url,
+      fontScaleStorageKey: bookContentFontScaleKey,
+      fontFamilyId: look.fontFamilyId(),
+      isSpringerContent: bookType === 'springer',
+      bookTitle,
+      bookType,
     });
   }
 

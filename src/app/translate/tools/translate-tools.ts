@@ -1,13 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import { stripTranslationMarkersToText } from '../../content_ai/markup/english-text';
 import { ContentTranslateStore } from '../../content_ai/translate-job/content-translate.store';
 import type { ContentTranslateState } from '../../content_ai/translate-job/translate-job';
-import { versionCompareTexts } from '../../article/texts';
 import { NotesOpener } from '../../article/notes/open-notes';
-import { ReaderOverlays } from '../../article/reader-overlays';
+import { VersionComparePicker } from '../../article/topic/version-compare-picker';
 import { fontFamilyOptions, normalizeFontFamilyId } from '../../toolkit/reading/reading-fonts';
 import { ContentTranslateInteractionService } from '../content-translate-interaction.service';
 import { fontTexts } from '../texts';
@@ -17,12 +15,11 @@ import { TranslationPdf } from './translation-pdf';
 /** What the menu "Tools" offers for the shown translation. Each entry acts on what is shown when it is tapped. */
 @Injectable()
 export class TranslateTools {
-  private readonly connectivity = inject(ConnectivityService);
   private readonly contentAi = inject(ContentAiService);
   private readonly dialogs = inject(DialogsService);
+  private readonly editions = inject(VersionComparePicker);
   private readonly interaction = inject(ContentTranslateInteractionService);
   private readonly notes = inject(NotesOpener);
-  private readonly overlays = inject(ReaderOverlays);
   private readonly pdf = inject(TranslationPdf);
   private readonly store = inject(ContentTranslateStore);
 
@@ -44,7 +41,11 @@ export class TranslateTools {
         entry('Graphics', 'images-outline', (state) => this.interaction.openGraphicsFromTools(htmlOnShow(state))),
         entry('Contributors', 'people-outline', () => this.interaction.openContributorsFromTools()),
         ...(hasEditions
-          ? [entry('Compare with previous version', 'git-compare-outline', (state) => this.openVersionComparePicker(state))]
+          ? [
+              entry('Compare with previous version', 'git-compare-outline', (state) =>
+                this.editions.open(state.contentId, state.englishHtml),
+              ),
+            ]
           : []),
         entry('Notes', 'create-outline', (state) =>
           this.notes.openNotesModal(state, state.viewLanguage === 'en' ? 'ltr' : 'rtl'),
@@ -66,17 +67,6 @@ export class TranslateTools {
     const { title, bookId, contentId, bookVersion } = state;
     const html = htmlOnShow({ ...state, viewLanguage: language });
     if (html.trim()) await this.contentAi.summarizeHtmlAndShow(html, title, { bookId, contentId, bookVersion, language });
-  }
-
-  private async openVersionComparePicker({ contentId, englishHtml: currentHtml }: ContentTranslateState): Promise<void> {
-    if (!contentId || !currentHtml.trim()) return;
-    if (!this.connectivity.isOnline) {
-      await this.dialogs.toast(versionCompareTexts.needsInternet, { duration: 3200, color: 'warning' });
-      return;
-    }
-    const { VersionCompareComponent } = await import('../../article/topic/version-compare.component');
-    const componentProps = { contentId, currentHtml };
-    await this.overlays.present({ component: VersionCompareComponent, componentProps, cssClass: 't-sheet version-compare' });
   }
 
   private async openFontFamilyPicker({ viewLanguage, fontFamilyId }: ContentTranslateState): Promise<void> {

@@ -1,7 +1,12 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { signInRequiredGuard } from '../../core/session/guards';
-import { notReadyRoutes } from '../../account/not-ready/not-ready.page';
+import { ContentViewerPage } from './content-viewer.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('UpToDate', [signInRequiredGuard]))] })
+@NgModule({
+  imports: [
+    ContentViewerPage,
+    RouterModule.forChild([{ path: '', component: ContentViewerPage, canActivate: [signInRequiredGuard] }]),
+  ],
+})
 export class ContentViewerPageModule {}

@@ -1,42 +1,36 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { Router } from '@angular/router';
-import { latestRequest } from '../../core/state/latest-request';
-import { bookContentFontScaleKey } from '../../core/settings/storage-keys';
-import { finiteVersion, type ContentAiContext } from '../../content_ai/content-ai-records';
-import { ContentAiService } from '../../content_ai/content-ai.service';
-import type { LoadedArticle } from './open-article';
-import { ReaderBook } from '../../article/reader-book';
+import { finiteVersion, type ContentAiContext, type ContentTranslateDisplayOptions } from '../content_ai/content-ai-records';
+import { ContentAiService } from '../content_ai/content-ai.service';
+import { latestRequest } from '../core/state/latest-request';
+import { ReaderBook } from './reader-book';
+import type { ShownArticle } from './shown-article';
+
+/** An article as the AI gets it. */
+export interface ArticleForAi extends ShownArticle {
+  html: string;
+}
 
 /** What the AI does for the shown article. It tells the reader itself what went wrong. */
 @Injectable()
 export class ArticleAi {
   private readonly contentAi = inject(ContentAiService);
-  private readonly router = inject(Router);
   private readonly book = inject(ReaderBook);
   private readonly cacheChecks = latestRequest();
-  private article: LoadedArticle | null = null;
+  private article: ArticleForAi | null = null;
   /** The article or a passage of it is being translated; one at a time. */
   readonly contentTranslating = signal(false);
   readonly persianTranslationCached = signal(false);
   private isSummarizing = false;
 
-  show(article: LoadedArticle | null): void {
+  show(article: ArticleForAi | null): void {
     this.article = article;
     void this.refreshPersianTranslationCacheFlag();
   }
 
   /** Opens the article in Persian. */
-  async translateContent(fontFamilyId: string): Promise<void> {
-    await this.translate(async ({ html, title, bookTitle, bookType }, context) => {
-      await this.contentAi.translateHtmlAndShow(html, title, context, {
-        bodyShell: 'book-content',
-        returnUrl: this.router.url,
-        fontScaleStorageKey: bookContentFontScaleKey,
-        fontFamilyId,
-        isSpringerContent: bookType === 'springer',
-        bookTitle,
-        bookType,
-      });
+  async translateContent(display: ContentTranslateDisplayOptions): Promise<void> {
+    await this.translate(async ({ html, title }, context) => {
+      await this.contentAi.translateHtmlAndShow(html, title, context, display);
       await this.refreshPersianTranslationCacheFlag();
     });
   }
@@ -64,7 +58,7 @@ export class ArticleAi {
     return article === this.article ? jump?.headingId : undefined;
   }
 
-  private async translate(work: (article: LoadedArticle, context: ContentAiContext) => Promise<void>): Promise<void> {
+  private async translate(work: (article: ArticleForAi, context: ContentAiContext) => Promise<void>): Promise<void> {
     if (!this.article || this.contentTranslating()) return;
     this.contentTranslating.set(true);
     try {
@@ -84,7 +78,8 @@ export class ArticleAi {
     if (isCurrent()) this.persianTranslationCached.set(!!known);
   }
 
-  private contextOf({ bookId, contentId }: LoadedArticle): ContentAiContext {
-    return { bookId, contentId, bookVersion: finiteVersion(this.book.resolveActiveBook().version) };
+  private contextOf({ bookId, contentId }: ArticleForAi): ContentAiContext {
+    const { book, archiveFolderName } = this.book.options();
+    return { bookId, contentId, bookVersion: finiteVersion(book.version), ...(archiveFolderName && { isOldEdition: true }) };
   }
 }

@@ -3,11 +3,11 @@ import {
   isSessionConflictReply,
   sessionConflictMessage,
   sessionEndedMessage,
-} from '../../core/transport/api-error-message';
-import { notSignedIn } from '../../library/books/texts';
-import type { ContentPayload } from '../../library/records/content-records';
-import { hasContent } from '../../toolkit/html/has-content';
-import { readerTexts } from '../../article/texts';
+} from '../core/transport/api-error-message';
+import { notSignedIn } from '../library/books/texts';
+import type { ContentPayload } from '../library/records/content-records';
+import { hasContent } from '../toolkit/html/has-content';
+import { readerTexts } from './texts';
 
 /** Why an article cannot be shown: the text to say, or null when signing in helps. Undefined when it can. */
 export function loadFailureOf(payload: ContentPayload): string | null | undefined {

@@ -1,0 +1,115 @@
+/*
+ * Scripts that run inside the frame of a calculator, as the frame gets them. Nothing of the app can be reached from
+ * there: what they have to tell goes out as a message.
+ */
+
+/** What the frame tells the page. */
+export type FrameMessage =
+  { type: 'talvora-calculator-alert'; message: string } | { type: 'talvora-calculator-height'; height: number };
+
+/**
+ * First in the document. Alerts become the app's own dialog. Storage and cookies, which the browser refuses to a page of
+ * no origin, are there as long as the calculator is: some keep the chosen units in them and would stop otherwise.
+ */
+export const calcAlertPatchScript = `
+(() => {
+  if (window.__talvoraCalcAlertPatched) return;
+  window.__talvoraCalcAlertPatched = true;
+  window.alert = (message) => {
+    if (window.parent === window) return;
+    try {
+      window.parent.postMessage({ type: 'talvora-calculator-alert', message: message === undefined ? '' : String(message) }, '*');
+    } catch {}
+  };
+  const storage = () => {
+    const items = new Map();
+    return {
+      get length() { return items.size; },
+      key: (place) => [...items.keys()][place] ?? null,
+      getItem: (key) => items.get(String(key)) ?? null,
+      setItem: (key, value) => void items.set(String(key), String(value)),
+      removeItem: (key) => void items.delete(String(key)),
+      clear: () => items.clear(),
+    };
+  };
+  for (const name of ['localStorage', 'sessionStorage']) {
+    try { Object.defineProperty(window, name, { value: storage(), configurable: true }); } catch {}
+  }
+  const cookies = new Map();
+  try {
+    Object.defineProperty(document, 'cookie', {
+      get: () => [...cookies].map((cookie) => cookie.join('=')).join('; '),
+      set: (text) => {
+        const [name, ...value] = String(text).split(';')[0].split('=');
+        cookies.set(name.trim(), value.join('='));
+      },
+    });
+  } catch {}
+})();`;
+
+/**
+ * Last in the document. Gives the calculator's notices the look of a notice, and tells the frame's height whenever
+ * something may have changed it.
+ */
+export const calcAlertBeautifierScript = `
+(() => {
+  const tellHeight = () => {
+    const { scrollHeight, offsetHeight } = document.body;
+    window.parent.postMessage({ type: 'talvora-calculator-height', height: Math.max(scrollHeight, offsetHeight) }, '*');
+  };
+  const withoutMarks = (holder) => {
+    for (const name of [...holder.classList]) if (name.startsWith('calc-alert')) holder.classList.remove(name);
+  };
+  const fold = (text) => (text ?? '').replace(/\\s+/g, ' ').trim();
+  const variantOf = (title, message) => {
+    if (/error|invalid|cannot|can't|failed/.test((title + ' ' + message).toLowerCase())) return 'error';
+    return /note|hint|info|tip/.test(title.toLowerCase()) ? 'info' : 'warning';
+  };
+  const part = (name, text) => {
+    const element = document.createElement('span');
+    element.className = 'calc-alert__' + name;
+    element.textContent = text;
+    return element;
+  };
+  const beautify = (holder) => {
+    if (holder.dataset.calcAlert === '1' && holder.querySelector('.calc-alert__icon')) return;
+    const text = fold(holder.textContent);
+    if (!text) {
+      withoutMarks(holder);
+      holder.removeAttribute('data-calc-alert');
+      holder.removeAttribute('role');
+      return tellHeight();
+    }
+    const bold = fold(holder.querySelector('b, strong')?.textContent).replace(/\\s*:$/, '');
+    const title = bold || 'Important';
+    const startsWithTitle = text.toLowerCase().startsWith(title.toLowerCase());
+    const message = startsWithTitle ? text.slice(title.length).replace(/^\\s*:?\\s*/, '') : text;
+    if (!message && !bold) return;
+    const variant = variantOf(title, message);
+    withoutMarks(holder);
+    holder.classList.add('calc-alert', 'calc-alert--' + variant);
+    holder.dataset.calcAlert = '1';
+    holder.setAttribute('role', 'alert');
+    const icon = part('icon', { warning: '!', error: '\\u00d7', info: 'i' }[variant]);
+    icon.setAttribute('aria-hidden', 'true');
+    const content = part('content', '');
+    content.append(part('title', title), part('message', message || text));
+    holder.replaceChildren(icon, content);
+    tellHeight();
+  };
+  const holders = () => ['inputchk', 'calc_hints'].map((id) => document.getElementById(id)).filter(Boolean);
+  const start = () => {
+    for (const holder of holders()) {
+      new MutationObserver(() => beautify(holder)).observe(holder, { childList: true, subtree: true, characterData: true });
+      beautify(holder);
+    }
+    for (const wait of [0, 120]) setTimeout(() => holders().forEach(beautify), wait);
+    tellHeight();
+    setTimeout(tellHeight, 180);
+    // A result that comes with an answer makes the page longer.
+    for (const event of ['input', 'change', 'click']) document.addEventListener(event, () => setTimeout(tellHeight));
+    window.addEventListener('resize', tellHeight);
+  };
+  if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', start);
+  else start();
+})();`;

@@ -1,0 +1,191 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { firstValueFrom } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
+import { latestRequest } from '../../core/state/latest-request';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { ContentAiService } from '../../content_ai/content-ai.service';
+import { BookService } from '../../library/books/book.service';
+import { OfflineBookReaderService } from '../../library/offline/offline-book-reader.service';
+import type { ContentOutline } from '../../library/records/content-records';
+import { prepareOutlineHtml } from '../../toolkit/html/prepare';
+import { readHtml } from '../../toolkit/html/read-html';
+import { buildSpringerFiguresList, type FigureImageMap } from '../../toolkit/media/springer-figures';
+import { ReaderBook } from '../../article/reader-book';
+import { readerTexts } from '../../article/texts';
+import { keepOutlineLanguage, readOutlineLanguage, type OutlineLanguage } from '../../article/topic/outline-language';
+import { signInFirst, type Destination } from '../../article/ways/open-page';
+import { explainsItself, LoadDiagnostics } from '../load-diagnostics';
+import { viewerTexts } from '../texts';
+import type { TopicQuery } from '../topic-query';
+import { outlineContext, pageWithoutOutline, type ShownOutline } from './outline-tap';
+
+export interface LoadedOutline {
+  html: string;
+  title: string;
+  figureImageMap: FigureImageMap;
+  imageIds: string[];
+}
+
+/** The outline that the page is to show, in English or Persian. */
+@Injectable()
+export class OpenOutline {
+  private readonly auth = inject(AuthService);
+  private readonly book = inject(ReaderBook);
+  private readonly books = inject(BookService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly contentAi = inject(ContentAiService);
+  private readonly diagnostics = inject(LoadDiagnostics);
+  private readonly reader = inject(OfflineBookReaderService);
+  private readonly loads = latestRequest();
+  private query!: TopicQuery;
+  private isCurrent = () => false;
+
+  readonly loading = signal(true);
+  readonly error = signal('');
+  readonly english = signal<LoadedOutline | null>(null);
+  private readonly persianHtml = signal('');
+  readonly language = signal<OutlineLanguage>('en');
+  readonly outlineTranslating = signal(false);
+  readonly persianTranslationCached = signal(false);
+  readonly html = computed(() => (this.language() === 'fa' ? this.persianHtml() : (this.english()?.html ?? '')));
+  readonly title = computed(() => this.english()?.title ?? '');
+
+  /** Ends with the page to open in its place, if there is no outline to show. */
+  async loadOutline(query: TopicQuery): Promise<Destination | null> {
+    this.isCurrent = this.loads.begin();
+    const { isCurrent } = this;
+    this.query = query;
+    this.loading.set(true);
+    this.error.set('');
+    this.english.set(null);
+    this.persianHtml.set('');
+    this.language.set('en');
+    this.outlineTranslating.set(false);
+    this.persianTranslationCached.set(false);
+    if (!query.contentId) return this.fail(readerTexts.noIds);
+    const outline = await this.request();
+    if (!isCurrent()) return null;
+    const { error } = outline;
+    if (error && explainsItself(error)) return this.fail(error);
+    if (outline.outlineHtml?.trim() && !error) return this.show(outline);
+    return this.findOtherPage(isCurrent);
+  }
+
+  /** An answer that arrives after the page was left changes nothing. */
+  cancel(): void {
+    this.loads.cancel();
+  }
+
+  /** What taps and the pages that follow need to know. */
+  shown(address: string): ShownOutline {
+    const { query } = this;
+    const { book, offlineMode } = this.book.options();
+    const { isAuthenticated: isSignedIn } = this.auth;
+    const title = this.title() || query.title;
+    return { query, title, language: this.language(), book, bookType: this.book.bookType(), offlineMode, isSignedIn, address };
+  }
+
+  async translateOutline(): Promise<void> {
+    const english = this.english();
+    if (!english || this.outlineTranslating() || this.language() === 'fa') return;
+    const { isCurrent } = this;
+    if (!this.persianHtml()) {
+      this.outlineTranslating.set(true);
+      const translated = await this.contentAi
+        .translateOutlineHtml(english.html, english.title, this.context)
+        .finally(() => isCurrent() && this.outlineTranslating.set(false));
+      if (!isCurrent() || !translated?.html) return;
+      this.persianHtml.set(translated.html);
+    }
+    this.persianTranslationCached.set(true);
+    this.setLanguage('fa');
+  }
+
+  restoreEnglishOutline(): void {
+    this.setLanguage('en');
+  }
+
+  private get context() {
+    return outlineContext({ query: this.query, book: this.book.resolveActiveBook() });
+  }
+
+  private setLanguage(language: OutlineLanguage): void {
+    this.language.set(language);
+    keepOutlineLanguage(this.query.contentId, language);
+  }
+
+  private async request(): Promise<ContentOutline> {
+    const { bookId, contentId } = this.query;
+    try {
+      const outline = await firstValueFrom(this.books.loadContentOutline(bookId, contentId, this.book.options()));
+      const { error } = outline;
+      if (error) this.diagnostics.tell(viewerTexts.outlineFailed, 'outline-load-error', contentId, error);
+      return outline;
+    } catch {
+      this.diagnostics.tell(viewerTexts.outlineBroke, 'outline-exception', contentId, '');
+      return { error: readerTexts.loadFailed };
+    }
+  }
+
+  private show({ outlineHtml = '', figureImageMap = {}, imageIds = [] }: ContentOutline): null {
+    const { contentId, title, archiveFolderName } = this.query;
+    this.english.set({
+      html: prepareOutlineHtml(buildSpringerFiguresList(outlineHtml, figureImageMap), contentId),
+      title: titleInOutline(outlineHtml) || title,
+      figureImageMap,
+      imageIds: imageIds.filter((id) => typeof id === 'string' && id.trim()),
+    });
+    this.loading.set(false);
+    if (!this.isReference) return null;
+    void this.refreshPersianTranslationCacheFlag();
+    const wantsPersian = !archiveFolderName && readOutlineLanguage(contentId) === 'fa';
+    if (wantsPersian && this.connectivity.isOnline) void this.translateOutline();
+    return null;
+  }
+
+  get isReference(): boolean {
+    return this.books.isUptodate2Book(this.query.bookId, this.book.resolveActiveBook());
+  }
+
+  private async refreshPersianTranslationCacheFlag(): Promise<void> {
+    const { isCurrent } = this;
+    const english = this.english();
+    const { book, offlineMode } = this.book.options();
+    if (!english || (offlineMode === 'offline' && this.reader.shouldUseOfflineData(book, 'offline'))) return;
+    const known = await this.contentAi.peekCachedHtmlTranslation(english.html, this.context).catch(() => null);
+    if (isCurrent()) this.persianTranslationCached.set(!!known || !!this.persianHtml());
+  }
+
+  /** The article without an outline opens whole. What could not be read a moment ago may be there now. */
+  private async findOtherPage(isCurrent: () => boolean): Promise<Destination | null> {
+    const { bookId, contentId, title } = this.query;
+    const options = this.book.options();
+    const { isAuthenticated } = this.auth;
+    const answer = await firstValueFrom(
+      this.books.resolveContentEntryRoute(bookId, contentId, title, isAuthenticated, options),
+    ).catch(() => null);
+    if (!isCurrent()) return null;
+    if (answer?.type === 'login') return { ...signInFirst(answer.returnUrl), replaces: true };
+    if (answer?.type === 'viewer') return pageWithoutOutline(this.shown(''));
+    const outline = answer && (await this.request());
+    if (!isCurrent()) return null;
+    return outline?.outlineHtml?.trim() && !outline.error ? this.show(outline) : this.fail(readerTexts.loadFailed);
+  }
+
+  private fail(text: string): null {
+    this.error.set(text);
+    this.loading.set(false);
+    return null;
+  }
+}
+
+/** How publishers mark the article's title in its outline. */
+const outlineTitles = [
+  '.springer-outline__content-title',
+  '.ovid-outline__content-title',
+  '.lww-outline__content-title',
+  '.mhmedical-outline__content-title',
+  '.oxford-outline__title',
+].join();
+
+const titleInOutline = (html: string) => readHtml(html).querySelector(outlineTitles)?.textContent.trim() ?? '';

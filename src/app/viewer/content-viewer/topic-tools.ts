@@ -1,0 +1,203 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { addIcons } from 'ionicons';
+import {
+  createOutline,
+  documentOutline,
+  gitCompareOutline,
+  imagesOutline,
+  languageOutline,
+  peopleOutline,
+  sparklesOutline,
+  textOutline,
+} from 'ionicons/icons';
+import { firstValueFrom } from 'rxjs';
+import { previousBackStackEntry } from '../../core/back/back-stack';
+import { contentViewerFontScaleKey } from '../../core/settings/storage-keys';
+import { latestRequest } from '../../core/state/latest-request';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { failureText } from '../../core/transport/failure-text';
+import { DialogsService } from '../../core/ui/dialogs.service';
+import { BookService } from '../../library/books/book.service';
+import { collectGraphicIds } from '../../toolkit/media/article-graphics';
+import { buildContentOutlineUrl } from '../../toolkit/links/reader-routes';
+import { ArticleAi } from '../../article/article-ai';
+import { ArticleWindows } from '../../article/dialogs/article-windows';
+import { NotesOpener } from '../../article/notes/open-notes';
+import { ReaderBook } from '../../article/reader-book';
+import type { ReadingLook } from '../../article/reading-look';
+import { LinkFollower } from '../../article/taps/link-follower';
+import { pdfTexts } from '../../article/texts';
+import { VersionComparePicker } from '../../article/topic/version-compare-picker';
+import { topicUpdateTexts, viewerTexts } from '../texts';
+import type { TopicQuery } from '../topic-query';
+import { OpenTopic, type LoadedTopic } from './open-topic';
+import { TopicLinks } from './topic-links';
+
+/** What the menu "Tools" and the toolbar offer for the shown topic. */
+@Injectable()
+export class TopicTools {
+  private readonly ai = inject(ArticleAi);
+  private readonly book = inject(ReaderBook);
+  private readonly books = inject(BookService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly dialogs = inject(DialogsService);
+  private readonly editions = inject(VersionComparePicker);
+  private readonly links = inject(LinkFollower);
+  private readonly notes = inject(NotesOpener);
+  private readonly open = inject(OpenTopic);
+  private readonly topicLinks = inject(TopicLinks);
+  private readonly windows = inject(ArticleWindows);
+  private readonly requests = latestRequest();
+  readonly pdfGenerating = signal(false);
+  readonly pdfError = signal('');
+  readonly topicUpdating = signal(false);
+
+  /** Only a topic in a package can be older than the server's. */
+  readonly canUpdateThisTopic = computed(() => {
+    const isInPackage = this.book.offlineMode() === 'offline' && this.isReference();
+    return isInPackage && this.connectivity.onlineSignal() && !this.open.loading();
+  });
+
+  constructor() {
+    this.windows.loadTopicWindowsAhead();
+    addIcons({
+      createOutline,
+      documentOutline,
+      gitCompareOutline,
+      imagesOutline,
+      languageOutline,
+      peopleOutline,
+      sparklesOutline,
+      textOutline,
+    });
+  }
+
+  isReference(): boolean {
+    const book = this.book.resolveActiveBook();
+    return this.books.isUptodate2Book(book.id, book);
+  }
+
+  /** The page shows another topic. */
+  reset(): void {
+    this.requests.cancel();
+    this.pdfGenerating.set(false);
+    this.pdfError.set('');
+    this.topicUpdating.set(false);
+  }
+
+  async openToolsMenu(query: TopicQuery, look: ReadingLook): Promise<void> {
+    const topic = this.open.topic();
+    const entry = (text: string, icon: string, act: (topic: LoadedTopic) => unknown, needsText = true) => ({
+      text,
+      icon,
+      disabled: !topic || (needsText && topic.isCalculator),
+      handler: () => {
+        // Another topic may be shown by the time an entry is tapped.
+        const shown = this.open.topic();
+        if (shown) void act(shown);
+      },
+    });
+    await this.dialogs.actionSheet({
+      header: 'Tools',
+      htmlAttributes: { dir: 'ltr' },
+      buttons: [
+        entry('Save as PDF', 'document-outline', (shown) => this.exportPdf(shown, look.fontScale())),
+        entry(viewerTexts.graphics, 'images-outline', (shown) => this.onGraphicsClick(shown), false),
+        entry('Contributors', 'people-outline', (shown) => this.openContributors(shown), false),
+        ...(this.isReference()
+          ? [
+              entry('Compare with previous version', 'git-compare-outline', ({ contentId, html }) =>
+                this.editions.open(contentId, html),
+              ),
+            ]
+          : []),
+        entry('Notes', 'create-outline', (shown) => this.notes.openNotesModal(shown), false),
+        entry('Font family', 'text-outline', () => look.openFontFamilyPicker()),
+        entry('Summarize in Persian', 'sparkles-outline', () => this.ai.summarizeContent('fa')),
+        entry('Summarize in English', 'sparkles-outline', () => this.ai.summarizeContent('en')),
+        entry('Translate to Persian', 'language-outline', () => this.translateContent(query, look)),
+        { text: 'Close', role: 'cancel' },
+      ],
+    });
+  }
+
+  async translateContent(query: TopicQuery, look: ReadingLook): Promise<void> {
+    const topic = this.open.topic();
+    if (!topic) return;
+    const { bookId, bookTitle, contentId, title } = topic;
+    const { fromOutline, fromToc, tocPath } = query;
+    const outline = buildContentOutlineUrl(bookId, contentId, title, { fromToc, tocPath });
+    const before = previousBackStackEntry();
+    await this.ai.translateContent({
+      bodyShell: 'content-viewer',
+      returnUrl: !fromOutline && before && !before.includes('/content-translate') ? before : outline,
+      fontScaleStorageKey: contentViewerFontScaleKey,
+      fontFamilyId: look.fontFamilyId(),
+      bookTitle,
+      bookType: 'uptodate2',
+      outlineContentId: contentId,
+      outlineTitle: title,
+      fromOutline,
+    });
+  }
+
+  /** Brings the topic up to date inside the package. Ends with true when the page should show it anew. */
+  async updateThisTopic(): Promise<boolean> {
+    const topic = this.open.topic();
+    if (!topic || !this.canUpdateThisTopic() || this.topicUpdating()) return false;
+    const isCurrent = this.requests.begin();
+    this.topicUpdating.set(true);
+    const { bookId, contentId, version } = topic;
+    const answer = await firstValueFrom(this.books.updateThisTopic(bookId, contentId, version, this.book.options())).catch(
+      () => ({ success: false, alreadyLatest: false, error: topicUpdateTexts.failed }),
+    );
+    if (!isCurrent()) return false;
+    this.topicUpdating.set(false);
+    const said = answer.alreadyLatest ? topicUpdateTexts.isLatest : topicUpdateTexts.done;
+    const message = answer.success ? said : answer.error || topicUpdateTexts.failed;
+    void this.dialogs.toast(message, { duration: 2800, color: answer.success ? 'success' : 'danger' });
+    return answer.success && !answer.alreadyLatest;
+  }
+
+  private async exportPdf(topic: LoadedTopic, fontScale: number): Promise<void> {
+    if (this.pdfGenerating()) return;
+    const isCurrent = this.requests.begin();
+    this.pdfGenerating.set(true);
+    this.pdfError.set('');
+    const { bookId, contentId, title: contentTitle, html: htmlContent } = topic;
+    const book = this.book.resolveActiveBook();
+    const request = {
+      bookId,
+      contentId,
+      contentTitle,
+      htmlContent,
+      bookType: 'uptodate2',
+      fontScale,
+      outlineContentId: contentId,
+      book,
+    };
+    const error = await firstValueFrom(this.books.downloadContentPdf(request), { defaultValue: undefined }).then(
+      () => '',
+      (failure) => failureText(failure, pdfTexts.exportFailed),
+    );
+    if (!isCurrent()) return;
+    this.pdfGenerating.set(false);
+    this.pdfError.set(error);
+  }
+
+  /** All graphics of the topic: those that its text names and those that the library knows. */
+  private async onGraphicsClick(topic: LoadedTopic): Promise<void> {
+    const isCurrent = this.requests.begin();
+    const known = await firstValueFrom(this.books.loadContentGraphics(topic.bookId, topic.contentId)).catch(() => []);
+    if (!isCurrent()) return;
+    const ids = [...new Set([...collectGraphicIds(topic.html), ...known])];
+    await this.windows.openGraphics(viewerTexts.graphics, ids, this.topicLinks.openingArticle(topic));
+  }
+
+  /** A calculator has no text that could name them. */
+  private openContributors(topic: LoadedTopic): Promise<void> {
+    return topic.isCalculator
+      ? this.windows.openContributors(this.topicLinks.openingArticle(topic), async () => false)
+      : this.links.openContributors();
+  }
+}

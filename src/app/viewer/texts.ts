@@ -1,0 +1,13 @@
+/** Screen texts of topics, outlines and pathways, Persian with proper half-spaces. */
+export const viewerTexts = {
+  contentFailed: 'خطا در بارگذاری محتوا',
+  outlineFailed: 'خطا در بارگذاری outline',
+  outlineBroke: 'خطا در outline (exception)',
+  graphics: 'Graphics',
+} as const;
+
+export const topicUpdateTexts = {
+  isLatest: 'این موضوع از قبل به‌روز است.',
+  done: 'آپدیت شد',
+  failed: 'آپدیت موضوع انجام نشد.',
+} as const;
