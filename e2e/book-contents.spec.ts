@@ -24,7 +24,7 @@ test('the way down and up a book’s contents survives a reload and ends where i
   await page.reload();
   await expect(page.getByRole('heading', { name: 'Rhythm' })).toBeVisible();
   await row(page, 'Atrial fibrillation').click();
-  await expect(page).toHaveURL(/\/book-content\?.*tocPath=/);
+  await expect(page).toHaveURL(/\/content-outline\?.*tocPath=/);
   await page.goBack();
   await press(page, 'Back');
   await press(page, 'Back');

@@ -20,8 +20,12 @@ test('from home to a chapter on the third level, and back step by step', async (
   await press(page, 'Illnesses');
   await press(page, 'Rhythm');
   await press(page, 'Atrial fibrillation');
+  await expect(page).toHaveURL(/\/content-outline\?.*fromToc=1&tocPath=/);
+  await front(page).getByRole('navigation').getByRole('link').first().click();
   await expect(page).toHaveURL(/\/book-content\?.*fromToc=1&tocPath=/);
-  await press(page, /^(Back|بازگشت)$/);
+  await press(page, 'Back');
+  await expect(page).toHaveURL(/\/content-outline/);
+  await press(page, 'Back');
   // The hub is as it was left.
   await expect(button(page, 'Atrial fibrillation')).toBeVisible();
   await press(page, 'Back');

@@ -16,6 +16,8 @@ export interface Calculator {
   /** Each reading holds from its value on. */
   reads: readonly (readonly [from: number, meaning: string])[];
   note?: string;
+  /** Its page begins with what computes, as some makers write them. */
+  beginsWithScript?: true;
   /** Answers in the order of the inputs with the result that they must give. */
   example: readonly [answers: readonly number[], result: number];
 }
@@ -113,6 +115,7 @@ export const calculators: readonly Calculator[] = [
       [30, 'Adjust some drugs'],
       [60, 'Usual doses'],
     ],
+    beginsWithScript: true,
     note: 'Most drug labels give their doses by this clearance. Metformin and dapagliflozin go by the eGFR.',
     example: [[80, 60, 1, 1], 43],
   },

@@ -8,13 +8,14 @@ const field = (input: Input): string => {
     return `<p><label><input type="checkbox" name="${input.id}"> ${ask}${input.points === 1 ? '' : ` (${input.points})`}</label></p>`;
   if ('answers' in input) {
     const options = input.answers.map(([answer, value]) => `<option value="${value}">${escapeHtml(answer)}</option>`);
-    return `<p><label>${ask}<br><select name="${input.id}">${options.join('')}</select></label></p>`;
+    return `<p><label><span>${ask}</span> <select name="${input.id}">${options.join('')}</select></label></p>`;
   }
-  return `<p><label>${ask}<br><input type="number" inputmode="decimal" step="any" name="${input.id}" min="${input.from}" max="${input.to}" data-ask="${ask}"> ${input.unit}</label></p>`;
+  return `<p><label><span>${ask}</span> <span class="calc-field"><input type="number" inputmode="decimal" step="any" name="${input.id}" min="${input.from}" max="${input.to}" data-ask="${ask}"> <span class="calc-unit">${input.unit}</span></span></label></p>`;
 };
 
 /** Runs inside the page of a calculator; `formula` and `reads` are written before it. */
 const script = `
+document.addEventListener('DOMContentLoaded', () => {
 const form = document.querySelector('#calc_main form');
 const show = (id, text) => { document.getElementById(id).textContent = text; };
 const valueOf = (field) => field.type === 'checkbox' ? Number(field.checked) : field.value === '' ? NaN : Number(field.value);
@@ -34,11 +35,12 @@ form.addEventListener('change', ({ target }) => {
   if (target.validity.rangeOverflow) alert('The maximum value for "' + target.dataset.ask + '" is ' + target.max + '.');
 });
 form.addEventListener('submit', (event) => event.preventDefault());
-refresh();`;
+refresh();
+});`;
 
 /** A page that computes while one types. */
 export function printCalculator(calculator: Calculator): Page {
-  const { full, inputs, unit, digits = 0, reads, note } = calculator;
+  const { full, inputs, unit, digits = 0, reads, note, beginsWithScript } = calculator;
   const rows = reads.map(([from, meaning], place) => [
     place ? `${from} and above` : reads.length > 1 ? `Below ${reads[1][0]}` : 'Any',
     escapeHtml(meaning),
@@ -47,8 +49,12 @@ export function printCalculator(calculator: Calculator): Page {
   const constants = Object.entries(data).map(
     ([name, value]) => `const ${name} = ${JSON.stringify(value).replaceAll('<', '\\u003c')};`,
   );
+  const computes = `<script>
+${constants.join('\n')}
+const formula = (${inputs.map(({ id }) => id).join(', ')}) => ${formulaOf(calculator)};${script}
+</script>`;
   return {
-    html: `<div id="topicContentCalculator"><div id="mc3k" class="mc3k">
+    html: `${beginsWithScript ? computes : ''}<div id="topicContentCalculator"><div id="mc3k" class="mc3k">
 <div class="medCalcTitleBox">${escapeHtml(full)}</div>
 <div id="calc_main" class="medCalcFormBox"><form>
 ${inputs.map(field).join('\n')}
@@ -56,10 +62,7 @@ ${inputs.map(field).join('\n')}
 <div class="ac"><div id="inputchk"></div></div>
 <div class="medCalcResultBox"><output id="result"></output><p id="reading"></p></div></div>
 <div class="calc_notes">${note ? `<p>${escapeHtml(note)}</p>` : ''}<table>${headOf(['Result', 'What it means'])}<tbody>${rowsOf(rows)}</tbody></table></div>
-</div><script>
-${constants.join('\n')}
-const formula = (${inputs.map(({ id }) => id).join(', ')}) => ${formulaOf(calculator)};${script}
-</script></div>`,
+</div>${beginsWithScript ? '' : computes}</div>`,
     outline: '',
     images: [],
   };

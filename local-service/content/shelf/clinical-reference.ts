@@ -39,7 +39,12 @@ export function clinicalReference(version: number): Book {
     readers: Article['readers'] = 'adult',
   ): Article => {
     unlisted.push(...panelsOf(manuscript, placeOf(contentId)));
-    return { contentId, title, fa, readers, version, print: () => printReference(manuscript, placeOf(contentId)) };
+    const print = () => {
+      const page = printReference(manuscript, placeOf(contentId));
+      // Leaflets for patients are read from top to bottom.
+      return readers === 'patient' ? { ...page, outline: '' } : page;
+    };
+    return { contentId, title, fa, readers, version, print };
   };
   const inEdition = (condition: NumberedCondition) => ({
     ...condition,

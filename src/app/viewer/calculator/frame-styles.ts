@@ -64,11 +64,13 @@ p { margin: 0 0 10px; }
   border-radius: var(--t-round-big);
   background: var(--t-surface);
 }
-.medCalcFormBox .medCalcFormBox, .medCalcFormBox > form { padding: 0; border: 0; background: none; }
+.medCalcFormBox .medCalcFormBox { padding: 0; border: 0; background: none; }
+.medCalcFormBox:has(> form) { padding: 0; border: 0; background: none; }
 form > p { margin: 0; padding: 10px 0; }
 form > p + p { border-top: 1px solid var(--t-line); }
 form label { display: flex; flex-wrap: wrap; align-items: center; gap: 6px 10px; font-weight: 600; }
 form label br { display: none; }
+form label:has(input[type='checkbox'], input[type='radio']) { flex-wrap: nowrap; }
 form label:has(input[type='number'], input[type='text'], select) { justify-content: space-between; }
 .medCalcLabel { color: var(--t-brand-ink); font-weight: 600; }
 [onclick]:not(input, button, select) { color: var(--t-info); cursor: pointer; }
@@ -88,8 +90,10 @@ input[type='number'] { width: 108px; }
 select { max-width: 100%; border-color: var(--t-line); background: var(--t-surface-2); }
 input:focus-visible, select:focus-visible, button:focus-visible { outline: 3px solid var(--t-brand); outline-offset: 1px; }
 input[readonly] { border-color: transparent; background: var(--t-brand-soft); color: var(--t-brand-ink); font-weight: 700; }
-input[type='radio'], input[type='checkbox'] { min-width: 22px; min-height: 22px; margin: 0; accent-color: var(--t-brand); }
-.calc-unit { color: var(--t-ink-2); font-weight: 400; white-space: nowrap; }
+input[type='radio'], input[type='checkbox'] { flex: none; width: 22px; height: 22px; min-height: 0; margin: 0; accent-color: var(--t-brand); }
+form label > span:first-child { flex: 1 1 9em; }
+.calc-field { display: flex; align-items: center; gap: 10px; }
+.calc-unit { min-width: 4em; color: var(--t-ink-2); font-weight: 400; white-space: nowrap; }
 button, input[type='button'], input[type='submit'], input[type='reset'] {
   min-height: 44px;
   padding: 0 20px;

@@ -1,0 +1,73 @@
+import { TestBed } from '@angular/core/testing';
+import { readCalculatorAlert, type CalculatorAlert } from './calculator-alert';
+import { buildCalculatorDocument } from './calculator-document';
+import { CalculatorFrameComponent } from './calculator-frame.component';
+
+/** A frame that the test may look into. */
+async function open(html: string): Promise<Document> {
+  const frame = document.createElement('iframe');
+  frame.srcdoc = buildCalculatorDocument(html, { dark: false, theme: '' });
+  const loaded = new Promise((done) => frame.addEventListener('load', done));
+  document.body.replaceChildren(frame);
+  await loaded;
+  await new Promise((done) => setTimeout(done, 150));
+  return frame.contentDocument!;
+}
+
+describe('a calculator', () => {
+  it('computes also when it begins with its script, and keeps its own styles last', async () => {
+    const page = await open(
+      `<script>document.addEventListener('DOMContentLoaded', () => { localStorage.setItem('unit', 'kg');
+       document.getElementById('r').textContent = 6 * 7 + localStorage.getItem('unit'); });</script>
+       <div id="calc_main"><style>#r { color: red }</style><p id="r"></p></div>`,
+    );
+    expect(page.getElementById('r')!.textContent).toBe('42kg');
+    expect(page.body.querySelector('style')).toBeNull();
+    expect(page.head.querySelector('style')!.textContent.trim().endsWith('#r { color: red }')).toBe(true);
+    expect(localStorage.getItem('unit')).toBeNull();
+  });
+
+  it.each([
+    ['<b>Error:</b> Weight is missing', 'calc-alert--error', 'Error', 'Weight is missing'],
+    ['<b>Note</b> For adults only', 'calc-alert--info', 'Note', 'For adults only'],
+    ['Fill in <i>every</i> field &lt;5', 'calc-alert--warning', 'Important', 'Fill in every field <5'],
+  ])('shows the notice %s as a card', async (notice, variant, title, message) => {
+    const page = await open(`<div id="inputchk">${notice}</div>`);
+    const holder = page.getElementById('inputchk')!;
+    expect(holder.classList).toContain(variant);
+    const text = (name: string) => holder.querySelector(`.calc-alert__${name}`)?.textContent;
+    expect([text('title'), text('message')]).toEqual([title, message]);
+    holder.replaceChildren();
+    await new Promise((done) => setTimeout(done));
+    expect([holder.className, holder.getAttribute('role')]).toEqual(['', null]);
+  });
+
+  it('reaches the page by its alerts and its height alone, and nobody else speaks for it', async () => {
+    const fixture = TestBed.createComponent(CalculatorFrameComponent);
+    const alerts: CalculatorAlert[] = [];
+    fixture.componentInstance.calculatorAlert.subscribe((alert) => alerts.push(alert));
+    fixture.componentRef.setInput(
+      'html',
+      `<div style="height: 900px"></div><script>
+       let seen; try { seen = parent.localStorage.length } catch (error) { seen = error.name }
+       alert('Age must be greater than 18\\n\\n' + seen);</script>`,
+    );
+    document.body.replaceChildren(fixture.nativeElement);
+    fixture.detectChanges();
+    window.postMessage({ type: 'talvora-calculator-alert', message: 'from elsewhere' }, '*');
+    const frame = fixture.nativeElement.querySelector('iframe') as HTMLIFrameElement;
+    await vi.waitFor(() => {
+      fixture.detectChanges();
+      expect(frame.offsetHeight).toBeGreaterThan(900);
+    }, 5000);
+    expect(alerts).toEqual([{ title: 'Invalid value', lines: ['Age must be greater than 18', 'SecurityError'] }]);
+  });
+
+  it.each([
+    ['Only input the digits', 'Invalid input'],
+    ['This unit is not supported', 'Notice'],
+    ['', 'Calculator notice'],
+  ])('says "%s" under a title', (message, title) => {
+    expect(readCalculatorAlert(message)).toEqual({ title, lines: message ? [message] : [] });
+  });
+});
