@@ -25,6 +25,9 @@ const flowNode = (field: Field, id: string): Node => {
     return { id, type: 'multi', description: field.tick, options };
   }
   if ('set' in field) return { id, type: 'function', expression: field.set };
+  if ('write' in field) return { id, type: 'textinput', variable: field.write, description: field.ask };
+  if ('remember' in field) return { id, type: 'text', variable: field.remember, value: field.as };
+  if ('fork' in field) return { id, type: 'decision', options: field.fork.map(({ when }) => ({ value: when })) };
   const options = field.options.map(({ value, label, plan, isMedicine = false }) => ({
     id: `${id}-${value}`,
     title: label ?? value,
@@ -32,7 +35,7 @@ const flowNode = (field: Field, id: string): Node => {
     includeInSummary: isMedicine,
     decisionSummary: plan,
   }));
-  return { id, type: 'radio', variable: field.choose, description: field.ask, options };
+  return { id, type: field.asList ? 'select' : 'radio', variable: field.choose, description: field.ask, options };
 };
 
 const isMedicineChoice = (field: Field) => 'options' in field && field.options.some(({ isMedicine }) => isMedicine);
@@ -45,7 +48,7 @@ const disclaimer: Field = {
 const isWhole = (stepId: string) => `$(${stepId}_is_whole)`;
 
 /** Questions one after another. What stands under a condition lies behind a fork, and so does all that follows a number. */
-function orderSet(stepId: string, fields: readonly Field[]): Node {
+function orderSet(stepId: string, fields: readonly Field[], closing = ''): Node {
   const nodes: Node[] = [{ id: 'start', type: 'start' }];
   const connections: Node[] = [];
   let open: [string, number][] = [['start', 0]];
@@ -65,6 +68,12 @@ function orderSet(stepId: string, fields: readonly Field[]): Node {
       }
       // Whatever is chosen, the next question is the same: an option without a way of its own takes the first.
       add(flowNode(field, id), 0);
+      if ('fork' in field) {
+        const branches = field.fork.map(({ info }, branch) => ({ id: `${id}-${branch}`, type: 'info', text: info }));
+        nodes.push(...branches);
+        connections.push(...branches.map((node, branch) => ({ source: `${id}:out:${branch}`, target: `${node.id}:in` })));
+        open = branches.map((node) => [node.id, 0]);
+      }
       if ('number' in field) {
         const { number, ask, from, to } = field;
         add({ id: `${id}-range`, type: 'if', expression: `$(${number}) >= ${from} and $(${number}) <= ${to}` }, 0);
@@ -78,7 +87,7 @@ function orderSet(stepId: string, fields: readonly Field[]): Node {
       open.push(...passing);
     },
   );
-  add({ id: 'end', type: 'endpoint' });
+  add({ id: 'end', type: 'endpoint', summary: closing });
   return { type: 'orderset', nodes, connections };
 }
 
@@ -90,7 +99,7 @@ function conditionOf({ when, label }: Way, { id, form }: Step): string | undefin
 }
 
 function nodesOf(step: Step): Node[] {
-  const { id, title, text, plan, ask, keeps, form, ways = [] } = step;
+  const { id, title, text = '', plan, ask, keeps, form, closing, ways = [] } = step;
   const links = ways.map((way, place) => {
     const condition = conditionOf(way, step);
     return {
@@ -103,9 +112,9 @@ function nodesOf(step: Step): Node[] {
   // The plan keeps silent about a form that was refused.
   const planLink = { isSummaryLink: true, ...(form && { formula: `${isWhole(id)} == 1` }) };
   const extensions: [string, Node, Node?][] = [
-    ...(text ? [['text', { type: 'content', content: text }] as [string, Node]] : []),
+    ['text', { type: 'content', content: `<h2>${title}</h2>${text}` }],
     ...(plan ? [['plan', { type: 'content', content: plan }, planLink] as [string, Node, Node]] : []),
-    ...(form ? [['form', orderSet(id, form)] as [string, Node]] : []),
+    ...(form ? [['form', orderSet(id, form, closing)] as [string, Node]] : []),
   ];
   return [
     {

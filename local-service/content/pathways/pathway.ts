@@ -27,6 +27,8 @@ export interface Step {
   /** Remembers the way that was taken. */
   keeps?: string;
   form?: readonly Field[];
+  /** Shown below the form when it is whole. */
+  closing?: string;
   /** From a step with a form a way without a label is taken when the form is whole; one with a label can be chosen at any time. */
   ways?: readonly Way[];
 }
@@ -41,10 +43,16 @@ export interface Way {
 export type Field = (
   | { info: string }
   | NumberField
-  | { choose: string; ask: string; options: readonly Option[] }
+  | { choose: string; ask: string; options: readonly Option[]; asList?: boolean }
+  /** Any words. */
+  | { write: string; ask: string }
   | { tick: string; boxes: readonly Box[] }
   /** `$(bmi) = $(weight) / …` */
   | { set: string }
+  /** A text with its markup, for later texts and labels. */
+  | { remember: string; as: string }
+  /** Texts that are shown each for its own reason; at least one reason must hold. */
+  | { fork: readonly { when: string; info: string }[] }
 ) & {
   /** Shown or computed only while this holds. */
   when?: string;

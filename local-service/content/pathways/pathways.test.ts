@@ -6,13 +6,18 @@ import { Library } from '../library.ts';
 import { calculators, formulaOf } from '../medicine/calculators.ts';
 import { pairsOf } from '../medicine/interactions.ts';
 import { pathways } from '../shelf/pathways.ts';
+import { evaluatePathwayCondition } from '../../../src/app/viewer/pathway-viewer/engine/conditions.ts';
+import { textValue } from '../../../src/app/viewer/pathway-viewer/engine/formula-context.ts';
+import { readOrderSet, type FlowNode } from '../../../src/app/viewer/pathway-viewer/engine/order-set.ts';
+import { walkOrderSetFlow } from '../../../src/app/viewer/pathway-viewer/engine/walk-order-set.ts';
 import { strokeInAtrialFibrillation } from './atrial-fibrillation.ts';
+import { aldosteroneInHeartFailure } from './heart-failure.ts';
 import { highPotassium } from './high-potassium.ts';
 import { drugNamed } from './library-facts.ts';
 import { manifestOf } from './manifest.ts';
 import type { Pathway } from './pathway.ts';
 import { pneumoniaAtHomeOrNot } from './pneumonia.ts';
-import { holds, walkOrderSet, walkPathway, type Person, type Tree, type Walk } from './walk-pathway.ts';
+import { answerOf, readTree, walkPathway, type Person, type PersonWalk } from './walk-pathway.ts';
 
 interface Linked {
   id: string;
@@ -51,7 +56,7 @@ it('lead nowhere but to steps, notes and topics that exist', () => {
   }
 });
 
-const treeOf = (pathway: Pathway) => manifestOf(pathway) as unknown as Tree;
+const formOf = (pathway: Pathway, step: string) => readOrderSet(readTree(pathway).nodes.get(`${step}-form`)!.extension!);
 
 /** The same row of people each time. */
 function repeatableChoice(seed: number) {
@@ -67,7 +72,8 @@ const numbers: Readonly<Record<string, readonly string[]>> = {
   age: ['17', '18', '50', '64', '65', '74', '75', '79', '80', '85', '110', '111', '-5', 'old'],
   weight: ['5', '30', '55', '60', '61', '80', '250', '1700'],
   creatinine: ['0.1', '0.2', '0.3', '0.8', '1', '1.4', '1.5', '3.0', '6', '20', '88', '265'],
-  potassium: ['0.3', '1.5', '2.9', '3.0', '3.5', '5.5', '5.6', '5.9', '6', '6.4', '6.5', '9', '12', '21', '65'],
+  filtration: ['2', '10', '29', '30', '49', '50', '90', '151'],
+  potassium: ['0.3', '1.5', '2.9', '3.0', '3.5', '5', '5.1', '5.5', '5.6', '5.9', '6', '6.4', '6.5', '9', '12', '21', '65'],
 };
 
 /** Answers by chance, save for what is fixed: values of questions, and names of boxes to tick. */
@@ -79,7 +85,8 @@ function somebody(seed: number, fixed: Readonly<Record<string, string>> = {}): P
       // One question in forty stays open.
       if (choice([...Array(40).keys()]) === 7) return undefined;
       if (type === 'input') return choice(numbers[variable]);
-      if (type === 'radio') return choice(options).selectedValue;
+      if (type === 'textinput') return choice(['the ward', 'K >5.5 <b>now</b>']);
+      if (type !== 'multi') return choice(options).selectedValue.text;
       const boxes = options.map(({ variable: name = '' }) => name);
       const ticked = boxes.filter((name) => name in fixed);
       if (ticked.length) return ticked;
@@ -121,6 +128,13 @@ const rules: readonly Rule[] = [
     when: '$(pregnant) == 1 or $(liver) == 1 or $(bleeding) == 1',
     never: /apixaban|rivaroxaban|edoxaban|warfarin/i,
   },
+  {
+    pathway: aldosteroneInHeartFailure,
+    when: '$(potassium) > 5 or $(filtration) < 30 or $(addison) == 1 or $(expecting) == 1 or $(savers) == 1',
+    never: /spironolactone|eplerenone/i,
+  },
+  { pathway: aldosteroneInHeartFailure, when: '$(strong_inhibitor) == 1', never: /eplerenone/i },
+  { pathway: aldosteroneInHeartFailure, when: '$(filtration) < 50', never: /once daily/i },
   { pathway: highPotassium, when: '$(potassium) <= 5.5', never: lowersPotassium },
   { pathway: highPotassium, when: '$(potassium) > 12 or $(potassium) < 1.5', never: /./ },
   { pathway: highPotassium, when: '$(potassium) < 3.5', never: /no treatment/i },
@@ -138,9 +152,9 @@ const rules: readonly Rule[] = [
 
 describe('each pathway, walked by thousands of people with odd values,', () => {
   for (const pathway of pathways) {
-    const tree = treeOf(pathway);
-    const [{ id: first }, ...others] = pathway.steps();
-    const walks: Walk[] = Array.from({ length: 6000 }, (_, seed) => walkPathway(tree, first, somebody(seed)));
+    const tree = readTree(pathway);
+    const [, ...others] = pathway.steps();
+    const walks: PersonWalk[] = Array.from({ length: 6000 }, (_, seed) => walkPathway(tree, somebody(seed)));
 
     it(`reaches every step, and ends with a plan or an open question: ${pathway.title}`, () => {
       const reached = new Set(walks.flatMap(({ steps }) => steps));
@@ -156,7 +170,7 @@ describe('each pathway, walked by thousands of people with odd values,', () => {
 
     for (const { when, never } of rules.filter((rule) => rule.pathway === pathway)) {
       it(`never advises ${never} when ${when}`, () => {
-        const concerned = walks.filter(({ values }) => holds(when, values));
+        const concerned = walks.filter(({ values }) => evaluatePathwayCondition(when, values));
         assert.ok(concerned.length > 10, 'too few to tell');
         const wrong = concerned.find(({ advice }) => never.test(advice));
         assert.equal(wrong, undefined, JSON.stringify(wrong, null, 1));
@@ -169,12 +183,14 @@ const doses = (text: string) =>
   Array.from(text.replaceAll(' by mouth', '').matchAll(/[\d.]+ mg (?:once|twice) daily/g), ([dose]) => dose);
 
 describe('the pathway on atrial fibrillation', () => {
+  const tree = readTree(strokeInAtrialFibrillation);
   const walk = (given: Record<string, string>) => {
     const person = somebody(1, { none_of_these: '', none_of_the_drugs: '', none_of_the_risks: '', ...given });
-    return walkPathway(treeOf(strokeInAtrialFibrillation), 'start', {
+    const { steps, values, advice } = walkPathway(tree, {
       ...person,
       choose: (labels) => Math.max(0, labels.indexOf('No')),
     });
+    return { steps, advice, clearance: textValue(values, 'clearance') };
   };
   const grid = ['66', '75', '80', '95'].flatMap((age) =>
     ['45', '60', '61', '90'].flatMap((weight) =>
@@ -185,8 +201,8 @@ describe('the pathway on atrial fibrillation', () => {
   );
 
   it('sends a woman of 85 with 55 kg and a creatinine of 3.0 to the specialist', () => {
-    const { steps, values } = walk({ age: '85', weight: '55', creatinine: '3.0', factor: '0.85' });
-    assert.deepEqual([steps.at(-1), values.clearance], ['specialist', '11.9']);
+    const { steps, clearance } = walk({ age: '85', weight: '55', creatinine: '3.0', factor: '0.85' });
+    assert.deepEqual([steps.at(-1), clearance], ['specialist', '11.9']);
   });
 
   it('computes the clearance as the calculator does', () => {
@@ -194,7 +210,7 @@ describe('the pathway on atrial fibrillation', () => {
     for (const person of grid) {
       const [age, weight, creatinine] = [person.age, person.weight, person.creatinine].map(Number);
       const expected = runInNewContext(formula, { age, weight, creatinine, woman: person.factor !== '1' }) as number;
-      const difference = expected - Number(walk(person).values.clearance);
+      const difference = expected - Number(walk(person).clearance);
       assert.ok(difference > -0.01 && difference < 0.11, JSON.stringify(person));
     }
   });
@@ -216,10 +232,8 @@ describe('the pathway on atrial fibrillation', () => {
   });
 
   it('asks about every medicine that must not be taken with those it offers', () => {
-    const { options = [] } = treeOf(strokeInAtrialFibrillation).nodes['before-form'].extension!.nodes!.filter(
-      ({ type }) => type === 'multi',
-    )[1];
-    const asked = options.map(({ title }) => title.toLowerCase()).join();
+    const [, { options }] = formOf(strokeInAtrialFibrillation, 'before').nodes.filter(({ type }) => type === 'multi');
+    const asked = options.map(({ label }) => label.toLowerCase()).join();
     const dangerous = ['Apixaban', 'Rivaroxaban', 'Edoxaban']
       .flatMap(pairsOf)
       .filter(({ severity }) => severity === 'contraindicated' || severity === 'major')
@@ -237,9 +251,14 @@ it('shows a score only after an answer', () => {
     [strokeInAtrialFibrillation, { age: '50' }, 'none_of_the_risks'],
     [pneumoniaAtHomeOrNot, {}, 'none_of_the_points'],
   ] as const) {
-    const form = treeOf(pathway).nodes['score-form'].extension!;
-    const scores = (given: Record<string, string>) =>
-      walkOrderSet(form, given).shown.filter(({ text = '' }) => text.includes('$(score)') || text.includes('$(curb)')).length;
+    const form = formOf(pathway, 'score');
+    const scores = (given: Record<string, string>) => {
+      const context = new Map(Object.entries(given).map(([name, text]) => [name, { text }]));
+      const answerTo = (node: FlowNode) => answerOf(node, given[node.variable] ?? Object.keys(given));
+      const entered = new Map(form.nodes.map((node) => [node.place, answerTo(node)]));
+      const { visible } = walkOrderSetFlow(form, context, entered);
+      return visible.filter(({ html }) => html.includes('$(score)') || html.includes('$(curb)')).length;
+    };
     assert.deepEqual([scores(answers), scores({ ...answers, [tick]: '1' })], [0, 1], pathway.title);
   }
 });

@@ -19,6 +19,9 @@ describe('where an article comes from', () => {
     const { answer, body } = await asked(books.loadContent('b1', 'c1'), path, { contentHtml: '<p>Hello</p>' });
     expect(answer.contentHtml).toBe('<p>Hello</p>');
     expect(body).toMatchObject({ bookId: 'b1', contentId: 'c1', username: 'sara' });
+    const contentHtml = '<script data-id="pathway-manifest">0</script><script id="pathway-manifest">{"nodes":{}}</script>';
+    const pathway = await asked(books.loadContent('b1', 'c1'), path, { contentHtml });
+    expect(pathway.answer).toEqual({ contentHtml, pathwayManifest: { nodes: {} } });
     expect((await asked(books.loadContent('b1', 'c1'), path, 403)).answer).toEqual({ error: 'refused 403' });
     const conflict = await asked(books.loadContent('b1', 'c1'), path, { error: 'Token user mismatch' });
     expect(conflict.answer.error).toContain('خارج شوید');

@@ -11,6 +11,7 @@ import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { isRefusal } from '../../core/transport/server-reply';
 import { withTimeLimit } from '../../core/transport/time-limit';
 import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
+import { readPathwayManifest } from '../offline/package-article';
 import type { BookRequestOptions } from '../records/book-request';
 import type { ContentOutline, ContentPayload } from '../records/content-records';
 import { failureBody, mapOnlineContentApiError, normalizeContentAuthError } from './article-failures';
@@ -102,7 +103,9 @@ export class ArticleSource {
       if (source.fromPackage) return fromPackage();
       const ask = () =>
         this.auth.isAuthenticated
-          ? this.ask<ContentPayload>(`loadContent/${encodeURIComponent(this.auth.username)}`, bookId, contentId, source)
+          ? this.ask<ContentPayload>(`loadContent/${encodeURIComponent(this.auth.username)}`, bookId, contentId, source).pipe(
+              map(withPathwayManifest),
+            )
           : of<ContentPayload>({ error: notSignedIn });
       const standIn = () => (this.reader.isPackageReady(source.book) ? fromPackage() : null);
       return this.fromServer(source, ask, standIn, contentFailed);
@@ -165,6 +168,12 @@ export class ArticleSource {
       tocOffset = next;
     }
   }
+}
+
+/** The server leaves a pathway's data in its article, where no reader could find them once the HTML is clean. */
+function withPathwayManifest(reply: ContentPayload): ContentPayload {
+  const manifest = reply?.pathwayManifest ?? readPathwayManifest(String(reply?.contentHtml ?? ''));
+  return manifest === undefined ? reply : { ...reply, pathwayManifest: manifest };
 }
 
 /** The device's own words say nothing to a reader. */

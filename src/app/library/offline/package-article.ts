@@ -62,7 +62,7 @@ export function mapContentResult(reply: PackageReply): ContentPayload {
 
 /** A clinical pathway travels as data in its article. */
 export function readPathwayManifest(html: string): unknown {
-  const script = /<script\b[^>]*\bid\s*=\s*(["'])pathway-manifest\1[^>]*>([^]*?)<\/script>/i.exec(html);
+  const script = /<script\b[^>]*\sid\s*=\s*(["'])pathway-manifest\1[^>]*>([^]*?)<\/script>/i.exec(html);
   if (!script) return undefined;
   try {
     return JSON.parse(script[2]);

@@ -1,7 +1,9 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
 import { signInRequiredGuard } from '../../core/session/guards';
-import { notReadyRoutes } from '../../account/not-ready/not-ready.page';
+import { PathwayViewerPage } from './pathway-viewer.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Pathway', [signInRequiredGuard]))] })
+@NgModule({
+  imports: [RouterModule.forChild([{ path: '', component: PathwayViewerPage, canActivate: [signInRequiredGuard] }])],
+})
 export class PathwayViewerPageModule {}

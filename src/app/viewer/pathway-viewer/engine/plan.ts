@@ -88,7 +88,8 @@ function collectPathSummaryItems(pathway: Pathway, walk: Walk): string[] {
   return onlyNew(items);
 }
 
-function summariesOf(pathway: Pathway, nodeId: string, context: FormulaContext): string[] {
+/** What a step has to say in the plan, as its author wrote it. */
+export function summariesOf(pathway: Pathway, nodeId: string, context: FormulaContext): string[] {
   return idsOf(pathway.nodes.get(nodeId)?.extensionIds).flatMap((linkId) => {
     const link = pathway.nodes.get(linkId);
     const target = link?.isSummaryLink && extensionFormulaAllows(link, context) ? extensionOf(pathway, linkId) : null;
