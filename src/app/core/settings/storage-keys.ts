@@ -65,8 +65,8 @@ export const contentTranslateKey = 'talvora.contentTranslate.v1';
 export const outlineViewLanguageKey = 'talvora.outlineViewLang.v1';
 /** Notes that could not be stored yet; kept for one session only. */
 export const unsavedNotesKey = 'talvora.unsavedNotes.v1';
-/** Which of several equal texts a person marked; followed by their name. */
-export const markedPlacesPrefix = personal('talvora:marked-places:', 'another person');
+/** Which of several equal texts a person marked; followed by their name. Without it a mark may come back at another dose. */
+export const markedPlacesPrefix = 'talvora:marked-places:';
 export const studyPackLanguageKey = 'talvora.studyPack.displayLang';
 
 // Written by every version of the app so far, hence without the app's prefix.
