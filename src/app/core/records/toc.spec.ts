@@ -1,27 +1,4 @@
-import { isTocFolder, joinTocPath, normalizeTocReply, parseTocPath, tocNodeContentId, type TocLevel } from './toc';
-
-it('brings loose levels into one form and keeps the members it does not know', () => {
-  const level = {
-    list: [
-      { id: '12', title: ' Heart &amp; <b>vessels</b> ', parentId: '3', hasChild: '1', pageNo: 7 },
-      { id: 13, title: null, parentId: null, hasChild: false },
-      { id: 14, title: 'Dose < 5 mg', hasChild: 2 },
-    ],
-    parentName: 'Cardiology&nbsp;',
-    total: 3,
-  } as unknown as TocLevel;
-  expect(normalizeTocReply(level)).toEqual({
-    list: [
-      { id: 12, title: 'Heart & vessels', parentId: 3, hasChild: 1, pageNo: 7 },
-      { id: 13, title: '', parentId: null, hasChild: 0 },
-      { id: 14, title: 'Dose < 5 mg', hasChild: 2 },
-    ],
-    parentName: 'Cardiology',
-    total: 3,
-  });
-  const refusal = { ...level, error: 'x' };
-  expect(normalizeTocReply(refusal)).toBe(refusal);
-});
+import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId } from './toc';
 
 it.each([
   [{ id: 5, hasChild: '1', contentId: 'abc' }, null],

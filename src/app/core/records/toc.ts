@@ -29,34 +29,11 @@ export interface TocPath {
   parentId: number;
 }
 
-function childFlag(value: unknown): unknown {
+/** 1 and 0 however servers and packages write them; anything else stays as it came. */
+export function childFlag(value: unknown): unknown {
   const text = String(value).trim();
   if (value === true || text === '1') return 1;
   return value === false || text === '0' ? 0 : value;
-}
-
-function plainText(value: unknown): string {
-  const text = String(value ?? '').trim();
-  if (!/[<&]/.test(text)) return text;
-  return (new DOMParser().parseFromString(text, 'text/html').body.textContent ?? '').trim();
-}
-
-const normalizeNode = (node: TocNode): TocNode => ({
-  ...node,
-  id: Number(node.id),
-  title: plainText(node.title),
-  ...(node.parentId != null && { parentId: Number(node.parentId) }),
-  hasChild: childFlag(node.hasChild),
-});
-
-/** Brings a level's loose ids, flags and titles into one form. A refusal is returned as it came. */
-export function normalizeTocReply<T extends TocLevel>(level: T): T {
-  if (level.error || level.customError) return level;
-  return {
-    ...level,
-    list: (level.list ?? []).map(normalizeNode),
-    ...(level.parentName && { parentName: plainText(level.parentName) }),
-  };
 }
 
 function contentIdOf(node: Pick<TocNode, 'contentId'>): string | null {

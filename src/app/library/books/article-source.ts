@@ -4,7 +4,8 @@ import { catchError, defer, firstValueFrom, from, map, of, switchMap, timeout, t
 import { localDataReadErrorMessage, noInternetMessage } from '../../core/texts';
 import { libraryRequestTimeoutMs } from '../../core/platform/startup-timeout';
 import { AuthService } from '../../core/session/auth.service';
-import { normalizeTocReply, type TocLevel } from '../../core/records/toc';
+import { normalizeTocReply } from '../records/toc-reply';
+import type { TocLevel } from '../../core/records/toc';
 import { ApiClient } from '../../core/transport/api-client';
 import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
 import { ConnectivityService } from '../../core/transport/connectivity.service';

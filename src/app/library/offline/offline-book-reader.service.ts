@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { defer, type Observable } from 'rxjs';
 import { localDataReadErrorMessage } from '../../core/texts';
 import { uptodateGroupFor } from '../search/reference-groups';
-import { normalizeTocReply } from '../../core/records/toc';
+import { normalizeTocReply } from '../records/toc-reply';
 import { DownloadManagerService } from '../downloads/download-manager.service';
 import { getBookId } from '../records/book-id';
 import {
