@@ -1,6 +1,16 @@
 import { NgModule } from '@angular/core';
-import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../account/not-ready/not-ready.page';
+import { RouterModule, type Routes } from '@angular/router';
+import { MicromedexHomePage } from './home/micromedex-home.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Micromedex'))] })
+const routes: Routes = [
+  { path: '', component: MicromedexHomePage, pathMatch: 'full' },
+  { path: 'browse', loadComponent: () => import('./browse/micromedex-browse.page').then((m) => m.MicromedexBrowsePage) },
+  { path: 'content', loadComponent: () => import('./article/micromedex-content.page').then((m) => m.MicromedexContentPage) },
+  {
+    path: 'calculators',
+    loadComponent: () => import('./calculators/micromedex-calculators.page').then((m) => m.MicromedexCalculatorsPage),
+  },
+];
+
+@NgModule({ imports: [MicromedexHomePage, RouterModule.forChild(routes)] })
 export class MicromedexModule {}

@@ -56,9 +56,19 @@ export class ArticleBrands {
     this.quenzariMatches.set([]);
     if (!isQuenzariEnabled() || !this.connectivity.isOnline) return;
     const isShown = () => isCurrent() && body.isConnected;
-    if (isDrugChapterBook(text)) void this.loadChapterMatches(text.contentId, isShown);
+    // Articles and pictures have ids of the same form.
+    const isChapter = isDrugChapterBook(text) && isImageId(text.contentId.trim());
+    if (isChapter) void this.loadMatches(text.contentId.trim(), (quenzari, ids) => quenzari.byHid(ids), isShown);
     if (text.topicHtml && text.bookId === uptodateBookId) void this.loadTopicMatches(text.contentId, text.topicHtml, isShown);
     for (const source of brandSources) if (source.isBook(text)) void this.decorate(body, source, isShown);
+  }
+
+  /** For an article that is about one drug, and into which the page cannot look. */
+  showOver(text: BrandedText, lookUp: BrandSource['lookUp']): void {
+    this.reset();
+    const isCurrent = this.lookups.begin();
+    this.text = text;
+    if (isQuenzariEnabled() && this.connectivity.isOnline) void this.loadMatches(text.contentId, lookUp, isCurrent);
   }
 
   /** The page shows another article. */
@@ -89,11 +99,8 @@ export class ArticleBrands {
     this.sheetClosed();
   }
 
-  private async loadChapterMatches(contentId: string, isShown: () => boolean): Promise<void> {
-    const id = contentId.trim();
-    // Articles and pictures have ids of the same form.
-    if (!isImageId(id)) return;
-    const matches = await firstValueFrom(this.quenzari.byHid([id]));
+  private async loadMatches(id: string, lookUp: BrandSource['lookUp'], isShown: () => boolean): Promise<void> {
+    const matches = await firstValueFrom(lookUp(this.quenzari, [id]));
     if (isShown()) this.quenzariMatches.set(matches[id] ?? []);
   }
 

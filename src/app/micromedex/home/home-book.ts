@@ -1,0 +1,139 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { openPage, signInFirst } from '../../article/ways/open-page';
+import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
+import { AuthService } from '../../core/session/auth.service';
+import { latestRequest } from '../../core/state/latest-request';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { BookService } from '../../library/books/book.service';
+import { DownloadManagerService } from '../../library/downloads/download-manager.service';
+import { isMicromedexBook, micromedexBookId } from '../../library/drug-references/drug-books';
+import { buildMicromedexRoute } from '../../library/drug-references/drug-routes';
+import { isPackageArriving } from '../../library/reading-mode/book-locks';
+import { BookReading } from '../../library/reading-mode/book-reading';
+import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
+import { getBookId } from '../../library/records/book-id';
+import { isPharmaSuiteBook } from '../../library/records/book-kinds';
+import type { MedicalBook } from '../../library/records/medical-book';
+import type { OfflineMode } from '../../library/records/reader-navigation';
+import { ModuleBook } from '../module-book';
+import { homeTexts as texts } from '../texts';
+
+/** Which Micromedex book the module was entered with, and whether it is read from the server or from its package. */
+@Injectable()
+export class HomeBook {
+  private readonly auth = inject(AuthService);
+  private readonly books = inject(BookService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly downloads = inject(DownloadManagerService);
+  private readonly module = inject(ModuleBook);
+  private readonly opened = inject(OpenedBookService);
+  private readonly reading = inject(BookReading);
+  private readonly router = inject(Router);
+  private readonly requests = latestRequest();
+
+  readonly mode = this.reading.mode;
+  readonly book = signal<MedicalBook | null>(null);
+  readonly loading = signal(true);
+  /** Why there is no book to read. */
+  readonly error = signal('');
+  readonly showNetworkToggle = isNativeOrDesktopBuild();
+  readonly isUnlocked = computed(() => this.mode() === 'online' || this.reading.offlineState() === 'ready');
+  readonly offlineGateMessage = computed(() => {
+    if (!this.showNetworkToggle || !this.book() || this.isUnlocked()) return '';
+    if (isPackageArriving(this.reading.offlineState())) return texts.arriving;
+    return this.book()?.url?.trim() ? texts.downloadFirst : texts.noPackage;
+  });
+
+  async bootstrap(): Promise<void> {
+    const { bookId } = this.module.fields();
+    const isCurrent = this.requests.begin();
+    this.loading.set(true);
+    this.error.set('');
+    const handed = this.opened.navigationStates().map(({ book }) => book);
+    let found = handed.find((book) => book && (!bookId || getBookId(book) === bookId));
+    if (!found && bookId) {
+      const asked = await firstValueFrom(this.books.loadBookById(bookId)).catch(() => undefined);
+      if (!isCurrent()) return;
+      if (!asked) return this.refuse(asked === null ? texts.bookNotFound : texts.bookFailed);
+      found = asked;
+    }
+    if (found) this.applyBook(found);
+    else this.applyFallbackBook();
+    if (this.loading()) return;
+    await this.refreshBookDownloadMetadata(isCurrent);
+  }
+
+  onModeChange(mode: OfflineMode): void {
+    if (this.book() && mode !== this.mode()) this.reading.setMode(mode);
+  }
+
+  /** Without a connection the package goes on where it can. */
+  onConnectionLost(): void {
+    if (this.reading.offlineState() === 'ready') this.onModeChange('offline');
+  }
+
+  /** The page is in front again: others may have read the book in another mode. */
+  resume(): void {
+    const mode = this.reading.resume();
+    if (mode) this.reading.setMode(mode);
+  }
+
+  private refuse(reason: string): void {
+    this.book.set(null);
+    this.reading.close();
+    this.error.set(reason);
+    this.loading.set(false);
+  }
+
+  private applyBook(given: MedicalBook): void {
+    if (!isMicromedexBook(given) && !isPharmaSuiteBook(given)) return this.refuse(texts.notMicromedex);
+    const id = getBookId(given);
+    const { title: bookTitle, folderName } = given;
+    if (!this.auth.isAuthenticated) {
+      const returnUrl = buildMicromedexRoute({ bookId: id, bookTitle, folderName });
+      // In its place, else the way back from the sign-in would lead to it again.
+      void openPage(this.router, { ...signInFirst(returnUrl), replaces: true });
+      return;
+    }
+    const isSame = getBookId(this.book()) === id;
+    const book = this.downloads.enrichBookWithOfflineMetadata(given);
+    this.module.fields.update((before) => ({
+      bookId: id,
+      bookTitle: bookTitle || before.bookTitle,
+      folderName: this.downloads.getResolvedFolderName(book) || folderName?.trim() || before.folderName,
+    }));
+    this.show(book, isSame ? this.reading.modeOf(id) : this.modeAtFirst(book));
+  }
+
+  private applyFallbackBook(): void {
+    const { bookTitle, folderName } = this.module.fields();
+    this.module.fields.update((before) => ({ ...before, bookId: micromedexBookId }));
+    this.show({ id: micromedexBookId, title: bookTitle, type: 'pharma suite', folderName }, this.mode());
+  }
+
+  private modeAtFirst({ id, folderName }: MedicalBook): OfflineMode {
+    const canOnlyBeOffline = !this.connectivity.isOnline && this.downloads.isBookReady(id, folderName);
+    return canOnlyBeOffline ? 'offline' : this.opened.resolveOfflineMode(String(id), false);
+  }
+
+  private show(book: MedicalBook, mode: OfflineMode): void {
+    this.book.set(book);
+    this.reading.open(book, mode);
+    this.loading.set(false);
+  }
+
+  /** What the navigation handed over may be older than the package that can be had now. */
+  private async refreshBookDownloadMetadata(isCurrent: () => boolean): Promise<void> {
+    const book = this.book();
+    if (!book) return;
+    const found = await firstValueFrom(this.books.loadBookById(getBookId(book))).catch(() => null);
+    if (!found || !isCurrent()) return;
+    const { fileSize, folderSize, version, iconUrl, coverUrl } = found;
+    const told = Object.entries({ url: found.url?.trim() || undefined, fileSize, folderSize, version, iconUrl, coverUrl });
+    const fresh = { ...book, ...Object.fromEntries(told.filter(([, value]) => value !== undefined && value !== null)) };
+    this.book.set(fresh);
+    this.reading.update(fresh);
+  }
+}

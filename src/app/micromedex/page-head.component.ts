@@ -1,0 +1,44 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { addIcons } from 'ionicons';
+import { arrowBackOutline } from 'ionicons/icons';
+import { TopNavComponent } from '../account/top-nav/top-nav.component';
+import { ConnectivityService } from '../core/transport/connectivity.service';
+import { SharedModule } from '../core/ui/shared.module';
+import { frameTexts } from './texts';
+
+/** The head of every Micromedex page: the app's bar, then the way back and the page's name. What it is given stands at its end. */
+@Component({
+  selector: 'app-micromedex-head',
+  imports: [SharedModule, TopNavComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <ion-header>
+      <app-top-nav [offline]="offline()" />
+      <div class="t-bar t-fit">
+        <button type="button" class="t-tap" [attr.aria-label]="texts.back" (click)="left.emit()">
+          <ion-icon name="arrow-back-outline" aria-hidden="true" />
+        </button>
+        <h1 class="t-latin" dir="auto">{{ heading() }}</h1>
+        <ng-content />
+      </div>
+    </ion-header>
+  `,
+  styles: `
+    :host {
+      position: relative;
+      z-index: 10;
+      flex: none;
+    }
+  `,
+})
+export class PageHeadComponent {
+  private readonly connectivity = inject(ConnectivityService);
+  readonly heading = input.required<string>();
+  readonly left = output();
+  protected readonly texts = frameTexts;
+  protected readonly offline = computed(() => !this.connectivity.onlineSignal());
+
+  constructor() {
+    addIcons({ arrowBackOutline });
+  }
+}
