@@ -7,6 +7,14 @@ const routes: Routes = [
   { path: 'browse', loadComponent: () => import('./browse/micromedex-browse.page').then((m) => m.MicromedexBrowsePage) },
   { path: 'content', loadComponent: () => import('./article/micromedex-content.page').then((m) => m.MicromedexContentPage) },
   {
+    path: 'interactions',
+    loadComponent: () => import('./warnings/micromedex-interactions.page').then((m) => m.MicromedexInteractionsPage),
+  },
+  {
+    path: 'interactions/detail',
+    loadComponent: () => import('./warnings/micromedex-interaction-detail.page').then((m) => m.MicromedexInteractionDetailPage),
+  },
+  {
     path: 'calculators',
     loadComponent: () => import('./calculators/micromedex-calculators.page').then((m) => m.MicromedexCalculatorsPage),
   },

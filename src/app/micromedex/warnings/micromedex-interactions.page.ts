@@ -1,0 +1,171 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { IonContent } from '@ionic/angular/ion-content';
+import { addIcons } from 'ionicons';
+import {
+  alertCircleOutline,
+  chevronDownOutline,
+  chevronUpOutline,
+  closeOutline,
+  informationCircleOutline,
+  refreshOutline,
+} from 'ionicons/icons';
+import { latestRequest } from '../../core/state/latest-request';
+import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
+import { SharedModule } from '../../core/ui/shared.module';
+import { buildMicromedexInteractionDetailRoute, buildMicromedexRoute } from '../../library/drug-references/drug-routes';
+import type { MicromedexAllergy, MicromedexInteractionDrug } from '../micromedex-records';
+import { asReply, MicromedexService } from '../micromedex.service';
+import { ModuleBook } from '../module-book';
+import { PageHeadComponent } from '../page-head.component';
+import { PickSearch } from '../pick-search';
+import { checkerTexts as texts } from '../texts';
+import { ScrollWake } from './scroll-wake';
+import { severityClass } from './severity';
+import { shownCategories, type CheckedSelection, type ShownCategory, type ShownWarning } from './warning-check';
+
+interface CheckResult {
+  /** What was sent; whatever is picked later was not checked. */
+  asked: CheckedSelection;
+  categories: readonly ShownCategory[];
+  notice: string;
+}
+
+const idsOf = ({ drugs, allergies }: CheckedSelection) =>
+  [...drugs.map(({ moblId }) => `drug ${moblId}`), ...allergies.map(({ allergyId }) => `allergy ${allergyId}`)].sort().join();
+
+/** Checks drugs against each other, the patient's allergies, food, alcohol and laboratory values. */
+@Component({
+  selector: 'app-micromedex-interactions',
+  imports: [PageHeadComponent, SearchFieldComponent, SharedModule],
+  providers: [ModuleBook],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './micromedex-interactions.page.html',
+  styleUrls: ['./severity.css', '../picking.css', './micromedex-interactions.page.css'],
+})
+export class MicromedexInteractionsPage {
+  private readonly micromedex = inject(MicromedexService);
+  private readonly book = inject(ModuleBook);
+  private readonly requests = latestRequest();
+  private readonly content = viewChild(IonContent);
+  private readonly scrollWake = new ScrollWake(() => this.content()?.getScrollElement());
+
+  protected readonly texts = texts;
+  protected readonly severityClass = severityClass;
+  protected readonly drugSearch = new PickSearch<MicromedexInteractionDrug>(async (query) => {
+    const reply = await asReply(this.micromedex.searchInteractionDrugs(query, this.book.context()));
+    this.scrollWake.schedule();
+    return reply.success ? { items: reply.drugs ?? [] } : { error: reply.error || texts.searchFailed };
+  });
+  protected readonly allergySearch = new PickSearch<MicromedexAllergy>(async (query) => {
+    const reply = await asReply(this.micromedex.searchInteractionAllergies(query, this.book.context()));
+    this.scrollWake.schedule();
+    return reply.success ? { items: reply.allergies ?? [] } : { error: reply.error || texts.allergySearchFailed };
+  });
+  protected readonly selectedDrugs = signal<readonly MicromedexInteractionDrug[]>([]);
+  protected readonly selectedAllergies = signal<readonly MicromedexAllergy[]>([]);
+  protected readonly analyzing = signal(false);
+  protected readonly analyzeError = signal('');
+  protected readonly result = signal<CheckResult | null>(null);
+  private readonly expandedCategories = signal<ReadonlySet<string>>(new Set());
+  private readonly selection = computed(() => ({ drugs: this.selectedDrugs(), allergies: this.selectedAllergies() }));
+  protected readonly canAnalyze = computed(() => this.selectedDrugs().length > 0 && !this.analyzing());
+  protected readonly canClear = computed(() => !this.analyzing() && (!!idsOf(this.selection()) || !!this.result()));
+  protected readonly hasChanged = computed(() => {
+    const result = this.result();
+    return !!result && idsOf(result.asked) !== idsOf(this.selection());
+  });
+
+  constructor() {
+    addIcons({
+      alertCircleOutline,
+      chevronDownOutline,
+      chevronUpOutline,
+      closeOutline,
+      informationCircleOutline,
+      refreshOutline,
+    });
+    this.book.query.subscribe();
+    inject(DestroyRef).onDestroy(() => this.scrollWake.stop());
+  }
+
+  protected isPickedDrug({ moblId }: MicromedexInteractionDrug): boolean {
+    return this.selectedDrugs().some((drug) => drug.moblId === moblId);
+  }
+
+  protected isPickedAllergy({ allergyId }: MicromedexAllergy): boolean {
+    return this.selectedAllergies().some((allergy) => allergy.allergyId === allergyId);
+  }
+
+  protected addDrug(drug: MicromedexInteractionDrug): void {
+    if (this.isPickedDrug(drug)) return;
+    this.selectedDrugs.update((drugs) => [...drugs, drug]);
+    this.drugSearch.clear();
+    this.scrollWake.schedule();
+  }
+
+  protected addAllergy(allergy: MicromedexAllergy): void {
+    if (this.isPickedAllergy(allergy)) return;
+    this.selectedAllergies.update((allergies) => [...allergies, allergy]);
+    this.allergySearch.clear();
+    this.scrollWake.schedule();
+  }
+
+  protected removeDrug(moblId: string): void {
+    this.selectedDrugs.update((drugs) => drugs.filter((drug) => drug.moblId !== moblId));
+    this.scrollWake.schedule();
+  }
+
+  protected removeAllergy(allergyId: string): void {
+    this.selectedAllergies.update((allergies) => allergies.filter((allergy) => allergy.allergyId !== allergyId));
+    this.scrollWake.schedule();
+  }
+
+  protected clearAll(): void {
+    this.drugSearch.clear();
+    this.allergySearch.clear();
+    this.selectedDrugs.set([]);
+    this.selectedAllergies.set([]);
+    this.result.set(null);
+    this.analyzeError.set('');
+    this.scrollWake.schedule();
+  }
+
+  protected async analyze(): Promise<void> {
+    const asked = this.selection();
+    if (!asked.drugs.length) return this.analyzeError.set(texts.needsDrug);
+    const isCurrent = this.requests.begin();
+    this.analyzing.set(true);
+    this.analyzeError.set('');
+    this.result.set(null);
+    this.expandedCategories.set(new Set());
+    const moblIds = asked.drugs.map(({ moblId }) => moblId);
+    const allergyIds = asked.allergies.map(({ allergyId }) => allergyId);
+    const reply = await asReply(this.micromedex.checkInteractions(moblIds, allergyIds, this.book.context()));
+    if (!isCurrent()) return;
+    this.analyzing.set(false);
+    if (reply.success) this.result.set({ asked, categories: shownCategories(asked, reply), notice: reply.notice?.trim() ?? '' });
+    else this.analyzeError.set(reply.error || texts.checkFailed);
+    this.scrollWake.schedule();
+  }
+
+  protected toggleCategory(type: string): void {
+    this.expandedCategories.update((open) => {
+      const changed = new Set(open);
+      if (!changed.delete(type)) changed.add(type);
+      return changed;
+    });
+    this.scrollWake.schedule();
+  }
+
+  protected isCategoryExpanded(type: string): boolean {
+    return this.expandedCategories().has(type);
+  }
+
+  protected openDetail({ warningId, label, type: interactionType }: ShownWarning): void {
+    this.book.openUrl(buildMicromedexInteractionDetailRoute({ ...this.book.fields(), warningId, label, interactionType }));
+  }
+
+  protected onBack(): void {
+    this.book.back(buildMicromedexRoute);
+  }
+}
