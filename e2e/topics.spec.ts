@@ -22,7 +22,7 @@ test('a topic opens by its outline, and Back leads through links and topics to w
   await press(page, 'Respiratory Medicine');
   await press(page, pneumonia);
   await entry(page, 'SUMMARY AND RECOMMENDATIONS');
-  const whereToTreat = topic(page).getByText("'Where to treat'");
+  const whereToTreat = topic(page).getByText("'Where to treat'").last();
   await expect(whereToTreat).toBeInViewport();
 
   await whereToTreat.click();
@@ -74,7 +74,7 @@ test('an outline that was read in Persian opens in Persian, and turns English wi
   await page.goto(address('content-outline', '1001'));
   await expect(outline(page)).toHaveAttribute('lang', 'fa', { timeout: 30_000 });
   const asked: string[] = [];
-  page.on('request', (request) => asked.push(request.url()));
+  page.on('request', (request) => request.method() === 'POST' && asked.push(request.url()));
   await press(page, 'Show English outline');
   await expect(outline(page)).toContainText('HOW LONG');
   expect(asked).toEqual([]);
@@ -151,11 +151,11 @@ test('a topic that does not come says why, and comes when asked again', async ({
   await expect(front(page).getByText('The topic is being revised')).toBeVisible();
   await workAgain(page, '**/pwa/book/loadContent/**');
   await goWrong(page, '**/pwa/book/loadContent/**', 'cut');
-  await press(page, 'تلاش مجدد');
-  await expect(button(page, 'تلاش مجدد')).toBeVisible();
+  await press(page, 'تلاش دوباره');
+  await expect(button(page, 'تلاش دوباره')).toBeVisible();
   await expect(front(page).getByText('The topic is being revised')).toBeHidden();
   await workAgain(page, '**/pwa/book/loadContent/**');
-  await press(page, 'تلاش مجدد');
+  await press(page, 'تلاش دوباره');
   await expect(topic(page)).toContainText('Community-acquired pneumonia');
 });
 

@@ -24,7 +24,8 @@ export const test = base.extend<Journey>({
   afterTour: [
     async ({ page, sawTour }, use) => {
       const key = `${spotlightTourDonePrefix}home-v1`;
-      if (sawTour) await page.addInitScript((done) => localStorage.setItem(done, '1'), key);
+      // Frames from elsewhere have no storage.
+      if (sawTour) await page.addInitScript((done) => window === top && localStorage.setItem(done, '1'), key);
       await use();
     },
     { auto: true },
