@@ -60,7 +60,7 @@ const formula = (${inputs.map(({ id }) => id).join(', ')}) => ${formulaOf(calcul
 ${inputs.map(field).join('\n')}
 </form>
 <div class="ac"><div id="inputchk"></div></div>
-<div class="medCalcResultBox"><output id="result"></output><p id="reading"></p></div></div>
+<div class="medCalcResultBox"><b>${escapeHtml(calculator.name)}</b><output id="result"></output><p id="reading"></p></div></div>
 <div class="calc_notes">${note ? `<p>${escapeHtml(note)}</p>` : ''}<table>${headOf(['Result', 'What it means'])}<tbody>${rowsOf(rows)}</tbody></table></div>
 </div>${beginsWithScript ? '' : computes}</div>`,
     outline: '',

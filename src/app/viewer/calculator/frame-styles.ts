@@ -86,12 +86,12 @@ input:not([type]), input[type='text'], input[type='number'], select {
   font: 600 16px/1 inherit;
   font-family: inherit;
 }
-input[type='number'] { width: 108px; }
+input[type='number'] { width: 96px; }
 select { max-width: 100%; border-color: var(--t-line); background: var(--t-surface-2); }
 input:focus-visible, select:focus-visible, button:focus-visible { outline: 3px solid var(--t-brand); outline-offset: 1px; }
 input[readonly] { border-color: transparent; background: var(--t-brand-soft); color: var(--t-brand-ink); font-weight: 700; }
 input[type='radio'], input[type='checkbox'] { flex: none; width: 22px; height: 22px; min-height: 0; margin: 0; accent-color: var(--t-brand); }
-form label > span:first-child { flex: 1 1 9em; }
+form label > span:first-child { flex: 1 1 6em; }
 .calc-field { display: flex; align-items: center; gap: 10px; }
 .calc-unit { min-width: 4em; color: var(--t-ink-2); font-weight: 400; white-space: nowrap; }
 button, input[type='button'], input[type='submit'], input[type='reset'] {
@@ -151,15 +151,16 @@ th { background: var(--t-brand-soft); color: var(--t-brand-ink); }
   width: 2rem;
   height: 2rem;
   border-radius: 50%;
-  background: currentColor;
   font-weight: 700;
 }
-.calc-alert__icon::first-letter { color: var(--t-surface); }
 .calc-alert__title { display: block; font-weight: 700; }
 .calc-alert__message { display: block; color: var(--t-ink); }
 .calc-alert--warning { background: var(--t-warn-soft); color: var(--t-warn); }
+.calc-alert--warning .calc-alert__icon { background: var(--t-warn); color: var(--t-warn-soft); }
 .calc-alert--error { background: var(--t-danger-soft); color: var(--t-danger); }
+.calc-alert--error .calc-alert__icon { background: var(--t-danger); color: var(--t-danger-soft); }
 .calc-alert--info { background: var(--t-ok-soft); color: var(--t-ok); }
+.calc-alert--info .calc-alert__icon { background: var(--t-ok); color: var(--t-ok-soft); }
 .calc-alert--info .calc-alert__icon { font-family: Georgia, serif; font-style: italic; }
 @keyframes calc-alert-in { from { opacity: 0; transform: translateY(-4px); } }
 @media (prefers-reduced-motion: reduce) { .calc-alert { animation: none; } }

@@ -152,7 +152,7 @@ export class ContentViewerPage {
     const topic = this.open.topic();
     return topic && !topic.isCalculator ? topic : null;
   });
-  protected readonly isReference = computed(() => this.book.bookType() === 'uptodate2');
+  protected readonly isReference = computed(() => !!this.book.bookType() && this.tools.isReference());
   protected readonly isOffline = computed(() => this.open.error() === noInternetMessage);
   /** An address that names no topic will not do so later. */
   protected readonly wayOn = computed(() =>
