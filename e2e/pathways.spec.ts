@@ -107,7 +107,7 @@ test.describe('a pathway', () => {
     await expect(potassium).toBeFocused();
     await expect(potassium).toHaveValue('4.5');
     await page.keyboard.press('Tab');
-    await page.keyboard.type('60');
+    await page.keyboard.type('۶۰');
     await front(page).getByLabel('None of these').focus();
     await page.keyboard.press('Space');
     await expect(next).toBeInViewport({ ratio: 1 });

@@ -6,7 +6,7 @@ const marks = '[tf-resource-id], [data-tf-resource-id], .tf-info-popup, .tf-cont
 export const resourceLinkAt = (tapped: Element): Element | null => tapped.closest(marks);
 
 export const resourceKeyOf = (link: Element): string =>
-  (link.getAttribute('tf-resource-id') ?? link.getAttribute('data-tf-resource-id') ?? '').trim();
+  (link.getAttribute('tf-resource-id') || link.getAttribute('data-tf-resource-id') || '').trim();
 
 function changed(html: string, change: (link: Element) => void): string {
   if (!/tf-|pathway-utd-link/i.test(html)) return html;
