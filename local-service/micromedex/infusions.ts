@@ -73,8 +73,9 @@ export function infusionDocuments(): StoredDocument[] {
       title: `${one} with ${other}`,
       compatibilityLabel: label,
       compatibilityClassName: className,
-      primaryAgent: { name: one, concentration: partOf(one)?.make },
-      ...(isFluid ? { solution: { name: other } } : { solutionLine: `In one line with ${other}` }),
+      ...(isFluid
+        ? { primaryAgent: { name: one, concentration: partOf(one)?.make }, solution: { name: other } }
+        : { primaryAgentLine: `${one} and ${other}` }),
       information: [{ label: 'Physical Compatibility', html: paragraph(told) }],
       testParameters: [
         {

@@ -48,7 +48,7 @@ function cellOf(documents: readonly StoredDocument[]): IvResultCell {
 
 /** What is known of these drugs in one line, in solutions and in nutrition. Drugs that the tables do not know are missing in it. */
 export function infusionReport(
-  { agents, documents }: MicromedexTables,
+  { agents, documents, notice }: MicromedexTables,
   picked: readonly IvSelectedAgent[],
 ): IvCompatibilityReport {
   const wanted = [...new Set(picked.map(({ agent }) => agent))];
@@ -85,6 +85,7 @@ export function infusionReport(
     drugDrug: { pairs },
     drugSolution: { common: { rows: solutionRows(true) }, other: { rows: solutionRows(false) } },
     tpn: { twoInOne: { rows: nutritionRows('TPN 2-in-1') }, threeInOne: { rows: nutritionRows('TPN 3-in-1') } },
+    notice,
   };
 }
 

@@ -147,6 +147,8 @@ export interface IvCompatibilityReport {
   drugDrug: { pairs: IvDrugPair[] };
   drugSolution: { common: { rows: IvSolutionRow[] }; other: { rows: IvSolutionRow[] } };
   tpn: { twoInOne: { rows: IvTpnRow[] }; threeInOne: { rows: IvTpnRow[] } };
+  /** What the source itself says of the reach of its answer. */
+  notice?: string;
 }
 
 export interface IvSection {

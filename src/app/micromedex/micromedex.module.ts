@@ -14,6 +14,19 @@ const routes: Routes = [
     path: 'interactions/detail',
     loadComponent: () => import('./warnings/micromedex-interaction-detail.page').then((m) => m.MicromedexInteractionDetailPage),
   },
+  { path: 'iv', loadComponent: () => import('./infusions/micromedex-iv.page').then((m) => m.MicromedexIvPage) },
+  {
+    path: 'iv/results/detail',
+    loadComponent: () => import('./infusions/micromedex-iv-detail.page').then((m) => m.MicromedexIvDetailPage),
+  },
+  {
+    path: 'iv/product',
+    loadComponent: () => import('./infusions/micromedex-iv-product.page').then((m) => m.MicromedexIvProductPage),
+  },
+  {
+    path: 'iv/results',
+    loadComponent: () => import('./infusions/micromedex-iv-results.page').then((m) => m.MicromedexIvResultsPage),
+  },
   {
     path: 'calculators',
     loadComponent: () => import('./calculators/micromedex-calculators.page').then((m) => m.MicromedexCalculatorsPage),

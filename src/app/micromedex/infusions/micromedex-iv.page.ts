@@ -1,0 +1,179 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { addIcons } from 'ionicons';
+import {
+  alertCircleOutline,
+  arrowForwardOutline,
+  closeOutline,
+  funnelOutline,
+  informationCircleOutline,
+  refreshOutline,
+} from 'ionicons/icons';
+import { latestRequest } from '../../core/state/latest-request';
+import { DialogsService } from '../../core/ui/dialogs.service';
+import { SharedModule } from '../../core/ui/shared.module';
+import { buildMicromedexRoute } from '../../library/drug-references/drug-routes';
+import type { IvSelectedAgent } from '../micromedex-records';
+import { asReply, MicromedexService } from '../micromedex.service';
+import { ModuleBook } from '../module-book';
+import { PageHeadComponent } from '../page-head.component';
+import { PickSearch, type Answer } from '../pick-search';
+import { infusionTexts as texts } from '../texts';
+import { AgentFieldComponent } from './agent-field.component';
+import { IvResultsStore } from './iv-results.store';
+
+const resultTypes = [
+  { key: 'ysite', label: 'Y-Site' },
+  { key: 'admixture', label: 'Admixture' },
+  { key: 'solution', label: 'Solution' },
+  { key: 'syringe', label: 'Syringe' },
+] as const;
+type ResultType = (typeof resultTypes)[number]['key'];
+
+const kinds = {
+  drug: {
+    failed: 'Drug search failed.',
+    about: 'Search and add IV drugs. You can add more than one drug before viewing compatibility.',
+  },
+  solution: {
+    failed: 'Solution search failed.',
+    about: 'Optionally select an IV solution to check compatibility with the selected drugs.',
+  },
+} as const;
+
+const folded = (text: string | undefined) => (text ?? '').trim().toLowerCase();
+
+/** Where infusions are picked that are to share a line. */
+@Component({
+  selector: 'app-micromedex-iv',
+  imports: [AgentFieldComponent, PageHeadComponent, SharedModule],
+  providers: [ModuleBook],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './micromedex-iv.page.html',
+  styleUrls: ['../picking.css', './micromedex-iv.page.css'],
+})
+export class MicromedexIvPage {
+  private readonly micromedex = inject(MicromedexService);
+  private readonly dialogs = inject(DialogsService);
+  private readonly store = inject(IvResultsStore);
+  private readonly book = inject(ModuleBook);
+  private readonly requests = latestRequest();
+
+  protected readonly texts = texts;
+  private readonly resultType = signal<ResultType>('ysite');
+  protected readonly resultTypeLabel = computed(() => resultTypes.find(({ key }) => key === this.resultType())?.label);
+  protected readonly selectedDrugs = signal<readonly IvSelectedAgent[]>([]);
+  protected readonly selectedSolution = signal<IvSelectedAgent | null>(null);
+  private readonly counts = signal({ drugCount: 0, solutionCount: 0 });
+  protected readonly checkError = signal('');
+  protected readonly drugSearch = new PickSearch<IvSelectedAgent>((query) => this.search(query, 'drug'));
+  protected readonly solutionSearch = new PickSearch<IvSelectedAgent>((query) => this.search(query, 'solution'));
+
+  protected readonly drugSuggestions = computed(() =>
+    this.drugSearch.suggestions().filter((agent) => !this.isDrugAlreadySelected(agent)),
+  );
+  /** The database has them; they are picked already. */
+  protected readonly allDrugsPicked = computed(() => !this.drugSuggestions().length && this.drugSearch.suggestions().length > 0);
+  protected readonly displayedDrugCount = computed(() => {
+    if (this.drugSearch.text().trim()) return this.drugSuggestions().length;
+    return this.selectedDrugs().length || this.counts().drugCount;
+  });
+  protected readonly displayedSolutionCount = computed(() =>
+    this.solutionSearch.text().trim() ? this.solutionSearch.suggestions().length : this.counts().solutionCount,
+  );
+  protected readonly canViewCompatibility = computed(
+    () => this.selectedDrugs().length > 1 || (this.selectedDrugs().length > 0 && !!this.selectedSolution()),
+  );
+
+  constructor() {
+    addIcons({
+      alertCircleOutline,
+      arrowForwardOutline,
+      closeOutline,
+      funnelOutline,
+      informationCircleOutline,
+      refreshOutline,
+    });
+    this.book.query.subscribe(() => void this.loadCatalog());
+  }
+
+  private async search(query: string, agentKind: keyof typeof kinds): Promise<Answer<IvSelectedAgent>> {
+    const options = { agentKind, resultType: this.resultType() };
+    const reply = await asReply(this.micromedex.searchIvAgents(query, options, this.book.context()));
+    if (!reply.success) return { error: reply.error || kinds[agentKind].failed };
+    const items = reply.hits ?? reply.agents?.map((agent) => ({ agent, displayTitle: agent })) ?? [];
+    return { items: items.map(({ agent, displayTitle }) => ({ agent, displayTitle: displayTitle || agent })) };
+  }
+
+  protected isDrugAlreadySelected({ agent, displayTitle }: IvSelectedAgent): boolean {
+    return this.selectedDrugs().some(
+      (drug) => folded(drug.displayTitle) === folded(displayTitle || agent) || folded(drug.agent) === folded(agent),
+    );
+  }
+
+  protected selectDrug(agent: IvSelectedAgent): void {
+    if (this.isDrugAlreadySelected(agent)) return;
+    this.selectedDrugs.update((drugs) => [...drugs, agent]);
+    this.drugSearch.clear();
+    this.checkError.set('');
+  }
+
+  protected removeDrug(place: number): void {
+    this.selectedDrugs.update((drugs) => drugs.filter((_, index) => index !== place));
+    this.checkError.set('');
+  }
+
+  protected selectSolution(agent: IvSelectedAgent): void {
+    this.selectedSolution.set(agent);
+    this.solutionSearch.clear();
+    this.checkError.set('');
+  }
+
+  protected clearSolution(): void {
+    this.selectedSolution.set(null);
+    this.solutionSearch.clear();
+  }
+
+  protected async openResultTypeSheet(): Promise<void> {
+    const choose = (key: ResultType) => () => {
+      this.resultType.set(key);
+      void this.loadCatalog();
+    };
+    const buttons = resultTypes.map(({ key, label }) => ({ text: label, handler: choose(key) }));
+    await this.dialogs.actionSheet({ header: texts.typeHeader, buttons, htmlAttributes: { dir: 'ltr' } });
+  }
+
+  private async loadCatalog(): Promise<void> {
+    const isCurrent = this.requests.begin();
+    const { success, result } = await asReply(this.micromedex.getIvCatalog(this.resultType(), this.book.context()));
+    if (!isCurrent() || !success || !result) return;
+    this.counts.set({ drugCount: Number(result.drugCount) || 0, solutionCount: Number(result.solutionCount) || 0 });
+  }
+
+  protected showInfo(header: string, kind: keyof typeof kinds): void {
+    void this.dialogs.inform(header, kinds[kind].about, texts.ok);
+  }
+
+  protected onRefresh(): void {
+    this.drugSearch.clear();
+    this.clearSolution();
+    this.selectedDrugs.set([]);
+    this.checkError.set('');
+    void this.loadCatalog();
+  }
+
+  protected viewCompatibility(): void {
+    if (!this.canViewCompatibility()) return this.checkError.set(texts.needsMore);
+    const solution = this.selectedSolution();
+    this.store.set({
+      ...this.book.fields(),
+      drugs: this.selectedDrugs(),
+      solutionAgent: solution?.agent ?? '',
+      solutionLabel: solution?.displayTitle ?? '',
+    });
+    this.book.open('iv/results');
+  }
+
+  protected onBack(): void {
+    this.book.back(buildMicromedexRoute);
+  }
+}
