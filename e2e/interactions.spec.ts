@@ -70,7 +70,11 @@ const checkOnPage = (page: Page, names: readonly string[]) =>
     return { onPage, onPaper, empty };
   }, names);
 
-for (const half of [1, 2])
+// Seeds that draw findings of every kind.
+for (const [half, seed] of [
+  [1, 14],
+  [2, 15],
+])
   test(`every finding of 200 regimens stands on the page and in the report, and none more: half ${half}`, async ({ page }) => {
     test.slow();
     await page.addInitScript(() => {
@@ -84,7 +88,7 @@ for (const half of [1, 2])
         return animate.call(this, frames, { ...(options as KeyframeAnimationOptions), duration: 0 });
       };
     });
-    const random = seeded(half);
+    const random = seeded(seed);
     const pool = draw(checkedNames, 20, random);
     await page.goto(checker);
     await add(page, ...pool);
