@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { randomBytes } from 'node:crypto';
-import { existsSync, mkdtempSync, readdirSync, rmSync } from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, afterEach, before, beforeEach, describe, it } from 'node:test';
@@ -29,7 +29,7 @@ before(async () => {
 after(() => server.close());
 
 beforeEach(async () => {
-  Object.assign(server, { bytesPerSecond: Infinity, breaksAfter: Infinity, claims: 0 });
+  Object.assign(server, { bytesPerSecond: Infinity, breaksAfter: Infinity, claims: 0, answersInstead: null });
   server.starts.length = 0;
   home = mkdtempSync(join(tmpdir(), 'talvora-shell-'));
   shell = await ShellProcess.open(home);
@@ -38,6 +38,12 @@ afterEach(async () => {
   await shell.kill();
   rmSync(home, { recursive: true, force: true });
 });
+
+/** Where the shell keeps what it is working on. */
+function work(kind: string): string {
+  const all = join(home, 'books/.talvora');
+  return join(all, readdirSync(all)[0], kind);
+}
 
 const download = (file: string) => shell.ask('downloadChunk', { downloadId: 'b', url: `${address}/${file}` });
 const unpack = () => shell.ask('unzipFile', { downloadId: 'b', folderName: 'Book' });
@@ -64,7 +70,7 @@ describe('a download', () => {
     assert.ok(server.starts[1] >= bytesDownloaded);
     await unpack();
     assert.equal(await shell.ask('isBookOffline', 'Book'), true);
-    assert.deepEqual(readdirSync(join(home, 'books/.talvora/downloads')), []);
+    assert.deepEqual(readdirSync(work('downloads')), []);
   });
 
   it('that the reader paused waits for the reader', async () => {
@@ -107,7 +113,46 @@ describe('a download', () => {
     shell.events.length = 0;
     server.claims = 2 ** 50;
     await download('book.zip');
-    assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /فضای ذخیره‌سازی کافی نیست.*1024.0 TB/);
+    assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /فضای ذخیره‌سازی کافی نیست.*3072.0 TB/);
+  });
+});
+
+it('tells a failure also when the disk takes no more notes, and goes on', async () => {
+  mkdirSync(join(home, 'downloads.json.new'));
+  await download('missing.zip');
+  await shell.sees(({ message }) => !!message);
+  await shell.ask('stopDownload', 'b');
+  await download('book.zip');
+  await shell.sees(isPhase('completed'));
+  await unpack();
+  assert.equal(await shell.ask('isBookOffline', 'Book'), true);
+});
+
+describe('an answer that is not the archive', () => {
+  it('leaves what was fetched before, as when a network asks to sign in', async () => {
+    server.bytesPerSecond = 1_000_000;
+    await download('book.zip');
+    await shell.sees(isPhase('downloading', 300_000));
+    await shell.ask('pauseDownload', 'b');
+    const part = join(work('downloads'), readdirSync(work('downloads'))[0]);
+    const { size } = statSync(part);
+    server.answersInstead = { type: 'text/html', body: '<h1>Welcome to the airport</h1>' };
+    shell.events.length = 0;
+    await shell.ask('resumeDownload', 'b');
+    assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /ECONNRESET/);
+    assert.equal(statSync(part).size, size);
+    server.answersInstead = null;
+    server.bytesPerSecond = Infinity;
+    await shell.ask('resumeDownload', 'b');
+    await shell.sees(isPhase('completed'));
+    await unpack();
+  });
+
+  it('is asked for once when it is empty', async () => {
+    server.answersInstead = { type: 'application/zip', body: '' };
+    await download('book.zip');
+    assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /چیز دیگری فرستاد/);
+    assert.equal(server.starts.length, 1);
   });
 });
 

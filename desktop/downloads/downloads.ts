@@ -27,7 +27,7 @@ interface Work {
 }
 
 /** Within the books folder, so that the chosen disk holds everything. */
-const archives = join('.talvora', 'downloads');
+const archives = 'downloads';
 const eventsApart = 250;
 
 const isWhole = ({ archive }: Download) => existsSync(archive);
@@ -120,7 +120,7 @@ export class Downloads {
 
   private begin(id: string, url: string): Download {
     const name = createHash('sha1').update(id).digest('hex').slice(0, 16);
-    const archive = join(this.books.open(), archives, `${name}.zip`);
+    const archive = join(this.books.open(), this.books.work, archives, `${name}.zip`);
     const download = { id, url, archive, path: `${archive}.part`, total: 0, isHeld: false };
     mkdirSync(dirname(archive), { recursive: true });
     this.known.set(id, download);
@@ -183,17 +183,26 @@ export class Downloads {
     const download = this.known.get(id);
     if (!download) return;
     this.known.delete(id);
-    this.save();
+    const isNoted = this.save();
     for (const file of [download.path, download.archive]) rmSync(file, { force: true });
+    // Now there is room.
+    if (!isNoted) this.save();
   }
 
-  private save(): void {
-    writeJson(this.file, [...this.known.values()]);
+  /** On a full disk the note stays as it was: what is known here goes on all the same. Answers whether it was written. */
+  private save(): boolean {
+    try {
+      writeJson(this.file, [...this.known.values()]);
+      return true;
+    } catch (error) {
+      console.error('[shell] downloads could not be noted:', (error as Error).message);
+      return false;
+    }
   }
 
   private clearStrays(): void {
     const files = [...this.known.values()].flatMap(({ path, archive }) => [path, archive]);
-    const folders = this.books.all.map((root) => join(root, archives)).filter((folder) => existsSync(folder));
+    const folders = this.books.all.map((root) => join(root, this.books.work, archives)).filter((folder) => existsSync(folder));
     const found = folders.flatMap((folder) => readdirSync(folder).map((name) => join(folder, name)));
     for (const stray of found.filter((file) => !files.includes(file))) rmSync(stray, { force: true });
   }

@@ -29,6 +29,8 @@ export class PassingFailure extends Error {}
 
 const attempts = 4;
 const longestSilence = 30_000;
+/** A package that is unpacked measures about so many times its archive, which stays until then. */
+const unpackedRatio = 2;
 /** How much a loss of power can cost. */
 const keptEvery = 8 * 1024 ** 2;
 
@@ -60,12 +62,16 @@ async function fetchRest(transfer: Transfer, watch: TransferWatch): Promise<void
   const timer = setTimeout(() => silence.abort(new PassingFailure('ETIMEDOUT')), longestSilence);
   try {
     const response = await request(transfer, AbortSignal.any([watch.signal, silence.signal]));
-    const start = startOf(response, transfer);
+    const { start, total, tag } = readHead(response, transfer);
+    const pieces = received(response);
+    // What was fetched before stays until the answer proves to be the archive.
+    const first = start ? null : await firstOfArchive(response, pieces);
+    Object.assign(transfer, { total, tag });
     watch.begins();
-    await ensureSpace(dirname(transfer.path), transfer.total - start);
+    await ensureSpace(dirname(transfer.path), total - start + unpackedRatio * total);
     const file = await open(transfer.path, start ? 'a' : 'w');
     try {
-      await write(response, file, start, (bytes) => {
+      await write(joined(first, pieces), transfer.path, file, start, (bytes) => {
         timer.refresh();
         watch.moves(bytes);
       });
@@ -90,8 +96,14 @@ function breakOff(error: Error): never {
   throw new PassingFailure(code && !code.startsWith('UND_') ? code : 'ECONNRESET', { cause: error });
 }
 
-/** The place from which the answer goes on, after noting what it tells of the whole. */
-function startOf(response: Response, transfer: Transfer): number {
+interface Head {
+  /** The place from which the answer goes on. */
+  start: number;
+  total: number;
+  tag?: string;
+}
+
+function readHead(response: Response, transfer: Transfer): Head {
   const { status, headers } = response;
   if (status === 404 || status === 410) throw new ToldFailure(shellTexts.notOnServer);
   if (status === 416) {
@@ -102,9 +114,24 @@ function startOf(response: Response, transfer: Transfer): number {
   const [, from, total] = /^bytes (\d+)-\d+\/(\d+)$/.exec(headers.get('content-range') ?? '') ?? [];
   const isRest = status === 206 && Number(from) === sizeOf(transfer.path);
   if (status !== 200 && !isRest) throw new ToldFailure(shellTexts.refusedByServer(status));
-  transfer.tag = headers.get('etag') ?? undefined;
-  transfer.total = Number(isRest ? total : headers.get('content-length'));
-  return isRest ? Number(from) : 0;
+  return {
+    start: isRest ? Number(from) : 0,
+    total: Number(isRest ? total : headers.get('content-length')),
+    tag: headers.get('etag') ?? undefined,
+  };
+}
+
+/** The sign-in page of a network answers for any address, with status 200. */
+async function firstOfArchive(response: Response, pieces: AsyncGenerator<Uint8Array>): Promise<Uint8Array> {
+  const first = ((await pieces.next()).value as Uint8Array | undefined) ?? new Uint8Array();
+  if (String.fromCharCode(...first.subarray(0, 2)) === 'PK') return first;
+  if (/html/i.test(response.headers.get('content-type') ?? '')) throw new PassingFailure('ECONNRESET');
+  throw new ToldFailure(shellTexts.noArchive);
+}
+
+async function* joined(first: Uint8Array | null, rest: AsyncGenerator<Uint8Array>): AsyncGenerator<Uint8Array> {
+  if (first) yield first;
+  yield* rest;
 }
 
 async function* received(response: Response): AsyncGenerator<Uint8Array> {
@@ -115,14 +142,22 @@ async function* received(response: Response): AsyncGenerator<Uint8Array> {
   }
 }
 
-async function write(response: Response, file: FileHandle, start: number, moves: (bytes: number) => void): Promise<void> {
+async function write(
+  pieces: AsyncIterable<Uint8Array>,
+  path: string,
+  file: FileHandle,
+  start: number,
+  moves: (bytes: number) => void,
+): Promise<void> {
   let bytes = start;
   let kept = start;
-  for await (const chunk of received(response)) {
+  for await (const chunk of pieces) {
     await file.write(chunk);
     moves((bytes += chunk.length));
     if (bytes - kept < keptEvery) continue;
     await file.datasync();
+    // Other programs write too.
+    await ensureSpace(dirname(path), 0);
     kept = bytes;
   }
   await file.datasync();

@@ -1,8 +1,9 @@
 import assert from 'node:assert/strict';
-import { lstatSync, mkdirSync, mkdtempSync, readdirSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
+import { existsSync, lstatSync, mkdirSync, mkdtempSync, readdirSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, before, beforeEach, describe, it } from 'node:test';
+import { zipSync } from 'fflate';
 import { Library } from '../../local-service/content/library.ts';
 import { writePackage, type PackageFiles } from '../../local-service/packages/write-package.ts';
 import { localDataReadErrorMessage } from '../../src/app/core/texts.ts';
@@ -69,12 +70,47 @@ describe('the books folder', () => {
   });
 
   it('gets back the edition that a killed shell was replacing, and nothing that was being deleted', () => {
-    place(join(home, 'books/.talvora/replaced/Atlas'));
-    place(join(home, 'books/.talvora/removed/Old'));
-    place(join(home, 'books/.talvora/unpacking/Half'));
+    const work = join(home, 'books', books.work);
+    const ofAnother = join(home, 'books/.talvora/another/unpacking/Atlas');
+    place(join(work, 'replaced/Atlas'));
+    place(join(work, 'removed/Old'));
+    place(join(work, 'unpacking/Half'));
+    place(ofAnother);
     open();
     assert.deepEqual(readdirSync(join(home, 'books')).sort(), ['.talvora', 'Atlas']);
-    assert.deepEqual(readdirSync(join(home, 'books/.talvora')), []);
+    assert.deepEqual(readdirSync(work), []);
+    assert.ok(existsSync(ofAnother), 'what another person on this computer is unpacking');
+  });
+
+  it('never loses a folder of the reader that has the name of a book', async () => {
+    const own = join(home, 'books/Atlas');
+    const letter = join(own, 'letter.txt');
+    mkdirSync(own, { recursive: true });
+    writeFileSync(letter, 'Dear');
+    const archive = join(home, 'atlas.zip');
+    writeFileSync(archive, zipSync(files));
+    await assert.rejects(
+      shelf.install(archive, 'Atlas', () => {}),
+      /بستهٔ این برنامه نیست: .*Atlas/,
+    );
+    place(join(home, 'elsewhere/Atlas'));
+    assert.throws(() => shelf.link(join(home, 'elsewhere/Atlas'), 'Atlas'), /بستهٔ این برنامه نیست/);
+    await shelf.remove('Atlas');
+    assert.deepEqual(readdirSync(own), ['letter.txt']);
+    rmSync(own, { recursive: true });
+    place(own, ['toc.db']);
+    await shelf.install(archive, 'Atlas', () => {});
+    assert.ok(shelf.has('Atlas'), 'in place of a damaged package');
+  });
+
+  it('calls a package that only a newer app can read what it is', async () => {
+    const archive = join(home, 'atlas.zip');
+    const info = JSON.parse(String(Buffer.from(files['info.json'] as Uint8Array)));
+    writeFileSync(archive, zipSync({ ...files, 'info.json': Buffer.from(JSON.stringify({ ...info, format: 99 })) }));
+    await assert.rejects(
+      shelf.install(archive, 'Atlas', () => {}),
+      /نسخهٔ تازه‌تری/,
+    );
   });
 
   it('takes in whole packages that lie elsewhere, and lets go of them without touching them', async () => {

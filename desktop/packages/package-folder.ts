@@ -44,6 +44,11 @@ export function holdsDatabases(folder: string): boolean {
   return [contentsFile, articlesFile].every((file) => isWholeDatabase(join(folder, file)));
 }
 
+/** Nothing is wrong with it, but this shell cannot read it. */
+export function isOfNewerFormat(folder: string): boolean {
+  return (readInfo(folder)?.format ?? 0) > packageFormat;
+}
+
 export function isWholePackage(folder: string): boolean {
   const info = readInfo(folder);
   return !!info && info.format <= packageFormat && holdsDatabases(folder);

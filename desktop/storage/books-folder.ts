@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, statSync } from 'node:fs';
 import { isAbsolute, join, resolve } from 'node:path';
 import { shellTexts, ToldFailure } from '../texts.ts';
@@ -13,12 +14,18 @@ interface Settings {
 /** The folder in which packages are kept: the shell's own, or one that the reader chose. */
 export class BooksFolder {
   readonly defaultPath: string;
+  /**
+   * Within a books folder: what this shell is working on. Two people on one computer may share the folder, and neither
+   * clears what the other has begun.
+   */
+  readonly work: string;
   private readonly settings: string;
   private chosen: string | null;
   private former: string[];
 
   constructor(home: string) {
     this.defaultPath = join(home, 'books');
+    this.work = join('.talvora', createHash('sha1').update(home).digest('hex').slice(0, 12));
     this.settings = join(home, 'settings.json');
     const { booksFolder = null, formerFolders = [] } = readJson<Settings>(this.settings) ?? {};
     this.chosen = booksFolder;

@@ -3,11 +3,15 @@ import { formatBytes } from '../../src/app/library/downloads/byte-text.ts';
 import { downloadTexts, packageErrorTexts } from '../../src/app/library/downloads/texts.ts';
 import { ToldFailure } from '../texts.ts';
 
+/** A disk is never filled to its end: other programs, and the shell's own notes, need some room. */
+export const headroom = 64 * 1024 ** 2;
+
 /** Says in words what is missing when the disk has no room for so many more bytes. */
 export async function ensureSpace(folder: string, bytes: number): Promise<void> {
   const { bavail, bsize } = await statfs(folder);
   const available = bavail * bsize;
-  if (available < bytes) throw new ToldFailure(downloadTexts.spaceNeededOf(formatBytes(bytes), formatBytes(available)));
+  const needed = bytes + headroom;
+  if (available < needed) throw new ToldFailure(downloadTexts.spaceNeededOf(formatBytes(needed), formatBytes(available)));
 }
 
 const fullDisk = ['ENOSPC', 'EDQUOT'];

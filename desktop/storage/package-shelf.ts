@@ -2,19 +2,31 @@ import { existsSync, lstatSync, readdirSync, renameSync, rmSync, symlinkSync } f
 import { mkdir, rename, rm } from 'node:fs/promises';
 import { dirname, join, resolve } from 'node:path';
 import { corruptDownloadMessage } from '../../src/app/library/downloads/texts.ts';
-import { holdsDatabases, isPlainName, isWholePackage } from '../packages/package-folder.ts';
-import { ToldFailure } from '../texts.ts';
+import { holdsDatabases, isOfNewerFormat, isPlainName, isWholePackage } from '../packages/package-folder.ts';
+import { articlesFile, contentsFile, drugsFile } from '../packages/schema.ts';
+import { shellTexts, ToldFailure } from '../texts.ts';
 import type { BooksFolder } from './books-folder.ts';
 import { inWords } from './free-space.ts';
 import { unpackArchive } from './unpack-archive.ts';
 
-/** Beside the packages: what is being unpacked, what it replaces until it stands, and what is being deleted. */
-const unpacking = join('.talvora', 'unpacking');
-const replaced = join('.talvora', 'replaced');
-const removed = join('.talvora', 'removed');
+/** Among the work of the shell: what is being unpacked, what it replaces until it stands, and what is being deleted. */
+const unpacking = 'unpacking';
+const replaced = 'replaced';
+const removed = 'removed';
 
 const isThere = (path: string) => !!lstatSync(path, { throwIfNoEntry: false });
 const namesIn = (folder: string) => (existsSync(folder) ? readdirSync(folder) : []);
+
+/** A link, or a folder that holds a package of ours, damaged or not. Anything else belongs to the reader. */
+function isOurs(place: string): boolean {
+  if (lstatSync(place).isSymbolicLink()) return true;
+  const names = namesIn(place);
+  return !names.length || [contentsFile, articlesFile, drugsFile].some((file) => names.includes(file));
+}
+
+function refuseForeign(place: string): void {
+  if (isThere(place) && !isOurs(place)) throw new ToldFailure(shellTexts.folderInTheWay(place));
+}
 
 async function moveAway(place: string, to: string): Promise<void> {
   await rm(to, { recursive: true, force: true });
@@ -22,11 +34,11 @@ async function moveAway(place: string, to: string): Promise<void> {
   if (isThere(place)) await rename(place, to);
 }
 
-function tidy(root: string): void {
-  for (const name of namesIn(join(root, replaced))) {
-    if (!isThere(join(root, name))) renameSync(join(root, replaced, name), join(root, name));
+function tidy(root: string, work: string): void {
+  for (const name of namesIn(join(root, work, replaced))) {
+    if (!isThere(join(root, name))) renameSync(join(root, work, replaced, name), join(root, name));
   }
-  for (const folder of [unpacking, replaced, removed]) rmSync(join(root, folder), { recursive: true, force: true });
+  for (const folder of [unpacking, replaced, removed]) rmSync(join(root, work, folder), { recursive: true, force: true });
 }
 
 function nameOf(folderName: string): string {
@@ -49,7 +61,7 @@ export class PackageShelf {
   /** Where a package lies, perhaps in a folder that the reader has since exchanged for another, or would lie. */
   placeOf(folderName: string): string {
     const places = this.books.all.map((root) => join(root, nameOf(folderName)));
-    return places.find(isThere) ?? places[0];
+    return places.find((place) => isThere(place) && isOurs(place)) ?? places[0];
   }
 
   has(folderName: string): boolean {
@@ -60,15 +72,21 @@ export class PackageShelf {
   install(archive: string, folderName: string, onPercent: (percent: number) => void, signal?: AbortSignal): Promise<void> {
     return this.inTurn(nameOf(folderName), async () => {
       const root = this.books.open();
-      const draft = join(root, unpacking, folderName);
+      const place = join(root, folderName);
+      refuseForeign(place);
+      const draft = join(root, this.books.work, unpacking, folderName);
       await rm(draft, { recursive: true, force: true });
       await mkdir(draft, { recursive: true });
       try {
         await unpackArchive(archive, draft, onPercent, signal);
+        if (isOfNewerFormat(draft)) throw new ToldFailure(shellTexts.newerFormat);
         if (!isWholePackage(draft)) throw new Error('The databases of the package are not whole');
-        const old = join(root, replaced, folderName);
-        await moveAway(join(root, folderName), old);
-        await rename(draft, join(root, folderName));
+        const old = join(root, this.books.work, replaced, folderName);
+        await moveAway(place, old);
+        await rename(draft, place).catch(async (error) => {
+          if (isThere(old)) await rename(old, place);
+          throw error;
+        });
         await rm(old, { recursive: true, force: true });
         // An older edition in another folder is no longer read; a disk that cannot be written keeps it.
         await this.removeFrom(
@@ -95,6 +113,7 @@ export class PackageShelf {
     const place = join(this.books.path, nameOf(folderName));
     if (resolve(source) === place || this.has(folderName)) return true;
     this.books.open();
+    refuseForeign(place);
     rmSync(place, { recursive: true, force: true });
     symlinkSync(resolve(source), place, 'junction');
     return true;
@@ -102,14 +121,15 @@ export class PackageShelf {
 
   /** Puts back what a killed shell had taken away, and clears what it had begun; never what is being done now. */
   tidy(): void {
-    if (!this.running) this.books.all.forEach(tidy);
+    if (!this.running) this.books.all.forEach((root) => tidy(root, this.books.work));
   }
 
   private async removeFrom(roots: readonly string[], folderName: string): Promise<void> {
     for (const root of roots) {
-      const rest = join(root, removed, folderName);
-      if (!isThere(join(root, folderName))) continue;
-      await moveAway(join(root, folderName), rest);
+      const rest = join(root, this.books.work, removed, folderName);
+      const place = join(root, folderName);
+      if (!isThere(place) || !isOurs(place)) continue;
+      await moveAway(place, rest);
       await rm(rest, { recursive: true, force: true });
     }
   }

@@ -14,12 +14,18 @@ export class ArchiveServer {
   breaksAfter = Infinity;
   /** What it says that an archive measures, when that is not true. */
   claims = 0;
+  /** What stands between the shell and the archive. */
+  answersInstead: { type: string; body: string } | null = null;
   private readonly server = createServer(async (request, response) => {
     const archive = this.archives[request.url ?? ''];
     if (!archive) return response.writeHead(404).end();
     const range = readRange(request.headers.range, archive.length) as { start: number } | null;
     const start = range?.start ?? 0;
     this.starts.push(start);
+    if (this.answersInstead) {
+      const { type, body } = this.answersInstead;
+      return response.writeHead(200, { 'content-type': type, 'content-length': body.length }).end(body);
+    }
     const place = range && { 'content-range': `bytes ${start}-${archive.length - 1}/${archive.length}` };
     response.writeHead(range ? 206 : 200, { etag: '"1"', 'content-length': (this.claims || archive.length) - start, ...place });
     for (let at = start; at < archive.length && !response.destroyed; at += piece) {

@@ -66,6 +66,13 @@ export class ShellProcess {
     return new Promise((resolve, reject) => socket.once('open', resolve).once('error', reject));
   }
 
+  /** Something that is no call. Ends when the shell has closed the connection. */
+  async says(text: string): Promise<void> {
+    const closed = once(this.socket, 'close');
+    this.socket.send(text);
+    await closed;
+  }
+
   async ask(name: string, ...values: unknown[]): Promise<any> {
     const call = ++this.calls;
     this.socket.send(JSON.stringify({ call, name, values }));

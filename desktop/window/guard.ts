@@ -19,8 +19,8 @@ export class WindowGuard {
   readonly host: string;
   readonly origin: string;
 
-  constructor(port: number) {
-    this.host = `talvora.localhost:${port}`;
+  constructor(port: number, name: string) {
+    this.host = `${name}.localhost:${port}`;
     this.origin = `http://${this.host}`;
   }
 

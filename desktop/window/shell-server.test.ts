@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict';
+import { once } from 'node:events';
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, before, describe, it } from 'node:test';
@@ -42,6 +44,24 @@ describe('the shell answers only its own window', () => {
     assert.equal(await statusFor({ cookie, host: `127.0.0.1:${shell.port}` }), 403);
     assert.equal(await statusFor({ cookie, host: 'rebound.example' }), 403);
     assert.equal((await shell.get('/%E0%A4%A.js', { cookie })).statusCode, 400);
+  });
+
+  it('goes on when a program asks without the key and hangs up, or says what is no call', async () => {
+    const own = { cookie, host: shell.host, origin: `http://${shell.host}` };
+    const upgrade = ['GET /desktop/socket HTTP/1.1', 'Host: x', 'Connection: Upgrade', 'Upgrade: websocket', '', ''].join('\r\n');
+    for (let tries = 0; tries < 20; tries++) {
+      const stranger = connect(Number(shell.port), '127.0.0.1', () => stranger.write(upgrade, () => stranger.resetAndDestroy()));
+      await once(
+        stranger.on('error', () => {}),
+        'close',
+      );
+    }
+    for (const text of ['no call', 'null', '{"call":1}']) {
+      await shell.connect(own);
+      await shell.says(text);
+    }
+    await shell.connect(own);
+    assert.equal(await shell.ask('isBookOffline', 'Atlas'), false);
   });
 
   it('takes calls from its own page only', async () => {

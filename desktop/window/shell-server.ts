@@ -40,6 +40,8 @@ export class ShellServer {
       }
     });
     server.on('upgrade', (request, socket, head) => {
+      // Whoever asks may hang up at any time.
+      socket.on('error', () => socket.destroy());
       if (request.url === '/desktop/socket' && parts.guard.isOwnPage(request)) return parts.socket.accept(request, socket, head);
       return socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
     });

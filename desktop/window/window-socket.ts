@@ -1,18 +1,11 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocketServer, type WebSocket } from 'ws';
-import type { DownloadErrorEvent, DownloadProgressEvent } from '../../src/app/core/platform/talvora-books.ts';
 import { ToldFailure } from '../texts.ts';
+import { largestCall, type Answer, type Call, type ShellEvent } from './calls.ts';
 
 /** What the window may ask of the shell, by name. */
 export type Operations = Readonly<Record<string, (...values: any[]) => unknown>>;
-
-/** What travels between the window and the shell. */
-export type Call = { call: number; name: string; values: unknown[] };
-export type Answer = { call: number; value?: unknown; error?: string };
-export type ShellEvent = { progress: DownloadProgressEvent } | { error: DownloadErrorEvent };
-
-const largestCall = 256 * 1024 ** 2;
 
 /** One connection for all calls of the window, so that long ones never hold up its other requests. */
 export class WindowSocket {
@@ -22,7 +15,13 @@ export class WindowSocket {
 
   accept(request: IncomingMessage, socket: Duplex, head: Buffer): void {
     this.server.handleUpgrade(request, socket, head, (window) => {
-      window.on('message', (text) => void this.answer(window, JSON.parse(String(text)) as Call));
+      // A message over the limit ends the connection, and the window opens another one.
+      window.on('error', (error) => console.error('[shell] window:', error.message));
+      window.on('message', (text) => {
+        const call = readCall(String(text));
+        if (call) void this.answer(window, call);
+        else window.close(1007);
+      });
     });
   }
 
@@ -45,5 +44,14 @@ export class WindowSocket {
       if (error instanceof ToldFailure && cause) console.error(`[shell] ${name}:`, (cause as Error).message);
       reply({ error: message });
     }
+  }
+}
+
+function readCall(text: string): Call | null {
+  try {
+    const call = JSON.parse(text) as Call | null;
+    return typeof call?.name === 'string' && Array.isArray(call.values) ? call : null;
+  } catch {
+    return null;
   }
 }

@@ -1,5 +1,6 @@
 import type { TalvoraDownload, TalvoraRuntime } from '../../../src/app/core/platform/desktop-bridge.ts';
-import type { Answer, Call, ShellEvent } from '../window-socket.ts';
+import { shellTexts } from '../../texts.ts';
+import { largestCall, type Answer, type Call, type ShellEvent } from '../calls.ts';
 import { pickFolder } from './folder-picker.ts';
 
 /** Put in place by the shell when it builds this script. */
@@ -38,11 +39,25 @@ function receive(message: Answer | ShellEvent): void {
   else caller?.reject(new Error(message.error));
 }
 
+/** The shell would break off the connection over a longer one, and with it every other call. */
+function written(call: Call): string {
+  let text = '';
+  try {
+    text = JSON.stringify(call);
+  } catch {
+    // Longer than any text can be.
+  }
+  const mayBeTooLong = text.length > largestCall / 3;
+  if (!text || (mayBeTooLong && new Blob([text]).size > largestCall)) throw new Error(shellTexts.documentTooLarge);
+  return text;
+}
+
 async function ask<T>(name: string, ...values: unknown[]): Promise<T> {
   const socket = await connect();
   const call = ++calls;
+  const message = written({ call, name, values });
   const answer = new Promise((resolve, reject) => waiting.set(call, { resolve, reject }));
-  socket.send(JSON.stringify({ call, name, values } satisfies Call));
+  socket.send(message);
   return answer as Promise<T>;
 }
 

@@ -197,6 +197,20 @@ describe('unpacking on the desktop', () => {
     expect([shell.calls, downloads.getOfflineState('atlas')]).toEqual([['unzip atlasAtlas'], 'ready']);
   });
 
+  it('is a book when the device had installed it before both were closed', async () => {
+    storeQueue({ bookId: 'atlas', title: 'Atlas', url: '/a.zip', folderName: 'Atlas', status: 'downloading', progress: 47 });
+    shell.folders.add('Atlas');
+    expect((await open()).getOfflineState('atlas')).toBe('ready');
+    expect(shell.calls).toEqual([]);
+  });
+
+  it('begins again when the device knows nothing of it', async () => {
+    storeQueue({ bookId: 'atlas', title: 'Atlas', url: '/a.zip', folderName: 'Atlas', status: 'downloading', progress: 47 });
+    await open();
+    await settled();
+    expect(shell.calls).toEqual(['load atlas/a.zip']);
+  });
+
   it('does not trust a folder that was left half unpacked', async () => {
     storeQueue({ bookId: 'atlas', folderName: 'Atlas', status: 'extracting' });
     shell.unzip = async () => Promise.reject(new Error('zip file not found'));

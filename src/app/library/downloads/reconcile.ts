@@ -62,8 +62,9 @@ export class Reconcile {
       const { bytesDownloaded, totalBytes, fileSize, progress, bookId } = item;
       const isNear = isNearCompleteDownload(bytesDownloaded, totalBytes || fileSize, progress);
       if (isNear && (await this.progress.tryKickExtractAfterNearComplete(bookId, item))) return;
-      // The desktop shell goes on with interrupted downloads by itself, and says so.
-      if (!native) return;
+      // The device may have installed it, and ended before it could say so. An update's folder may hold the old edition.
+      const folderName = native || item.replacingOfflinePackage ? null : await this.folders.findWhole(bookOf(item));
+      if (folderName) return this.links.install(item, folderName);
     }
     await this.goOn(item, native);
   }
