@@ -85,3 +85,27 @@ export function writePdf(title: string, text: string): Buffer {
   );
   return Buffer.concat(parts);
 }
+
+/** Two seconds of a quiet tone: this machine has no voice. */
+export function writeTone(): Buffer {
+  const rate = 8000;
+  const samples = rate * 2;
+  const file = Buffer.alloc(44 + samples * 2);
+  file.write('RIFF', 0);
+  file.writeUInt32LE(36 + samples * 2, 4);
+  file.write('WAVEfmt ', 8);
+  file.writeUInt32LE(16, 16);
+  file.writeUInt16LE(1, 20);
+  file.writeUInt16LE(1, 22);
+  file.writeUInt32LE(rate, 24);
+  file.writeUInt32LE(rate * 2, 28);
+  file.writeUInt16LE(2, 32);
+  file.writeUInt16LE(16, 34);
+  file.write('data', 36);
+  file.writeUInt32LE(samples * 2, 40);
+  for (let place = 0; place < samples; place++) {
+    const fade = Math.min(1, place / 800, (samples - place) / 800);
+    file.writeInt16LE(Math.round(Math.sin((place / rate) * 440 * 2 * Math.PI) * 6000 * fade), 44 + place * 2);
+  }
+  return file;
+}

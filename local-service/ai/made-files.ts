@@ -7,7 +7,7 @@ import {
   slidesRequestPattern,
   videoRequestPattern,
 } from '../../src/app/medical_ai/stream/request-intents.ts';
-import { writePdf } from '../documents.ts';
+import { writePdf, writeTone } from '../documents.ts';
 import type { Slide } from './slides.ts';
 
 /** A file as the chat's answers carry it. */
@@ -28,30 +28,6 @@ export interface Making {
 }
 
 const content = (path: string) => readFileSync(new URL(`../content/${path}`, import.meta.url));
-
-/** Two seconds of a quiet tone: this machine has no voice. */
-function writeTone(): Buffer {
-  const rate = 8000;
-  const samples = rate * 2;
-  const file = Buffer.alloc(44 + samples * 2);
-  file.write('RIFF', 0);
-  file.writeUInt32LE(36 + samples * 2, 4);
-  file.write('WAVEfmt ', 8);
-  file.writeUInt32LE(16, 16);
-  file.writeUInt16LE(1, 20);
-  file.writeUInt16LE(1, 22);
-  file.writeUInt32LE(rate, 24);
-  file.writeUInt32LE(rate * 2, 28);
-  file.writeUInt16LE(2, 32);
-  file.writeUInt16LE(16, 34);
-  file.write('data', 36);
-  file.writeUInt32LE(samples * 2, 40);
-  for (let place = 0; place < samples; place++) {
-    const fade = Math.min(1, place / 800, (samples - place) / 800);
-    file.writeInt16LE(Math.round(Math.sin((place / rate) * 440 * 2 * Math.PI) * 6000 * fade), 44 + place * 2);
-  }
-  return file;
-}
 
 const note = 'Sample file of the local service. It is no medical advice.';
 const samplePage = `<!doctype html><html lang="en"><meta charset="utf-8"><title>Sample page</title><h1>Sample page</h1><p>${note}</p></html>`;

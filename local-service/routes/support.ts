@@ -1,6 +1,7 @@
 import type { FastifyRequest } from 'fastify';
 import type { Person } from '../people/person.ts';
 import type { Area } from '../service.ts';
+import { Duty } from '../support/duty.ts';
 import { bringSampleThreads } from '../support/sample-threads.ts';
 import { SupportDesk, unreadFor, type DeskThread, type Draft, type Media } from '../support/support-desk.ts';
 import { inboxRow, messageFor, searchThreads } from '../support/support-replies.ts';
@@ -54,6 +55,7 @@ export default ((app, state) => {
   const { sessions } = state;
   const desk = state.shared(SupportDesk);
   bringSampleThreads(desk, state.people);
+  const duty = new Duty(desk, state.people);
 
   const staffOf = (request: FastifyRequest): Person => {
     const person = sessions.bearerOf(request);
@@ -85,14 +87,16 @@ export default ((app, state) => {
     if (!thread) return { ok: true, messages: [] };
     if (markRead === '1') desk.markRead(thread, reader.isStaff);
     const from = new Date(since || 0);
-    const messages = thread.messages.filter(({ changedAt }) => changedAt >= from);
+    const messages = thread.messages.filter(({ createdAt }) => createdAt >= from);
     return { ok: true, messages: messages.map((message) => messageFor(reader, message)) };
   });
 
   app.post('/api/support/messages', async (request) => {
     const sender = sessions.bearerOf(request);
     const { draft, threadId } = await readMessage(request);
-    return { ok: true, threadId: desk.post(sender, draft, threadId).id };
+    const thread = desk.post(sender, draft, threadId);
+    if (!sender.isStaff) duty.waitFor(thread);
+    return { ok: true, threadId: thread.id };
   });
 
   app.post<{ Params: { id: string }; Body: Fields }>('/api/support/messages/:id/edit', (request) => {

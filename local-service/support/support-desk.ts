@@ -17,8 +17,6 @@ export interface DeskMessage {
   media: { id: string; kind: Media['kind'] } | null;
   replyTo: DeskMessage | null;
   createdAt: Date;
-  /** Last edit, deletion or first reading: what an answer "since" then must bring again. */
-  changedAt: Date;
   editedAt: Date | null;
   isRead: boolean;
   isDeleted: boolean;
@@ -35,6 +33,9 @@ export interface Draft {
   media?: Media;
   replyToId?: string;
 }
+
+/** What has happened to a message that was written before the service began. */
+export type Past = Partial<Pick<DeskMessage, 'createdAt' | 'editedAt' | 'isRead' | 'isDeleted'>>;
 
 const welcome = 'سلام! به تالورا خوش آمدید. هر پرسشی دربارهٔ کتاب‌ها، داروها یا حساب خود دارید، همین‌جا بنویسید.';
 const longestText = 4000;
@@ -85,6 +86,11 @@ export class SupportDesk {
     return thread;
   }
 
+  /** Puts an old message into somebody's thread. */
+  bring(owner: Person, sender: Person, draft: Draft, past: Past): DeskMessage {
+    return Object.assign(this.add(this.threadOf(owner) ?? this.open(owner), sender, draft), past);
+  }
+
   edit(sender: Person, id: string, text: string): DeskMessage {
     const message = this.ownMessage(sender, id);
     if (!text || message.media) refuse('این پیام را نمی‌توان ویرایش کرد.');
@@ -111,23 +117,23 @@ export class SupportDesk {
     return thread;
   }
 
-  private add(thread: DeskThread, sender: Person | null, { text, media, replyToId }: Draft): void {
-    const createdAt = new Date();
+  private add(thread: DeskThread, sender: Person | null, { text, media, replyToId }: Draft): DeskMessage {
     const stored = media ? { id: randomUUID(), kind: media.kind } : null;
     if (stored && media) this.media.set(stored.id, media);
-    thread.messages.push({
+    const message: DeskMessage = {
       id: randomUUID(),
       sender,
       isFromStaff: sender?.isStaff ?? true,
       text: this.checked(text),
       media: stored,
       replyTo: thread.messages.find(({ id }) => id === replyToId) ?? null,
-      createdAt,
-      changedAt: createdAt,
+      createdAt: new Date(),
       editedAt: null,
       isRead: false,
       isDeleted: false,
-    });
+    };
+    thread.messages.push(message);
+    return message;
   }
 
   private checked(text: string): string {
@@ -141,6 +147,6 @@ export class SupportDesk {
   }
 
   private change(message: DeskMessage, fields: Partial<DeskMessage>): DeskMessage {
-    return Object.assign(message, fields, { changedAt: new Date() });
+    return Object.assign(message, fields);
   }
 }

@@ -55,14 +55,16 @@ describe('support', () => {
     assert.deepEqual([userUnreadCount, welcomeSent], [1, true]);
   });
 
-  it('lets people change their own messages only, and brings the change to whoever asks since', async () => {
+  it('lets people change their own messages only, and brings only newer messages to whoever asks since', async () => {
     const [one, other] = [await caller('09129990003'), await caller('09129990004')];
     await one.send('messages', { text: 'اول' });
     const [{ id }] = await one.messages();
     assert.equal((await other.send(`messages/${id}/edit`, { text: 'x' })).status, 403);
+    await new Promise((resolve) => setTimeout(resolve, 5));
     const since = new Date().toISOString();
     await one.send(`messages/${id}/edit`, { text: 'دوم' });
-    assert.equal((await one.messages(`?since=${since}`))[0].text, 'دوم');
+    assert.deepEqual(await one.messages(`?since=${since}`), []);
+    assert.equal((await one.messages())[0].text, 'دوم');
     assert.equal((await one.send(`messages/${id}/delete`, {})).message.isDeleted, true);
     assert.equal((await one.send(`messages/${id}/edit`, { text: 'سوم' })).status, 404);
   });
@@ -83,11 +85,11 @@ describe('support', () => {
 
   it('pages through the inbox without losing or repeating a thread, for staff only', async () => {
     const staff = await caller('09159990006');
-    const all: SupportInboxReply = await staff.get('admin/inbox');
+    const all: SupportInboxReply = await staff.get('admin/inbox?limit=200');
     const seen: string[] = [];
     let cursor = '';
     for (let isMore = true; isMore;) {
-      const { threads, hasMore }: SupportInboxReply = await staff.get(`admin/inbox?limit=2${cursor}`);
+      const { threads, hasMore }: SupportInboxReply = await staff.get(`admin/inbox?limit=9${cursor}`);
       seen.push(...threads.map(({ threadId }) => threadId));
       const last = threads[threads.length - 1];
       cursor = `&before=${last.lastMessageAt}&beforeId=${last.threadId}`;
@@ -97,11 +99,13 @@ describe('support', () => {
       seen,
       all.threads.map(({ threadId }) => threadId),
     );
-    const found: SupportInboxReply = await staff.get(`admin/search?q=${encodeURIComponent('آنتیبیوتیک')}`);
+    const user = await caller('09129990006');
+    await user.send('messages', { text: 'آنتی‌هیستامین‌ها کجا هستند؟' });
+    const found: SupportInboxReply = await staff.get(`admin/search?q=${encodeURIComponent('آنتیهیستامین')}`);
     assert.deepEqual(
       found.threads.map(({ matchCount, nameMatch }) => [matchCount, nameMatch]),
       [[1, false]],
     );
-    assert.equal((await (await caller('09129990006')).get('admin/inbox')).ok, false);
+    assert.equal((await user.get('admin/inbox')).ok, false);
   });
 });

@@ -19,7 +19,7 @@ import { imageSavedMessage, saveImageFile, type SavedImage } from '../../toolkit
 import { wantsToSignIn } from '../ways/sign-in-from-window';
 import { GraphicBookmarkComponent } from './graphic-bookmark.component';
 import { imageViewerTexts, type ImageViewerTexts } from '../texts';
-import { figureZoomSteps, ZoomAndPan, type ZoomSteps } from './zoom-and-pan';
+import { figureZoomSteps, ZoomAndPan, type ZoomSteps, type ZoomStepsOf } from './zoom-and-pan';
 
 /** A picture of an article, large enough to be read. */
 export interface ViewedImage {
@@ -52,10 +52,16 @@ export class ImageViewerComponent implements OnInit {
   readonly image = input.required<ViewedImage>();
   /** What a bookmark of the picture says; a picture without an id has none. */
   readonly bookmark = input<GraphicBookmark | null>(null);
-  readonly steps = input<ZoomSteps>(figureZoomSteps);
+  /** A function is asked once the picture is there, and may look at its size. */
+  readonly steps = input<ZoomSteps | ZoomStepsOf>(figureZoomSteps);
   readonly texts = input<ImageViewerTexts>(imageViewerTexts);
 
-  protected readonly view = computed(() => new ZoomAndPan(this.steps()));
+  protected readonly picture = signal(new Image());
+  protected readonly zoomSteps = computed(() => {
+    const steps = this.steps();
+    return typeof steps === 'function' ? steps(this.picture()) : steps;
+  });
+  protected readonly view = computed(() => new ZoomAndPan(this.zoomSteps()));
   protected readonly imageDownloading = signal(false);
   protected readonly imageDownloadError = signal('');
   protected readonly src = signal('');

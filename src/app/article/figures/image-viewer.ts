@@ -6,7 +6,7 @@ import { ReaderOverlays } from '../reader-overlays';
 import type { ImageViewerTexts } from '../texts';
 import { signInFromWindow } from '../ways/sign-in-from-window';
 import type { ViewedImage } from './image-viewer.component';
-import type { ZoomSteps } from './zoom-and-pan';
+import type { ZoomSteps, ZoomStepsOf } from './zoom-and-pan';
 
 const viewer = () => import('./image-viewer.component');
 
@@ -21,7 +21,12 @@ export class ImageViewer {
   }
 
   /** Without a `bookmark` the picture cannot be bookmarked, without `steps` it zooms as figures do. */
-  async open(image: ViewedImage, bookmark: GraphicBookmark | null, steps?: ZoomSteps, texts?: ImageViewerTexts): Promise<void> {
+  async open(
+    image: ViewedImage,
+    bookmark: GraphicBookmark | null,
+    steps?: ZoomSteps | ZoomStepsOf,
+    texts?: ImageViewerTexts,
+  ): Promise<void> {
     const { ImageViewerComponent } = await viewer();
     const answer = await this.overlays.present<string>({
       component: ImageViewerComponent,

@@ -14,7 +14,11 @@ export interface ZoomSteps {
   doubleTap(zoom: number): number;
   /** Whether small pictures are enlarged to the window ("contain") or keep their size. */
   fit: 'contain' | 'scale-down';
+  /** How large the picture is at zoom 1, as a part of what the label calls 100%. */
+  begin?: number;
 }
+
+export type ZoomStepsOf = (picture: HTMLImageElement) => ZoomSteps;
 
 export const figureZoomSteps: ZoomSteps = {
   most: 5,
@@ -33,6 +37,13 @@ export const graphicZoomSteps: ZoomSteps = {
   fit: 'scale-down',
 };
 
+/** A photo fits the window at first and grows to its own size, which is its 100%, and no further. */
+export function photoZoomSteps({ naturalWidth, naturalHeight, clientWidth, clientHeight }: HTMLImageElement): ZoomSteps {
+  const begin = Math.min(1, clientWidth / naturalWidth || 1, clientHeight / naturalHeight || 1);
+  const most = Math.max(1, Math.round(100 / begin) / 100);
+  return { most, button: 0.25, wheel: 0.25, doubleTap: (zoom) => (zoom > 1 ? 1 : most), fit: 'scale-down', begin };
+}
+
 const distance = ([one, other]: Point[]) => Math.hypot(one.x - other.x, one.y - other.y);
 
 /** The zoom and place of a picture under fingers, mouse and wheel. */
@@ -43,7 +54,7 @@ export class ZoomAndPan {
   readonly zoom = signal(1);
   readonly canZoomIn = computed(() => this.zoom() < this.steps.most);
   readonly canZoomOut = computed(() => this.zoom() > 1);
-  readonly label = computed(() => `${Math.round(this.zoom() * 100)}%`);
+  readonly label = computed(() => `${Math.round(this.zoom() * (this.steps.begin ?? 1) * 100)}%`);
   readonly transform = computed(() => `translate3d(${this.shift().x}px, ${this.shift().y}px, 0) scale(${this.zoom()})`);
 
   constructor(private readonly steps: ZoomSteps) {}

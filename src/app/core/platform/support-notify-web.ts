@@ -4,10 +4,10 @@ import { openWhatsNewEvent, type SupportNotifyPlugin, type WhatsNewNotification 
 
 /** The browser's own notifications in place of the phone's. Nothing watches while the page is closed. */
 export class SupportNotifyWeb extends WebPlugin implements SupportNotifyPlugin {
-  async requestNotificationPermission(): Promise<void> {
-    if ('Notification' in window && Notification.permission === 'default') {
-      await Notification.requestPermission().catch(() => undefined);
-    }
+  async requestNotificationPermission(): Promise<{ granted: boolean }> {
+    if (!('Notification' in window)) return { granted: false };
+    if (Notification.permission === 'default') await Notification.requestPermission().catch(() => undefined);
+    return { granted: Notification.permission === 'granted' };
   }
 
   async syncCredentials(): Promise<void> {}

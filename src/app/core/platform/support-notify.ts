@@ -19,7 +19,8 @@ export const openWhatsNewEvent = 'talvora-open-whats-new';
 
 /** Notifications of support messages and medical news: the phone's own, or the browser's. */
 export interface SupportNotifyPlugin {
-  requestNotificationPermission(): Promise<void>;
+  /** Phones of earlier versions keep the user's answer to themselves. */
+  requestNotificationPermission(): Promise<{ granted: boolean } | void>;
   syncCredentials(credentials: SupportNotifyCredentials): Promise<void>;
   startBackgroundWatch(credentials: SupportNotifyCredentials): Promise<void>;
   stopBackgroundWatch(): Promise<void>;

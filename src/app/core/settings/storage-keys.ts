@@ -82,3 +82,4 @@ export const contentViewerOutlineFabKey = 'content-viewer-outline-fab-pos';
 export const medicalAiModelKey = 'medical-ai-model-preference';
 export const medicalAiFontKey = 'medical-ai-font-family';
 export const medicalAiFontScaleKey = 'medical-ai-font-scale';
+export const supportFrequentEmojisKey = 'talvora:support-frequent-emojis';

@@ -14,6 +14,8 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { attachOutline, closeOutline, micOutline, returnDownBackOutline, send, stop, stopCircleOutline } from 'ionicons/icons';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { GrowingFieldDirective } from '../../core/ui/growing-field.directive';
+import { VoiceRecorder } from '../../toolkit/voice/voice-recorder';
 import { Answering } from '../answers/answering';
 import { fileIcons } from '../answers/file-icons';
 import { Lightbox } from '../media/lightbox';
@@ -23,7 +25,7 @@ import { Conversations } from '../threads/conversations';
 import { AttachMenu, type FilePicker } from './attach-menu';
 import { pastedImages } from './pasted-images';
 import type { MedicalAiAttachment } from './prepare-attachment';
-import { VoiceMessage } from './voice-message';
+import { voiceAttachment, voiceFailureTexts } from './voice-message';
 import { WaitingFiles } from './waiting-files';
 
 const tallestPx = 160;
@@ -31,9 +33,9 @@ const tallestPx = 160;
 /** Where the next question is written, spoken and given its files. */
 @Component({
   selector: 'app-composer',
-  imports: [IonIcon, IonSpinner],
+  imports: [GrowingFieldDirective, IonIcon, IonSpinner],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  providers: [AttachMenu, VoiceMessage],
+  providers: [AttachMenu, VoiceRecorder],
   host: {
     '(document:paste)': 'onPagePaste($event)',
     '(dragenter)': 'onComposerDragEnter($event)',
@@ -52,12 +54,13 @@ export class ComposerComponent {
   private readonly connectivity = inject(ConnectivityService);
   private readonly picker = viewChild.required<ElementRef<HTMLInputElement>>('picker');
   private readonly box = viewChild.required<ElementRef<HTMLTextAreaElement>>('box');
+  private readonly height = viewChild.required(GrowingFieldDirective);
 
   /** Pages that were left hear pastes meant for others. */
   readonly isShown = input(true);
 
   protected readonly waiting = inject(WaitingFiles);
-  protected readonly voice = inject(VoiceMessage);
+  protected readonly voice = inject(VoiceRecorder);
   protected readonly sending = this.answering.sending;
   private readonly hasText = signal(false);
   private readonly isBusy = computed(() => this.sending() || !this.connectivity.onlineSignal() || this.waiting.isPreparing());
@@ -68,6 +71,7 @@ export class ComposerComponent {
   protected readonly dragDepth = signal(0);
   protected readonly texts = { ...composerTexts, preparingOne: attachmentTexts.preparingOne };
   protected readonly icons = fileIcons;
+  protected readonly tallestPx = tallestPx;
 
   constructor() {
     addIcons({ attachOutline, closeOutline, micOutline, returnDownBackOutline, send, stop, stopCircleOutline });
@@ -128,11 +132,12 @@ export class ComposerComponent {
   protected async toggleRecording(): Promise<void> {
     this.answering.errorMessage.set('');
     if (!this.voice.isRecording()) {
-      this.answering.errorMessage.set(await this.voice.start());
+      const failure = await this.voice.start();
+      if (failure) this.answering.errorMessage.set(voiceFailureTexts[failure]);
       return;
     }
     try {
-      const recording = await this.voice.finish();
+      const recording = await this.voice.finish(voiceAttachment);
       if (!recording) return;
       if (this.answering.sendDraft(this.text.value, [recording])) this.setDraftValue('');
       else this.waiting.putBack([recording]);
@@ -197,7 +202,6 @@ export class ComposerComponent {
   private onInput(): void {
     this.conversations.keepActive();
     this.hasText.set(!!this.text.value.trim());
-    this.resizeComposer();
   }
 
   /** Enter sends, but not while it chooses a word of an input method. */
@@ -210,24 +214,13 @@ export class ComposerComponent {
   private setDraftValue(text: string): void {
     this.text.value = text;
     this.hasText.set(!!text.trim());
-    this.resizeComposer();
+    this.height().resize();
   }
-
-  /** Only a text that got shorter needs its box measured anew: that lays out the whole conversation above it. */
-  private resizeComposer(): void {
-    const { text } = this;
-    const length = text.value.length;
-    if (length < this.measuredLength) text.style.height = 'auto';
-    this.measuredLength = length;
-    if (text.scrollHeight > text.clientHeight || text.style.height === 'auto') {
-      text.style.height = `${Math.min(tallestPx, text.scrollHeight)}px`;
-    }
-  }
-  private measuredLength = 0;
 
   private insertComposerText(words: string): void {
     const { text } = this;
     text.setRangeText(words, text.selectionStart, text.selectionEnd, 'end');
+    this.height().resize();
     this.onInput();
     text.focus();
   }

@@ -45,6 +45,14 @@ export function messagePreviewText({ text, imageUrl, voiceUrl }: SupportMessage)
   return voiceUrl ? supportTexts.voice : supportTexts.message;
 }
 
+const markedPreviews: Readonly<Record<string, string>> = { '[تصویر]': supportTexts.image, '[ویس]': supportTexts.voice };
+
+/** The server's preview of a message, with our own words where it only marks a picture or a recording. */
+export function plainPreview(preview?: string | null): string {
+  const said = (preview ?? '').trim();
+  return markedPreviews[said] ?? said;
+}
+
 /** Whether an address asks for the support chat, as the links in notifications do. */
 export function hasOpenSupportFlag(query = globalThis.location?.search ?? ''): boolean {
   return new URLSearchParams(query).get('openSupport') === '1';

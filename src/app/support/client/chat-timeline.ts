@@ -4,12 +4,12 @@ import type { SupportMessage } from './support-records';
 /** Place of a bubble among its neighbours of the same sender and day. */
 export type MessageGroup = 'single' | 'first' | 'middle' | 'last';
 
-export type ChatTimelineItem =
-  | ({ kind: 'day'; key: string } & ({ relativeLabel: string } | PersianDay))
-  | { kind: 'message'; message: SupportMessage; group: MessageGroup };
+export type ChatDay = { kind: 'day'; key: string } & ({ relativeLabel: string } | PersianDay);
 
-interface PlacedMessage {
-  message: SupportMessage;
+export type ChatTimelineItem<Message = SupportMessage> = ChatDay | { kind: 'message'; message: Message; group: MessageGroup };
+
+interface PlacedMessage<Message = SupportMessage> {
+  message: Message;
   /** Null for a message without a readable time: it stands alone and starts no day. */
   day: string | null;
 }
@@ -24,18 +24,18 @@ function groupOf(previous: PlacedMessage | undefined, current: PlacedMessage, ne
   return joinsNext ? 'first' : 'single';
 }
 
-function dayItem(key: string, date: Date): ChatTimelineItem {
+function dayItem(key: string, date: Date): ChatDay {
   const relativeLabel = relativeDay(key);
   return { kind: 'day', key, ...(relativeLabel ? { relativeLabel } : persianDay(date)) };
 }
 
 /** The messages, oldest first, with a separator before the first one of each day. */
-export function buildChatTimeline(messages: SupportMessage[]): ChatTimelineItem[] {
-  const placed = messages.map((message): PlacedMessage => {
+export function buildChatTimeline<Message extends SupportMessage>(messages: readonly Message[]): ChatTimelineItem<Message>[] {
+  const placed = messages.map((message): PlacedMessage<Message> => {
     const date = readMoment(message.createdAt);
     return { message, day: date && dayKey(date) };
   });
-  const items: ChatTimelineItem[] = [];
+  const items: ChatTimelineItem<Message>[] = [];
   let lastDay = '';
   placed.forEach((current, place) => {
     const { message, day } = current;

@@ -80,11 +80,11 @@ export class SupportNotifierService {
     return count > 99 ? '99+' : String(count);
   }
 
-  /** Whether system notifications may be shown; a phone keeps its answer to itself, so there it is always true. */
+  /** Whether the user lets system notifications be shown. What a phone does not tell counts as no. */
   async requestNotifyPermission(): Promise<boolean> {
     if (isNativeMobile()) {
-      await SupportNotify.requestNotificationPermission().catch(() => undefined);
-      return true;
+      const answer = await SupportNotify.requestNotificationPermission().catch(() => undefined);
+      return answer?.granted === true;
     }
     if (!('Notification' in window)) return false;
     if (Notification.permission !== 'default') return Notification.permission === 'granted';

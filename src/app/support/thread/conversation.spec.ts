@@ -1,0 +1,212 @@
+import { TestBed } from '@angular/core/testing';
+import { Subject, throwError, type Observable } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
+import { Attention } from '../chat/attention';
+import { Notices } from '../chat/notices';
+import { SupportIdentity } from '../chat/support-identity';
+import { SupportChatService } from '../client/support-chat.service';
+import { SupportNotifierService } from '../client/support-notifier.service';
+import type { SupportMessage, SupportMessagesReply, SupportPostReply } from '../client/support-records';
+import { Draft } from '../composer/draft';
+import { Outbox } from '../composer/outbox';
+import { Inbox } from '../inbox/inbox';
+import { Conversation } from './conversation';
+
+interface Asked {
+  threadId: string | null;
+  markRead: boolean;
+  since?: string;
+  answer(...messages: SupportMessage[]): Promise<void>;
+  fail(): Promise<void>;
+}
+
+const message = (id: string, fields: Partial<SupportMessage> = {}): SupportMessage => ({
+  id,
+  senderRole: 'admin',
+  senderUserId: 'staff',
+  text: id,
+  createdAt: `2026-01-01T10:00:${id.slice(1).padStart(2, '0')}Z`,
+  ...fields,
+});
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+function setUp() {
+  const asked: Asked[] = [];
+  const later = <T>(make: (reply: Subject<T>) => void): Observable<T> => {
+    const reply = new Subject<T>();
+    make(reply);
+    return reply;
+  };
+  const chat = {
+    getThread: vi.fn((): Observable<unknown> => throwError(() => new Error('offline'))),
+    getMessages: (...[threadId = null, markRead = false, , since]: Parameters<SupportChatService['getMessages']>) =>
+      later<SupportMessagesReply>((reply) =>
+        asked.push({
+          threadId,
+          markRead,
+          since,
+          answer: async (...messages) => {
+            reply.next({ ok: true, messages });
+            await settle();
+          },
+          fail: async () => {
+            reply.error({ status: 0 });
+            await settle();
+          },
+        }),
+      ),
+    getAdminInbox: () => new Subject(),
+    postJson: vi.fn((): Observable<SupportPostReply> => new Subject()),
+  };
+  const notices = { done: vi.fn(), failed: vi.fn() };
+  const notifier = { setUserUnread: vi.fn(), sync: vi.fn() };
+  let person = 'one';
+  const auth = {
+    whileSameUser: () =>
+      (
+        (asking) => () =>
+          asking === person
+      )(person),
+  };
+  TestBed.configureTestingModule({
+    providers: [
+      Attention,
+      Conversation,
+      Inbox,
+      Outbox,
+      SupportIdentity,
+      { provide: Notices, useValue: notices },
+      { provide: AuthService, useValue: auth },
+      { provide: SupportChatService, useValue: chat },
+      { provide: SupportNotifierService, useValue: notifier },
+    ],
+  });
+  TestBed.inject(SupportIdentity).me.set({ id: 'me', name: '', role: 0, isAdmin: false });
+  const conversation = TestBed.inject(Conversation);
+  return {
+    asked,
+    chat,
+    notices,
+    notifier,
+    conversation,
+    outbox: TestBed.inject(Outbox),
+    shown: () => conversation.messages().map(({ text }) => text),
+    signInAs: (name: string) => (person = name),
+    /** A user's own thread, loaded with these messages. */
+    openOwn: async (...messages: SupportMessage[]) => {
+      chat.getThread.mockReturnValue(later((reply) => queueMicrotask(() => reply.next({ ok: true, threadId: 'own' }))));
+      void conversation.open(null, false);
+      await settle();
+      await asked[0].answer(...messages);
+    },
+  };
+}
+
+describe('a conversation', () => {
+  it('shows nothing of a thread, or for a person, that is no longer there', async () => {
+    const { conversation, asked, shown, signInAs } = setUp();
+    void conversation.open('A', true);
+    await settle();
+    void conversation.open('B', true);
+    await settle();
+    await asked[1].answer(message('b1'));
+    await asked[0].answer(message('a1'));
+    expect(shown()).toEqual(['b1']);
+    void conversation.load();
+    await settle();
+    signInAs('other');
+    await asked[2].answer(message('b2'));
+    expect(shown()).toEqual(['b1']);
+  });
+
+  it('lets no older answer take back what is newer', async () => {
+    const { conversation, asked, shown, openOwn } = setUp();
+    await openOwn(message('m1'));
+    void conversation.load({ isFull: true });
+    void conversation.load();
+    await settle();
+    await asked[2].answer(message('m2'));
+    await asked[1].answer(message('m1'));
+    expect(shown()).toEqual(['m1', 'm2']);
+    void conversation.load({ isFull: true });
+    await settle();
+    conversation.applyMessageUpdate(message('m1', { text: 'edited' }));
+    await asked[3].answer(message('m1'), message('m2'));
+    expect(shown()).toEqual(['edited', 'm2']);
+  });
+
+  it('asks for news every four seconds, and every eighth time for everything', async () => {
+    const { asked, openOwn } = setUp();
+    await openOwn(message('m1'));
+    for (let tick = 1; tick <= 9; tick++) {
+      await vi.advanceTimersByTimeAsync(4000);
+      await asked.at(-1)!.answer(message('m1'));
+    }
+    expect(asked.slice(1).map(({ since }) => !since)).toEqual([false, false, false, false, false, false, false, true, false]);
+  });
+
+  it('tells once of an answer that came, and that it was seen only where it was in view', async () => {
+    const { conversation, asked, notices, openOwn } = setUp();
+    await openOwn(message('m1'));
+    expect(notices.done).not.toHaveBeenCalled();
+    conversation.standsAtEnd(false);
+    await vi.advanceTimersByTimeAsync(4000);
+    await asked[1].answer(message('m2'), message('m3', { senderRole: 'user' }));
+    expect([notices.done.mock.calls.length, asked.length]).toEqual([1, 2]);
+    conversation.standsAtEnd(true);
+    await settle();
+    expect(asked[2].markRead).toBe(true);
+    await asked[2].answer(message('m3', { senderRole: 'user' }));
+    expect([notices.done.mock.calls.length, asked.length]).toEqual([1, 3]);
+  });
+
+  it('says that it could not connect, and goes on asking for the thread', async () => {
+    const { conversation, chat, asked, shown } = setUp();
+    void conversation.open(null, false);
+    await settle();
+    expect(conversation.state()).toBe('failed');
+    const found = new Subject();
+    chat.getThread.mockReturnValue(found);
+    await vi.advanceTimersByTimeAsync(4000);
+    found.next({ ok: true, threadId: 'own' });
+    await settle();
+    await asked[0].answer(message('m1'));
+    expect([conversation.state(), ...shown()]).toEqual(['ready', 'm1']);
+  });
+});
+
+describe('sending', () => {
+  const own = (id: string, text: string) => message(id, { senderRole: 'user', senderUserId: 'me', text });
+
+  it('takes a message for sent that is in the thread, though its answer got lost', async () => {
+    const { chat, asked, conversation, notices, outbox, openOwn } = setUp();
+    await openOwn(own('m1', 'سلام'));
+    chat.postJson.mockReturnValue(throwError(() => ({ status: 0 })));
+    const draft = new Draft(null);
+    draft.write('سلام');
+    void outbox.sendMessage(draft, conversation.messages());
+    await settle();
+    await asked[1].answer(own('m1', 'سلام'), own('m2', 'سلام'));
+    expect([draft.text(), notices.failed.mock.calls.length]).toEqual(['', 0]);
+  });
+
+  it('keeps what was not sent, and looks again before it sends it a second time', async () => {
+    const { chat, asked, conversation, notices, outbox, openOwn } = setUp();
+    await openOwn(own('m1', 'سلام'));
+    chat.postJson.mockReturnValue(throwError(() => ({ status: 0 })));
+    const draft = new Draft(null);
+    draft.write('پرسش');
+    void outbox.sendMessage(draft, conversation.messages());
+    await settle();
+    await asked[1].fail();
+    expect([draft.text(), notices.failed.mock.lastCall]).toEqual(['پرسش', ['خطا در ارتباط با سرور']]);
+
+    void outbox.sendMessage(draft, conversation.messages());
+    await settle();
+    await asked[2].answer(own('m1', 'سلام'), own('m2', 'پرسش'));
+    expect([draft.text(), chat.postJson.mock.calls.length]).toEqual(['', 1]);
+  });
+});
