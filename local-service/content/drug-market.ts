@@ -1,10 +1,10 @@
 import type { RouteForm } from '../../src/app/library/drug-references/route-form.ts';
-import type { QuenzariSearchHit } from '../../src/app/library/drug-references/quenzari-records.ts';
+import type { QuenzariManufacturer, QuenzariSearchHit } from '../../src/app/library/drug-references/quenzari-records.ts';
 import { drugs, type NumberedDrug } from './medicine/drugs.ts';
 
 /** Invented makers of the medicines that the library knows. Each writes strengths on its boxes in its own way. */
 const makers: readonly { manufacturer: string; ending: string; write?: (strength: string) => string }[] = [
-  { manufacturer: 'Saba Darou', ending: 'ex' },
+  { manufacturer: 'Saba Darou', ending: 'ex', write: (strength) => strength.replace(/\b(\d)(\d{3})\b/, '$1,$2') },
   { manufacturer: 'Arvand Pharma', ending: 'in', write: (strength) => strength.replace(/ (?=m?[cg])/g, '') },
   { manufacturer: 'Mehrgan Labs', ending: 'al', write: (strength) => strength.replace('.', ',') },
   { manufacturer: 'Kavir Medical', ending: 'ora' },
@@ -30,28 +30,40 @@ function brandOf(drug: NumberedDrug, ending: string): string {
   return `${beginning ? beginning + stem.slice(0, 4).toLowerCase() : stem}${ending}`;
 }
 
-/** Who sells a drug in which forms and strengths. */
-export function marketOf(drug: NumberedDrug) {
+/** What each maker of a drug has in store, with the strengths as the monograph writes them. */
+export function stockOf(drug: NumberedDrug) {
   const count = 2 + (drug.number % (makers.length - 1));
-  return makers.slice(0, count).map(({ manufacturer, ending, write = (strength) => strength }, place) => ({
-    manufacturer,
+  return makers.slice(0, count).map((maker, place) => ({
+    maker,
     licenseCount: 1 + ((drug.number + place) % 4),
-    products: drug.sold.flatMap(([form, route, strengths]) =>
+    items: drug.sold.flatMap(([form, route, strengths]) =>
       strengths
         .split(/, (?=\d)/)
         // Not every maker sells every strength.
         .filter((_, index) => place < 2 || (index + place) % 2 === 0)
-        .map((strength) => ({
-          name: `${brandOf(drug, ending)} ${write(strength)}`,
-          title_fa: `${drug.fa} ${write(strength)}`,
-          dosage_form: form,
-          route,
-          ingredients: `${soldNameOf(drug)} ${write(strength)}`,
-          licenseCount: 1,
-        })),
+        .map((strength) => ({ form, route, strength })),
     ),
   }));
 }
+
+/** Who sells a drug in which forms and strengths. */
+export function marketOf(drug: NumberedDrug): QuenzariManufacturer[] {
+  return stockOf(drug).map(({ maker: { manufacturer, ending, write = String }, licenseCount, items }) => ({
+    manufacturer,
+    licenseCount,
+    products: items.map(({ form, route, strength }) => ({
+      name: `${brandOf(drug, ending)} ${write(strength)}`,
+      title_fa: `${drug.fa} ${write(strength)}`,
+      dosage_form: form,
+      route,
+      ingredients: `${soldNameOf(drug)} ${write(strength)}`,
+      licenseCount: 1,
+    })),
+  }));
+}
+
+/** The brands under which a drug is sold. */
+export const brandsOf = (drug: NumberedDrug) => stockOf(drug).map(({ maker }) => brandOf(drug, maker.ending));
 
 export const productCountOf = (drug: NumberedDrug) => marketOf(drug).reduce((sum, { products }) => sum + products.length, 0);
 

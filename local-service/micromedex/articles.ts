@@ -1,26 +1,12 @@
 import type { StoredArticle } from '../../desktop/packages/micromedex/tables.ts';
 import type { MicromedexModuleKey } from '../../src/app/micromedex/micromedex-records.ts';
 import { drugs, type NumberedDrug } from '../content/medicine/drugs.ts';
-import { escapeHtml, headOf, rowsOf, Typesetter, type House } from '../content/printing/typeset.ts';
+import { plainHouse } from '../content/printing/plain-house.ts';
+import { escapeHtml, Typesetter } from '../content/printing/typeset.ts';
 import { dosesOf } from '../content/writing/doses.ts';
 import { drugMonograph } from '../content/writing/drug-monograph.ts';
 import type { Manuscript, Section } from '../content/writing/manuscript.ts';
 import { sampleNotice } from '../content/writing/sample-notice.ts';
-
-/** Its pages stand alone in a frame, so their links would lead nowhere. */
-const house: House = {
-  drug: (name) => name,
-  chapter: (_id, words) => words,
-  figureLink: String,
-  tableLink: String,
-  note: String,
-  paragraph: (html) => `<p>${html}</p>`,
-  list: (items) => `<ul>${items.map((item) => `<li>${item}</li>`).join('')}</ul>`,
-  table: ({ title, head, rows }) =>
-    `<div class="wide"><table><caption>${title}</caption>${headOf(head)}<tbody>${rowsOf(rows)}</tbody></table></div>`,
-  figure: () => '',
-  reminder: (html) => `<p><strong>${html}</strong></p>`,
-};
 
 const style = `
 body { max-width: 46rem; margin: 0 auto; padding: 1rem 1.25rem 3rem; background: #fff; color: #17211c; font: 1rem/1.6 system-ui, sans-serif; }
@@ -31,7 +17,7 @@ th, td { padding: .5rem .75rem .5rem 0; border-top: 1px solid #e2e7e2; text-alig
 
 function print(manuscript: Manuscript): string {
   const { title, lead, sections, references } = manuscript;
-  const setter = new Typesetter(house, manuscript, { contentId: '', chapter: 1, holds: () => false });
+  const setter = new Typesetter(plainHouse, manuscript, { contentId: '', chapter: 1, holds: () => false });
   const body = sections.map(
     (section, place) => `<h2 id="s${place + 1}">${escapeHtml(section.title)}</h2>\n${setter.section(section)}`,
   );

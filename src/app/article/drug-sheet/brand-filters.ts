@@ -1,31 +1,31 @@
 import { foldText } from '../../core/text/fold-text';
 import type { QuenzariDrugDetail, QuenzariManufacturer, QuenzariProduct } from '../../library/drug-references/quenzari-records';
+import { byDose, strengthsIn } from './doses';
 
 /** The chip that shows products of every dose. */
 export const anyDose = 'all';
 
-const doseText = ({ name, title_fa, dosage_form, ingredients }: QuenzariProduct) =>
-  [name, title_fa, dosage_form, ingredients].filter(Boolean).join(' ');
-
-/** A number before "mg". ".5 mg" is half of one, "TAB.5 mg" is five. */
-const milligrams = /((?:\d+|(?<![\p{L}\d]))[.,]\d+|\d+)\s*mg/giu;
-
-/** The doses that a product names, each written in one way: "2,5MG" and "2.5 mg" are the same. */
-export function dosesOf(product: QuenzariProduct): string[] {
-  const found = doseText(product).matchAll(milligrams);
-  return [...found].map(([, amount]) => `${amountOf(amount)} mg`);
-}
-
-/** A comma before three digits parts thousands, unless nothing but zero stands before it. */
-function amountOf(written: string): string {
-  if (/^[1-9]\d{0,2},\d{3}$/.test(written)) return written.replace(',', '');
-  return written.replace(',', '.').replace(/^\./, '0.');
+/**
+ * The doses of a product, each written in one way: "2,5MG" and "2.5 mg" are the same. What is only a part of a
+ * combination is no dose of its own: "500/125 mg" never stands under "125 mg".
+ */
+export function dosesOf({ name, title_fa, dosage_form, ingredients }: QuenzariProduct): string[] {
+  const found = [name, title_fa, dosage_form, ingredients].flatMap((text) => strengthsIn(text ?? ''));
+  const whole = found.filter(
+    (strength, place) =>
+      !found.some(
+        (other, otherPlace) =>
+          (other.length > strength.length || (other.length === strength.length && otherPlace < place)) &&
+          strength.every((amount) => other.includes(amount)),
+      ),
+  );
+  return whole.map((strength) => `${strength.join('/')} mg`);
 }
 
 /** The doses of all products, the smallest first. */
 export function extractDoseOptions(brands: readonly QuenzariManufacturer[]): string[] {
   const doses = brands.flatMap(({ products }) => products.flatMap(dosesOf));
-  return [...new Set(doses)].sort((one, other) => parseFloat(one) - parseFloat(other));
+  return [...new Set(doses)].sort(byDose);
 }
 
 /** The manufacturers with those of their products that have the dose and, unless the query names the company, its words. */

@@ -30,6 +30,7 @@ import { QuenzariService } from '../../library/drug-references/quenzari.service'
 import { withIsolatedIslands } from '../../toolkit/html/english-islands';
 import { drugSheetTexts } from '../texts';
 import { anyDose, extractDoseOptions, filterBrands, splitFeatured } from './brand-filters';
+import { DoseChoiceComponent } from './dose-choice.component';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 const tones = ['emerald', 'sky', 'indigo', 'teal'];
@@ -40,7 +41,7 @@ const tones = ['emerald', 'sky', 'indigo', 'teal'];
  */
 @Component({
   selector: 'app-quenzari-drug-sheet',
-  imports: [IonIcon, MixedTextDirective, NgTemplateOutlet],
+  imports: [DoseChoiceComponent, IonIcon, MixedTextDirective, NgTemplateOutlet],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { tabindex: '-1', '(keydown.escape)': 'closed.emit()', '(click)': '$event.stopPropagation()' },
   templateUrl: './drug-sheet.component.html',
@@ -55,7 +56,6 @@ export class QuenzariDrugSheetComponent {
   readonly closed = output();
 
   protected readonly texts = drugSheetTexts;
-  protected readonly anyDose = anyDose;
   protected readonly loading = signal(true);
   protected readonly error = signal('');
   protected readonly detail = signal<QuenzariDrugDetail | null>(null);

@@ -19,13 +19,32 @@ it('offers each dose once, the smallest first', () => {
 });
 
 it.each([
-  ['Ceftriaxone 1,000 mg', ['1000 mg']],
-  ['Digoxin 0,125mg', ['0.125 mg']],
-  ['Clonazepam .5 mg', ['0.5 mg']],
-  ['APIXABAN TAB.5MG', ['5 mg']],
-  ['Valsartan 160 mg / Amlodipine 5MG', ['160 mg', '5 mg']],
+  ['Ceftriaxone 1,000 mg', '1,000 mg'],
+  ['METFORMIN 1000MG', '1,000 mg'],
+  ['Metformin 1 000 mg', '1,000 mg'],
+  ['Metformin 1,000.5 mg', '1,000.5 mg'],
+  ['Digoxin 0,125mg', '0.125 mg'],
+  ['Clonazepam .5 mg', '0.5 mg'],
+  ['APIXABAN TAB.5MG', '5 mg'],
+  ['Apixaban 5.0  mg', '5 mg'],
+  ['Ibuprofen 100 mg/5 ml', '100 mg'],
+  ['Salbutamol 5 mg/2.5 mL, 10 mg/5 mL', '5 mg, 10 mg'],
+  ['Co-amoxiclav 500/125 mg', '500/125 mg'],
+  ['Co-amoxiclav 500mg/125mg', '500/125 mg'],
+  ['Co-amoxiclav 400/57 mg/5 mL', '400/57 mg'],
+  ['Levodopa + carbidopa 100 + 25 mg', '100/25 mg'],
+  ['Valsartan 160 mg / Amlodipine 5MG', '160/5 mg'],
+  ['Calcium 500 mg / vitamin D3 200 IU', '500 mg'],
+  ['Levothyroxine 50 mcg, insulin 100 units, hydrocortisone 1%, cefazolin 1 g', ''],
+  ['آموکسی‌سیلین ۵۰۰ mg', ''],
 ])('reads in %s never another dose', (name, doses) => {
-  expect(dosesOf(product(name))).toEqual(doses);
+  expect(dosesOf(product(name)).join(', ')).toBe(doses);
+});
+
+it('takes no part of a combination for a dose of its own, wherever the parts are named', () => {
+  const tablet = { ...product('Co-Amoxiclav 500/125 mg'), ingredients: 'clavulanic acid 125 mg, amoxicillin 500 mg' };
+  expect(dosesOf(tablet)).toEqual(['500/125 mg']);
+  expect(dosesOf({ ...tablet, name: 'Co-Amoxiclav' })).toEqual(['125/500 mg']);
 });
 
 it.each([

@@ -49,6 +49,8 @@ export const legacyReferenceModeKey = 'uptodate:mode';
 export const uptodateServerVersionKey = 'talvora:uptodate-server-version';
 /** The newest version of the clinical reference that the user was told about. */
 export const dismissedUpdateVersionKey = 'talvora:uptodate-update-alert-dismissed-version-v5';
+/** The same for the reference of Iranian brands. */
+export const quenzariDismissedUpdateVersionKey = 'talvora:quenzari-update-alert-dismissed-version';
 
 /** The app's version that last took over the books of earlier versions on Android, and its older form. */
 export const legacyImportVersionKey = 'android_legacy_migration_app_version';

@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../../account/not-ready/not-ready.page';
+import { PharmaSuiteHubPage } from './pharma-suite-hub.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Clinical Tools'))] })
+@NgModule({ imports: [PharmaSuiteHubPage, RouterModule.forChild([{ path: '', component: PharmaSuiteHubPage }])] })
 export class PharmaSuiteHubPageModule {}

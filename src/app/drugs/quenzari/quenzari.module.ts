@@ -1,6 +1,12 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../../account/not-ready/not-ready.page';
+import { QuenzariDrugPage } from './quenzari-drug.page';
+import { QuenzariSearchPage } from './quenzari-search.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Quenzari'))] })
+const routes = [
+  { path: '', component: QuenzariSearchPage },
+  { path: 'drug/:id', component: QuenzariDrugPage },
+];
+
+@NgModule({ imports: [QuenzariDrugPage, QuenzariSearchPage, RouterModule.forChild(routes)] })
 export class QuenzariModule {}

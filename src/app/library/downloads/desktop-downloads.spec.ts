@@ -309,6 +309,9 @@ describe('packages on the desktop', () => {
     expect([...shell.folders].sort()).toEqual(['Atlas', 'Quenzari']);
     expect(downloads.findReadyOfflinePackageByType(' Quenzari ')?.bookId).toBe('q2');
     expect(downloads.getOfflinePackageRecords().map(({ bookId }) => bookId)).toEqual(['atlas', 'q2']);
+    // An edition that the server merely offers is not what lies in the folder that all editions share.
+    expect(await downloads.hydrateBookState({ ...newest, id: 'q3', folderName: 'Quenzari_20260101' })).toBe('none');
+    expect(downloads.findReadyOfflinePackageByType('quenzari')?.bookId).toBe('q2');
   });
 });
 

@@ -2,7 +2,7 @@ import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { normalizeBookId } from '../records/book-id';
 import { isSanfordBook, isSanfordFolderName, resolveSanfordPackageFolder, sanfordFolderNames } from '../records/book-kinds';
 import type { MedicalBook } from '../records/medical-book';
-import type { DownloadQueueItem } from '../records/package-records';
+import type { DownloadQueueItem, OfflinePackageRecord } from '../records/package-records';
 import type { DownloadContext } from './download-context';
 import { isSafeFolderName, trimmedName, withoutDateSuffix } from './folder-names';
 import { PackageError } from './package-error';
@@ -48,7 +48,7 @@ export class PackageFolders {
   /** Fails when the device cannot be asked. */
   async findWhole(book: MedicalBook): Promise<string | null> {
     for (const folder of this.candidatesOf(book)) {
-      if (await this.context.backend.isBookOffline(folder)) return folder;
+      if (!this.holdsOtherEdition(folder, book) && (await this.context.backend.isBookOffline(folder))) return folder;
     }
     return null;
   }
@@ -57,15 +57,26 @@ export class PackageFolders {
     return bookId === uptodateBookId || !!bookType?.toLowerCase().includes('uptodate');
   }
 
+  /** Editions of the drug reference take turns in one folder: what lies there is the one that was unpacked last. */
+  private holdsOtherEdition(folder: string, book: MedicalBook): boolean {
+    const isOwn = trimmedName(this.context.packages.of(book.id)?.folderName).toLowerCase() === folder.toLowerCase();
+    return !isOwn && this.othersIn(folder, book).some(isQuenzariDownloadItem);
+  }
+
   /** "Atlas" may be another book than "Atlas_20240601". Drug references of one kind share their folder. */
   private belongsToAnother(folder: string, book: MedicalBook): boolean {
-    const id = normalizeBookId(book.id);
-    const name = folder.toLowerCase();
-    return this.context.packages.all().some((record) => {
-      if (record.bookId === id || trimmedName(record.folderName).toLowerCase() !== name) return false;
+    return this.othersIn(folder, book).some((record) => {
       const isShared =
         (isSanfordFolderName(folder) && isSanfordBook(book)) || (isQuenzariDownloadItem(record) && isQuenzariDownloadItem(book));
       return !isShared;
     });
+  }
+
+  private othersIn(folder: string, book: MedicalBook): OfflinePackageRecord[] {
+    const id = normalizeBookId(book.id);
+    const name = folder.toLowerCase();
+    return this.context.packages
+      .all()
+      .filter((record) => record.bookId !== id && trimmedName(record.folderName).toLowerCase() === name);
   }
 }

@@ -12,15 +12,15 @@ export function isNewerVersion(version: number | null, than: number | null): boo
   return version !== null && than !== null && version > than;
 }
 
-/** The user has seen that this version of the clinical reference exists. */
-export function dismissUpdateAlertVersion(value: unknown): void {
+/** The user has seen that this version exists; each reference remembers it under a key of its own. */
+export function dismissUpdateAlertVersion(value: unknown, key = dismissedUpdateVersionKey): void {
   const version = toPackageVersion(value);
-  if (version !== null) tryWriteText(dismissedUpdateVersionKey, String(version));
+  if (version !== null) tryWriteText(key, String(version));
 }
 
 /** Whether the user has yet to hear of this version. */
-export function isUpdateAlertVersionNew(value: unknown): boolean {
+export function isUpdateAlertVersionNew(value: unknown, key = dismissedUpdateVersionKey): boolean {
   const version = toPackageVersion(value);
-  const dismissed = toPackageVersion(readText(dismissedUpdateVersionKey));
+  const dismissed = toPackageVersion(readText(key));
   return version !== null && (dismissed === null || version > dismissed);
 }

@@ -45,7 +45,13 @@ it('announces a newer package once', () => {
   expect(isUpdateAlertVersionNew('202606')).toBe(true);
   dismissUpdateAlertVersion('202606');
   dismissUpdateAlertVersion('soon');
-  expect([202605, 202606, 202607, 'soon', null].map(isUpdateAlertVersionNew)).toEqual([false, false, true, false, false]);
+  expect([202605, 202606, 202607, 'soon', null].map((version) => isUpdateAlertVersionNew(version))).toEqual([
+    false,
+    false,
+    true,
+    false,
+    false,
+  ]);
 });
 
 it('takes no unknown version for an old one', () => {

@@ -11,6 +11,7 @@ import { sameText } from '../../core/text/fold-text';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
+import { drugPageOf } from '../../library/drug-references/drug-pages';
 import {
   canSearch,
   canShowContent,
@@ -25,7 +26,7 @@ import type { OfflineMode } from '../../library/records/reader-navigation';
 import { addressOf } from '../../toolkit/links/reader-routes';
 import { openPage } from '../../article/ways/open-page';
 import { hubTexts } from '../texts';
-import { drugPageOf, withServerRecord } from './server-record';
+import { withServerRecord } from './server-record';
 
 /** What the address says of the book. */
 export interface HubAddress {

@@ -1,5 +1,6 @@
 import { bookUpdatingMessage } from '../../core/transport/book-updating';
 import { noInternetMessage } from '../../core/texts';
+import { drugPageOf } from '../../library/drug-references/drug-pages';
 import type { MedicalBook } from '../../library/records/medical-book';
 import {
   canSearch,
@@ -8,7 +9,7 @@ import {
   showEmbeddedToc,
   type BookFacts,
 } from '../../library/reading-mode/book-locks';
-import { drugPageOf, withServerRecord } from './server-record';
+import { withServerRecord } from './server-record';
 
 const open: BookFacts = {
   isSignedIn: true,

@@ -1,0 +1,143 @@
+import type { Page } from '@playwright/test';
+import { signInOnDesktop, test as onDesktop } from './support/desktop-shell.ts';
+import { button, front, press } from './support/front-page.ts';
+import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
+
+const field = (page: Page) => front(page).getByRole('searchbox');
+const companies = (page: Page) => front(page).locator('#qdi-iran-results article');
+
+/** The products of all companies that are shown. */
+async function productsShown(page: Page): Promise<string[]> {
+  const closed = companies(page).getByRole('button', { expanded: false });
+  while (await closed.count()) await closed.first().click();
+  return companies(page).locator('li > b').allInnerTexts();
+}
+
+test('the clinical tools are found by words and open their own pages, after the sign-in where one is needed', async ({
+  page,
+  phone,
+}) => {
+  await page.goto('/home');
+  await press(page, /^Clinical Tools/);
+  await expect(button(page, /^Micromedex/)).toBeVisible();
+  // The reference of Iranian brands has a place of its own above the list.
+  await expect(button(page, /^Quenzari/)).toHaveCount(1);
+  await field(page).fill('antimicrobial');
+  await expect(button(page, /^Micromedex/)).toHaveCount(0);
+  await press(page, /^Sanford Guide/);
+  await expect(page).toHaveURL(/\/login\?returnUrl=%2Fpharmasuite%2Fsanford%3FbookId%3D\w+%26bookTitle%3D/);
+
+  await signIn(page, phone);
+  await page.goto('/home');
+  await press(page, /^Clinical Tools/);
+  await goWrong(page, /\/app\/pharmasuite\//, 'status=503');
+  await field(page).fill('lexicomp');
+  await expect(front(page).getByRole('alert')).toContainText('اتصال اینترنت برقرار نیست');
+  await workAgain(page, /\/app\/pharmasuite\//);
+  await press(page, 'تلاش دوباره');
+  await press(page, /^Lexicomp/);
+  await expect(page).toHaveURL(/\/pharmasuite\/interactions\?bookId=/);
+  await press(page, 'Back');
+  await press(page, 'Back');
+  await expect(page).toHaveURL('/home');
+});
+
+test('from the clinical tools to the makers of exactly one dose of a drug', async ({ page }) => {
+  await page.goto('/pharmasuite');
+  await press(page, /^Quenzari/);
+  await expect(page).toHaveURL(/\/pharmasuite\/quenzari\?bookId=\w+&bookTitle=Quenzari&folderName=Quenzari_\d{8}/);
+  await field(page).fill('آتورواستاتین');
+  await press(page, /^Atorvastatin/);
+  await expect(front(page).getByRole('heading', { name: 'Atorvastatin' })).toBeVisible();
+  await press(page, '10 mg');
+  await expect(button(page, '10 mg')).toHaveAttribute('aria-pressed', 'true');
+  const products = await productsShown(page);
+  expect(products.length).toBeGreaterThan(1);
+  for (const product of products) expect(product).toMatch(/ 10 ?mg$/i);
+  await field(page).fill(products[0].split(' ')[0]);
+  await expect(companies(page)).toHaveCount(1);
+
+  await front(page)
+    .getByRole('tab', { name: /Lexicomp/ })
+    .click();
+  await front(page).getByText('Atorvastatin: interactions and brands').click();
+  await front(page)
+    .getByText(/^Drug Interactions \(\d+\)$/)
+    .click();
+  await expect(front(page).getByText(/^12 of \d+ shown$/)).toBeVisible();
+  await press(page, 'بازگشت');
+  await expect(field(page)).toHaveValue('آتورواستاتین');
+  await press(page, 'Back');
+  await expect(page).toHaveURL('/pharmasuite');
+  await press(page, 'Back');
+  await expect(page).toHaveURL('/home');
+});
+
+test('a search that failed or came late never tells what a drug is not', async ({ page }) => {
+  const search = /\/app\/quenzari\/search/;
+  const nothing = page.getByText('نتیجه‌ای یافت نشد.');
+  await page.goto('/pharmasuite/quenzari');
+  for (const fault of ['status=503', 'refuse', 'cut', 'broken']) {
+    await goWrong(page, search, fault);
+    await field(page).fill('');
+    await field(page).fill('warfarin');
+    await expect(front(page).getByRole('alert'), fault).toBeVisible();
+    await expect(nothing).toHaveCount(0);
+    await workAgain(page, search);
+  }
+  await press(page, 'تلاش دوباره');
+  await expect(button(page, /^Warfarin/)).toBeVisible();
+
+  await goWrong(page, /search\?q=metf/, 'slow=2500');
+  await field(page).fill('metf');
+  await page.waitForRequest(/search\?q=metf/);
+  await field(page).fill('xyzxyz');
+  await expect(nothing).toBeVisible();
+  await page.waitForTimeout(2600);
+  await expect(nothing).toBeVisible();
+  await expect(button(page, /^Metformin/)).toHaveCount(0);
+
+  await goWrong(page, /\/drug\/9016/, 'status=503');
+  await field(page).fill('warfarin');
+  await press(page, /^Warfarin/);
+  await expect(front(page).getByRole('alert')).toBeVisible();
+  await workAgain(page, /\/drug\/9016/);
+  await press(page, 'تلاش دوباره');
+  await expect(front(page).getByRole('heading', { name: 'Warfarin' })).toBeVisible();
+});
+
+onDesktop(
+  'the brands are read without network from the edition on the device, also when the server has a newer one',
+  async ({ service, openShell }) => {
+    onDesktop.slow();
+    const shell = await openShell();
+    const { page } = shell;
+    await signInOnDesktop(page);
+    await page.goto(`${new URL(page.url()).origin}/#/pharmasuite`);
+    await press(page, /^Quenzari/);
+    await press(page, 'Offline');
+    await press(page, 'Download');
+    await expect(field(page)).toBeVisible({ timeout: 30_000 });
+
+    const newer = { bookId: 'next', title: 'Quenzari', folderName: 'Quenzari_20270101', version: 20270101 };
+    await page.route('**/app/quenzari/active*', (route) => route.fulfill({ json: newer }));
+    await press(page, 'Back');
+    await press(page, /^Quenzari/);
+    await press(page, 'Offline');
+    await expect(page.getByText('نسخه 20270101 در دسترس است (نسخه روی گوشی: 20260601)')).toBeVisible();
+    await page.getByRole('button', { name: 'بستن' }).click();
+    await expect(front(page).getByText('Version 20260601')).toBeVisible();
+    await field(page).fill('warfarin');
+    await expect(button(page, /^Warfarin/)).toBeVisible();
+
+    await service.stop();
+    await page.context().setOffline(true);
+    await press(page, 'Back');
+    await press(page, /^Quenzari/);
+    await field(page).fill('metformin');
+    await press(page, /^Metformin/);
+    await press(page, '1,000 mg');
+    for (const product of await productsShown(page)) expect(product).toMatch(/ 1,?000 ?mg$/i);
+    await shell.close();
+  },
+);

@@ -1,0 +1,134 @@
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { addIcons } from 'ionicons';
+import { alertCircleOutline, arrowBackOutline, cloudOfflineOutline, ellipseOutline, medkitOutline } from 'ionicons/icons';
+import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { openPage } from '../../article/ways/open-page';
+import { rebuildBackStackForHub } from '../../core/back/back-stack';
+import { AuthService } from '../../core/session/auth.service';
+import { isQuenzariEnabled } from '../../core/settings/quenzari-flag';
+import { latestRequest } from '../../core/state/latest-request';
+import { commonTexts, noInternetMessage } from '../../core/texts';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { errorText } from '../../core/transport/failure-text';
+import { EndOfListComponent } from '../../core/ui/lists/end-of-list.component';
+import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
+import { PageStateComponent } from '../../core/ui/page-state.component';
+import { SharedModule } from '../../core/ui/shared.module';
+import { BookService } from '../../library/books/book.service';
+import { quenzariRoutePath } from '../../library/drug-references/drug-routes';
+import { QuenzariEditions } from '../../library/drug-references/quenzari-editions.service';
+import { LocalIconsService } from '../../library/icons/local-icons.service';
+import { isQuenzariBook } from '../../library/records/book-kinds';
+import type { MedicalBook } from '../../library/records/medical-book';
+import type { OfflineMode } from '../../library/records/reader-navigation';
+import { BookCoverComponent } from '../../library/shelves/book-cover.component';
+import { followConnection } from '../../library/shelves/follow-connection';
+import { PagedBooks } from '../../library/shelves/paged-books';
+import { resetToHome } from '../../toolkit/back/reader-back-navigation';
+import { hubTexts } from './texts';
+import { toolPageOf } from './tool-page';
+
+const typingPauseMs = 300;
+
+/** All drug references and tools. The reference of Iranian brands stands first, whichever edition of it there is. */
+@Component({
+  selector: 'app-pharma-suite-hub',
+  imports: [
+    BookCoverComponent,
+    EndOfListComponent,
+    IonSearchbar,
+    ListSkeletonComponent,
+    PageStateComponent,
+    SharedModule,
+    TopNavComponent,
+  ],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './pharma-suite-hub.page.html',
+  styleUrl: './pharma-suite-hub.page.css',
+})
+export class PharmaSuiteHubPage {
+  private readonly auth = inject(AuthService);
+  private readonly books = inject(BookService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly editions = inject(QuenzariEditions);
+  private readonly icons = inject(LocalIconsService);
+  private readonly router = inject(Router);
+  private readonly openings = latestRequest();
+
+  protected readonly texts = { ...hubTexts, retry: commonTexts.retry, offline: noInternetMessage };
+  protected readonly showQuenzari = isQuenzariEnabled();
+  protected readonly showOfflineBadge = computed(() => !this.connectivity.onlineSignal());
+  protected readonly searchQuery = signal('');
+  protected readonly isOpeningQuenzari = signal(false);
+  protected readonly list = new PagedBooks({
+    load: (query, page) => this.books.loadPharmaSuiteLibrary(query, page),
+    merge: (books, further) => [...books, ...further.filter((book) => !this.showQuenzari || !isQuenzariBook(book))],
+    extraPages: 8,
+    arrived: (books) => this.icons.prefetch(books),
+    failureText: (failure) => errorText(failure, hubTexts.loadFailed),
+  });
+
+  protected readonly retry: () => void;
+  private searchTimer?: ReturnType<typeof setTimeout>;
+
+  constructor() {
+    addIcons({ alertCircleOutline, arrowBackOutline, cloudOfflineOutline, ellipseOutline, medkitOutline });
+    this.retry = followConnection({
+      begin: (ready) => void this.list.search(this.searchQuery(), ready),
+      isEmpty: () => !this.list.books().length,
+    });
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.searchTimer));
+  }
+
+  ionViewWillEnter(): void {
+    rebuildBackStackForHub(this.router.url, '/pharmasuite', '/home');
+  }
+
+  ionViewWillLeave(): void {
+    this.openings.cancel();
+    this.isOpeningQuenzari.set(false);
+  }
+
+  protected onBack(): void {
+    resetToHome(this.router);
+  }
+
+  protected onSearchInput(text: string): void {
+    this.searchQuery.set(text);
+    clearTimeout(this.searchTimer);
+    this.searchTimer = setTimeout(() => this.onSearchSubmit(), typingPauseMs);
+  }
+
+  protected onSearchSubmit(): void {
+    clearTimeout(this.searchTimer);
+    void this.list.search(this.searchQuery());
+  }
+
+  protected openBook(book: MedicalBook): void {
+    const page = toolPageOf(book, { isSignedIn: this.auth.isAuthenticated, offlineMode: this.offlineMode() });
+    if (page) void openPage(this.router, page);
+  }
+
+  /** Opens whatever the server says; what is on the device is found by the page itself. */
+  protected async openQuenzari(): Promise<void> {
+    if (this.isOpeningQuenzari()) return;
+    const isCurrent = this.openings.begin();
+    this.isOpeningQuenzari.set(true);
+    const book = this.connectivity.isApiAvailable ? await this.editions.served() : null;
+    if (!isCurrent()) return;
+    this.isOpeningQuenzari.set(false);
+    const offlineMode = this.offlineMode();
+    const { id: bookId, title: bookTitle, folderName, version } = book ?? {};
+    void openPage(this.router, {
+      path: quenzariRoutePath,
+      query: { bookId, bookTitle, folderName, version, offlineMode },
+      state: { offlineMode, ...(book && { book }) },
+    });
+  }
+
+  private offlineMode(): OfflineMode | undefined {
+    return this.connectivity.isLinkUp ? undefined : 'offline';
+  }
+}

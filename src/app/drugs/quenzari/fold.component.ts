@@ -1,0 +1,60 @@
+import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+import { openExternalUrl } from '../../core/links/open-external-url';
+import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
+import { sanitiseHtml } from '../../toolkit/html/sanitise';
+import { referenceTexts as texts } from './texts';
+
+/** A headed part of a document that is closed at first; its HTML is prepared when somebody opens it. */
+@Component({
+  selector: 'app-fold',
+  imports: [SafeHtmlDirective],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <details (toggle)="wasOpened.set(true)">
+      <summary>
+        @if (mark()) {
+          <span class="t-tag">{{ mark() }}</span>
+        }
+        <span>{{ head() }}</span>
+      </summary>
+      @if (html() === null) {
+        <ng-content />
+      } @else if (wasOpened()) {
+        @if (body(); as safe) {
+          <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -->
+          <div class="body" [appSafeHtml]="safe" (click)="follow($event)"></div>
+        } @else {
+          <p class="t-error" role="alert">{{ texts.failed }}</p>
+        }
+      }
+    </details>
+  `,
+  styleUrl: './fold.component.css',
+})
+export class FoldComponent {
+  readonly head = input.required<string>();
+  readonly mark = input('');
+  /** Without it the fold holds what it is given. */
+  readonly html = input<string | null>(null);
+
+  protected readonly texts = texts;
+  protected readonly wasOpened = signal(false);
+  protected readonly body = computed(() => {
+    const html = this.html()?.trim();
+    if (!html) return `<p>${texts.noContent}</p>`;
+    try {
+      return sanitiseHtml(html);
+    } catch {
+      return '';
+    }
+  });
+
+  /** No link leads the app away; web addresses open outside. */
+  protected follow(event: Event): void {
+    const link = (event.target as Element).closest('a');
+    if (!link) return;
+    event.preventDefault();
+    const address = link.getAttribute('href') ?? '';
+    if (/^https?:\/\//i.test(address)) void openExternalUrl(address, { navigateCurrentTabFallback: false });
+  }
+}

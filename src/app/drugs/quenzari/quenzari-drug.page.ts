@@ -1,0 +1,118 @@
+import { Location } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { ActivatedRoute, Router } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
+import { addIcons } from 'ionicons';
+import { alertCircleOutline, arrowBackOutline } from 'ionicons/icons';
+import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { navigateBack } from '../../core/back/back-stack';
+import { commonTexts } from '../../core/texts';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { failureText } from '../../core/transport/failure-text';
+import { PageStateComponent } from '../../core/ui/page-state.component';
+import { SharedModule } from '../../core/ui/shared.module';
+import { isSafeFolderName } from '../../library/downloads/folder-names';
+import { quenzariRoutePath } from '../../library/drug-references/drug-routes';
+import type { QuenzariDrugDetail } from '../../library/drug-references/quenzari-records';
+import { QuenzariService } from '../../library/drug-references/quenzari.service';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
+import { addressOf } from '../../toolkit/links/reader-routes';
+import { mergeSameProducts, pickDefaultTab, type SourceTab } from './drug-detail';
+import { IranBrandsComponent } from './iran-brands.component';
+import { ReferenceDocsComponent } from './reference-docs.component';
+import { drugTexts as texts } from './texts';
+
+const tabs: readonly { id: SourceTab; mark: string; name: string; about: string }[] = [
+  { id: 'iran', mark: '', name: texts.iran, about: '' },
+  { id: 'utd', mark: 'U', name: 'UpToDate', about: 'Clinical' },
+  { id: 'lexi', mark: 'L', name: 'Lexicomp', about: 'Interactions' },
+  { id: 'mmx', mark: 'M', name: 'Micromedex', about: 'Monograph' },
+];
+
+/** One drug: who sells it in Iran in which doses, and what three references say of it. */
+@Component({
+  selector: 'app-quenzari-drug',
+  imports: [IranBrandsComponent, MixedTextDirective, PageStateComponent, ReferenceDocsComponent, SharedModule, TopNavComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './quenzari-drug.page.html',
+  styleUrl: './quenzari-drug.page.css',
+})
+export class QuenzariDrugPage {
+  private readonly location = inject(Location);
+  private readonly router = inject(Router);
+  private readonly quenzari = inject(QuenzariService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly route = inject(ActivatedRoute).snapshot;
+  private readonly content = viewChild.required(IonContent);
+  private readonly untilDestroyed = takeUntilDestroyed<QuenzariDrugDetail>();
+
+  protected readonly texts = { ...texts, retry: commonTexts.retry };
+  protected readonly tabs = tabs;
+  protected readonly showOfflineBadge = computed(() => !this.connectivity.onlineSignal());
+  protected readonly detail = signal<QuenzariDrugDetail | null>(null);
+  protected readonly loading = signal(true);
+  protected readonly error = signal('');
+  protected readonly sourceTab = signal<SourceTab>('iran');
+  private readonly drugId = Number(this.route.paramMap.get('id'));
+  protected readonly canRetry = !!this.drugId;
+
+  constructor() {
+    addIcons({ alertCircleOutline, arrowBackOutline });
+    if (this.canRetry) this.load();
+    else this.fail(texts.badId);
+  }
+
+  protected onBack(): void {
+    const { bookId, folderName, mode } = this.reference();
+    const search = addressOf(quenzariRoutePath, { bookId, folderName, offlineMode: mode === 'offline' && mode });
+    navigateBack(this.location, this.router, search);
+  }
+
+  protected load(): void {
+    this.loading.set(true);
+    this.error.set('');
+    this.quenzari.setContext(this.reference());
+    this.quenzari
+      .drug(this.drugId)
+      .pipe(this.untilDestroyed)
+      .subscribe({
+        next: (found) => {
+          const detail = { ...found, iranBrands: mergeSameProducts(found.iranBrands ?? []), outlines: found.outlines ?? {} };
+          this.detail.set(detail);
+          this.sourceTab.set(pickDefaultTab(detail));
+          this.loading.set(false);
+        },
+        error: (failure: unknown) => this.fail(failureText(failure, texts.loadFailed)),
+      });
+  }
+
+  /** Arrows move between the tabs as the eye does, from right to left. */
+  protected moveTab(event: Event, step: number): void {
+    const place = tabs.findIndex(({ id }) => id === this.sourceTab());
+    const next = (place + step + tabs.length) % tabs.length;
+    this.sourceTab.set(tabs[next].id);
+    const buttons = (event.currentTarget as HTMLElement).querySelectorAll<HTMLElement>('[role=tab]');
+    buttons[next].focus();
+  }
+
+  /** Below a long filter the reader would not see that the list has changed. */
+  protected async scrollToIranResults(list: HTMLElement): Promise<void> {
+    const scroller = await this.content().getScrollElement();
+    const below = list.getBoundingClientRect().top - scroller.getBoundingClientRect().top;
+    if (below >= 0 && below < scroller.clientHeight / 2) return;
+    await this.content().scrollToPoint(0, Math.max(0, scroller.scrollTop + below - 12), 320);
+  }
+
+  private reference() {
+    const [bookId, folder, mode] = ['bookId', 'folderName', 'offlineMode'].map(
+      (name) => this.route.queryParamMap.get(name)?.trim() ?? '',
+    );
+    return { bookId, folderName: isSafeFolderName(folder) ? folder : '', mode: mode === 'offline' ? mode : 'online' };
+  }
+
+  private fail(text: string): void {
+    this.error.set(text);
+    this.loading.set(false);
+  }
+}

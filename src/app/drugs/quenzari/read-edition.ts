@@ -1,0 +1,210 @@
+import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { Router, type ParamMap } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
+import { latestRequest } from '../../core/state/latest-request';
+import { noInternetMessage } from '../../core/texts';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { isRefusal } from '../../core/transport/server-reply';
+import { BookService } from '../../library/books/book.service';
+import { DownloadManagerService } from '../../library/downloads/download-manager.service';
+import { isSafeFolderName } from '../../library/downloads/folder-names';
+import {
+  editionOf,
+  isNewerEdition,
+  QuenzariEditions,
+  quenzariTitle,
+} from '../../library/drug-references/quenzari-editions.service';
+import { QuenzariService } from '../../library/drug-references/quenzari.service';
+import { toPackageVersion } from '../../library/editions/package-version';
+import { isPackageArriving } from '../../library/reading-mode/book-locks';
+import { BookReading } from '../../library/reading-mode/book-reading';
+import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
+import { getBookId } from '../../library/records/book-id';
+import { isQuenzariBook } from '../../library/records/book-kinds';
+import type { MedicalBook } from '../../library/records/medical-book';
+import type { OfflineMode } from '../../library/records/reader-navigation';
+import { gateTexts } from './texts';
+import { QuenzariUpdateAlertService } from './update-alert.service';
+
+/** What keeps the search closed, and whether asking again may open it. */
+interface Gate {
+  text: string;
+  kind: 'waits' | 'offline' | 'failed' | 'package';
+}
+
+/**
+ * Which edition of the drug reference the page reads: online the one that the server has active, offline the newest on
+ * the device, whatever the server has.
+ */
+@Injectable()
+export class ReadEdition {
+  private readonly alerts = inject(QuenzariUpdateAlertService);
+  private readonly books = inject(BookService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly downloads = inject(DownloadManagerService);
+  private readonly editions = inject(QuenzariEditions);
+  private readonly opened = inject(OpenedBookService);
+  private readonly quenzari = inject(QuenzariService);
+  private readonly reading = inject(BookReading);
+  private readonly router = inject(Router);
+  private readonly checks = latestRequest();
+  private readonly statusRequests = latestRequest();
+
+  private address?: string;
+
+  readonly showNetworkToggle = isNativeOrDesktopBuild();
+  readonly mode = this.reading.mode;
+  private readonly served = signal<MedicalBook | null>(null);
+  private readonly installed = computed(() => this.editions.installed());
+  /** Whether the server's database can be searched; null while that is not known. */
+  private readonly onlineDbReady = signal<boolean | null>(null);
+  /** The server has the drugs without all that belongs to them. */
+  readonly isPartial = signal(false);
+
+  private readonly isUpdateOffered = computed(() => {
+    const [served, installed] = [this.served(), this.installed()];
+    return !!served && !!installed && isNewerEdition(editionOf(served), editionOf(installed));
+  });
+  readonly availableUpdateVersion = computed(() => (this.isUpdateOffered() ? editionOf(this.served()!) : null));
+  /** The edition whose package can be loaded, followed and removed. */
+  readonly packageBook = computed(() => {
+    const [served, installed] = [this.served(), this.installed()];
+    const isServed = this.isUpdateOffered() || getBookId(served) === getBookId(installed);
+    return installed && !isServed ? installed : served;
+  });
+  /** The edition that is read. */
+  private readonly book = computed(() => (this.mode() === 'offline' && this.installed()) || this.served());
+  readonly versionLabel = computed(() => {
+    const read = this.mode() === 'offline' ? this.installed() : this.served();
+    return read && editionOf(read);
+  });
+
+  readonly gate = computed<Gate | null>(() => {
+    if (this.mode() === 'online') {
+      if (!this.connectivity.onlineSignal()) return { text: noInternetMessage, kind: 'offline' };
+      if (this.onlineDbReady() === null) return { text: gateTexts.checking, kind: 'waits' };
+      return this.onlineDbReady() ? null : { text: gateTexts.notLoaded, kind: 'failed' };
+    }
+    if (this.installed()) return null;
+    this.downloads.revision();
+    const book = this.packageBook();
+    if (isPackageArriving(this.downloads.getOfflineState(getBookId(book)))) return { text: gateTexts.arriving, kind: 'package' };
+    return { text: book?.url?.trim() ? gateTexts.downloadFirst : gateTexts.noAddress, kind: 'package' };
+  });
+
+  constructor() {
+    effect(() => {
+      const isOnline = this.connectivity.onlineSignal() && this.mode() === 'online';
+      this.served();
+      untracked(() => void this.refreshStatus(isOnline));
+    });
+  }
+
+  followAddress(query: ParamMap): void {
+    const [bookId, bookTitle, folder] = ['bookId', 'bookTitle', 'folderName'].map((name) => query.get(name)?.trim() ?? '');
+    // The page itself writes the mode into its address.
+    if (this.address === bookId) return;
+    this.address = bookId;
+    const states = this.opened.navigationStates();
+    const handedOver = states
+      .map(({ book }) => book)
+      .find((book) => isQuenzariBook(book) && (!bookId || getBookId(book) === bookId));
+    this.served.set(
+      handedOver ?? {
+        id: bookId || 'quenzari',
+        title: bookTitle || quenzariTitle,
+        type: 'quenzari',
+        folderName: isSafeFolderName(folder) ? folder : undefined,
+        version: toPackageVersion(query.get('version')) ?? undefined,
+      },
+    );
+    this.open(this.modeAtStart(query.get('offlineMode') === 'offline'));
+    void this.checkForUpdate();
+  }
+
+  /** What the next questions are asked of, and what names it in the address of a drug. */
+  context() {
+    const { id: bookId = '', title: bookTitle = '', folderName = '' } = this.book() ?? {};
+    return { bookId, bookTitle, folderName, mode: this.mode() };
+  }
+
+  async onModeChange(mode: OfflineMode): Promise<void> {
+    if (mode === this.mode()) return;
+    this.onlineDbReady.set(null);
+    this.open(mode);
+    this.reading.setMode(mode);
+    void this.router.navigate([], {
+      queryParams: { offlineMode: mode === 'offline' ? mode : null },
+      queryParamsHandling: 'merge',
+      replaceUrl: true,
+      state: { book: this.served(), offlineMode: mode },
+    });
+    if (mode === 'online') await this.connectivity.refresh();
+    await this.checkForUpdate();
+  }
+
+  /** A package came or went: what is read offline may be another edition now. */
+  onPackageChange(): void {
+    if (this.mode() === 'offline') {
+      this.open('offline');
+      this.reading.setMode('offline');
+    }
+    void this.checkForUpdate();
+  }
+
+  async retry(): Promise<void> {
+    this.onlineDbReady.set(null);
+    await this.connectivity.refresh();
+    void this.checkForUpdate();
+    await this.refreshStatus(this.connectivity.isApiAvailable && this.mode() === 'online');
+  }
+
+  /** Without a network only the edition on the device can be read, whatever was chosen before. */
+  private modeAtStart(isOfflineAsked: boolean): OfflineMode {
+    if (this.showNetworkToggle && this.installed() && !this.connectivity.isLinkUp) return 'offline';
+    return this.opened.resolveOfflineMode(getBookId(this.installed() ?? this.served()), isOfflineAsked);
+  }
+
+  private open(mode: OfflineMode): void {
+    const book = (mode === 'offline' && this.installed()) || this.served();
+    if (book) this.reading.open(book, mode);
+  }
+
+  private async checkForUpdate(): Promise<void> {
+    const isCurrent = this.checks.begin();
+    if (!this.connectivity.isApiAvailable) return;
+    const served = await this.editions.served();
+    if (!isCurrent()) return;
+    if (!served) return this.loadRecord(isCurrent);
+    this.served.set(served);
+    const installed = this.installed();
+    const [offered, own] = [editionOf(served), installed && editionOf(installed)];
+    if (this.mode() !== 'offline' || !installed || offered === null || own === null) return;
+    if (isNewerEdition(offered, own)) {
+      const update = { updateAvailable: true, serverVersion: offered, installedVersion: own };
+      void this.alerts.presentIfNeeded(update, served).catch((error) => console.error('[Quenzari] update alert', error));
+    } else {
+      const kept = { ...installed, bookId: installed.id, version: own };
+      void this.downloads.cleanupStaleQuenzariPackages(kept).catch((error) => console.error('[Quenzari] old editions', error));
+    }
+  }
+
+  /** The server did not say which edition is active; the catalogue may know the one that the address names. */
+  private async loadRecord(isCurrent: () => boolean): Promise<void> {
+    const id = getBookId(this.served());
+    const record = await firstValueFrom(this.books.loadBookById(id)).catch(() => null);
+    if (record && isCurrent()) this.served.update((book) => ({ ...book, ...record }));
+  }
+
+  private async refreshStatus(isOnline: boolean): Promise<void> {
+    const isCurrent = this.statusRequests.begin();
+    if (!isOnline) return this.onlineDbReady.set(null);
+    this.quenzari.setContext(this.context());
+    const status = await firstValueFrom(this.quenzari.status()).catch(() => null);
+    if (!isCurrent()) return;
+    const isReady = !isRefusal(status) && !!status?.enabled && status.dbExists;
+    this.isPartial.set(isReady && status?.selfContained === false);
+    this.onlineDbReady.set(isReady);
+  }
+}
