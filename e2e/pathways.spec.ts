@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { signInOnDesktop, test as desktopTest } from './support/desktop-shell.ts';
 import { front, press } from './support/front-page.ts';
-import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
+import { codeFor, expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
 
 const atrialFibrillation = 'Atrial fibrillation: preventing stroke';
 const heartFailure = 'Heart failure: blocking aldosterone';
@@ -182,9 +182,14 @@ test.describe('a pathway', () => {
   });
 });
 
-test('a guest is asked to sign in before a pathway, which then opens', async ({ page }) => {
+test('a guest is asked to sign in before a pathway, which then opens', async ({ page, phone }) => {
   await page.goto(await addressOf(page, '7001'));
-  await expect(page).toHaveURL(/\/login\?returnUrl=.*pathway-viewer/);
+  await expect(page).toHaveURL(/\/login\?returnUrl=/);
+  await page.getByLabel('شماره موبایل').fill(phone);
+  await page.getByRole('button', { name: 'دریافت کد تأیید' }).click();
+  await expect(page.getByLabel('کد تأیید ۵ رقمی')).toBeFocused();
+  await page.keyboard.type(await codeFor(page, phone));
+  await expect(front(page).getByRole('button', { name: 'Start Pathway' })).toBeVisible();
 });
 
 desktopTest('a downloaded pathway is walked without the server', async ({ service, openShell }) => {

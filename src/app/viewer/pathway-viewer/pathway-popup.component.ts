@@ -1,4 +1,15 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, input, signal, ViewEncapsulation } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  signal,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
 import { copyText } from '../../core/ui/copy-text';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { PathwayLinksDirective } from './pathway-links.directive';
@@ -23,11 +34,17 @@ export class PathwayPopupComponent {
   modal?: HTMLIonModalElement;
   readonly popups = input.required<PathwayPopups>();
   readonly actions = input.required<PopupActions>();
+  private readonly body = viewChild.required<ElementRef<HTMLElement>>('body');
   protected readonly copyFeedback = signal('');
   private feedbackTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.feedbackTimer));
+    // A link may have put another text in the place of a long one.
+    effect(() => {
+      this.popups().shown();
+      this.body().nativeElement.scrollTop = 0;
+    });
   }
 
   protected close(): void {

@@ -16,21 +16,24 @@ export interface PopupActions {
 @Injectable()
 export class PathwayPopups {
   private readonly overlays = inject(ReaderOverlays);
-  readonly shown = signal<PathwayPopup | null>(null);
+  /** Stays while the popup slides away. */
+  readonly shown = signal<PathwayPopup>({ title: '', html: '', kind: '' });
   /** Kept while the pathway is walked. */
   readonly clinicianNotes = signal('');
+
+  private isOpen = false;
 
   constructor() {
     loadAhead(popup);
   }
 
   async openPopup(content: PathwayPopup, actions: PopupActions): Promise<void> {
-    const isOpen = this.shown() !== null;
     this.shown.set(content);
-    if (isOpen) return;
+    if (this.isOpen) return;
+    this.isOpen = true;
     const component = await popup();
     await this.overlays.present({ component, componentProps: { popups: this, actions }, cssClass: 't-sheet pathway-popup' });
-    this.shown.set(null);
+    this.isOpen = false;
   }
 
   /** Ends when the way is free for another page. */
