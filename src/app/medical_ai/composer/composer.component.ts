@@ -12,7 +12,17 @@ import {
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
-import { attachOutline, closeOutline, micOutline, returnDownBackOutline, send, stop, stopCircleOutline } from 'ionicons/icons';
+import {
+  attachOutline,
+  closeOutline,
+  documentTextOutline,
+  imageOutline,
+  micOutline,
+  returnDownBackOutline,
+  send,
+  stop,
+  stopCircleOutline,
+} from 'ionicons/icons';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { GrowingFieldDirective } from '../../core/ui/growing-field.directive';
 import { VoiceRecorder } from '../../toolkit/voice/voice-recorder';
@@ -74,7 +84,8 @@ export class ComposerComponent {
   protected readonly tallestPx = tallestPx;
 
   constructor() {
-    addIcons({ attachOutline, closeOutline, micOutline, returnDownBackOutline, send, stop, stopCircleOutline });
+    addIcons({ attachOutline, closeOutline, documentTextOutline, imageOutline, micOutline });
+    addIcons({ returnDownBackOutline, send, stop, stopCircleOutline });
     // Bound here and not in the template: a key press must not have the page look for changes.
     afterNextRender(() => {
       this.text.addEventListener('input', () => this.onInput());

@@ -7,6 +7,7 @@ import { markdownToPlainText } from '../answers/answer-plain-text';
 import { assistantDisplayContent } from '../answers/display-text';
 import { messageHasArtifactKind } from '../media/artifacts';
 import { looksLikeErrorText } from '../stream/chat-errors';
+import { isUnfinishedAnswer } from '../stream/progress-texts';
 import { answerTexts, exportTexts } from '../texts';
 import { Conversations } from '../threads/conversations';
 import type { MedicalAiMessage } from '../threads/thread-records';
@@ -24,7 +25,8 @@ const makers: Record<DocumentKind, (text: string) => Promise<void>> = {
 
 /** Whether an answer has something to pass on: not a report of a failure, nor only a file. */
 export function canExport(message: MedicalAiMessage): boolean {
-  const text = message.role === 'assistant' ? assistantDisplayContent(message) : '';
+  if (message.role !== 'assistant' || isUnfinishedAnswer(message)) return false;
+  const text = assistantDisplayContent(message);
   return !!text && !looksLikeErrorText(text);
 }
 

@@ -1,0 +1,114 @@
+import { answerTitle, buildAnswerExportHtml, isMostlyPersian } from '../exports/answer-document';
+import { canExport, canSpeak } from '../exports/answer-exports';
+import { StreamAbortError, type AbortReason } from '../stream/chat-errors';
+import { errorTexts } from '../texts';
+import { threadLastActivityLabel } from '../threads/activity-label';
+import type { MedicalAiMessage } from '../threads/thread-records';
+import { answerFrom, brokenOffAnswer } from './apply-answer';
+import { assistantDisplayContent } from './display-text';
+import { exchangesOf } from './exchanges';
+
+const message = (role: MedicalAiMessage['role'], id: string, fields: Partial<MedicalAiMessage> = {}): MedicalAiMessage => ({
+  id,
+  role,
+  content: id,
+  createdAt: 1,
+  ...fields,
+});
+const answer = (content: string, fields = {}) => message('assistant', 'a', { content, ...fields });
+
+describe('answers that end before their end', () => {
+  const stopped = '⏹ پاسخ متوقف شد.';
+  const aborted = (reason: AbortReason) => new StreamAbortError(reason);
+  const lost = new TypeError('Failed to fetch');
+  const ends: [name: string, placeholder: string, text: string, error: unknown, content: string][] = [
+    ['stopped by the user', '', 'half', aborted('stop'), 'half'],
+    ['stopped before the first word', '', '', aborted('stop'), stopped],
+    [
+      'a PDF that was stopped',
+      'در حال ساخت PDF…',
+      'در حال ساخت PDF…',
+      aborted('stop'),
+      expect.stringContaining('ساخت PDF متوقف شد'),
+    ],
+    ['left', '', 'half', aborted('leaving'), `half\n\n${stopped}`],
+    ['too long', '', 'half', aborted('limit'), `half\n\n⚠️ ${errorTexts.tookTooLong}`],
+    ['a lost line', '', 'half', lost, `half\n\n⚠️ ${errorTexts.noConnection}`],
+    ['a lost line before the first word', '', '', lost, `⚠️ ${errorTexts.noConnection}`],
+    ['in the middle of a plan', '', 'half\n```pptx-json\n{"ti', lost, `half\n\n⚠️ ${errorTexts.noConnection}`],
+  ];
+  it.each(ends)('%s', (_name, placeholder, text, error, content) => {
+    expect(brokenOffAnswer(answer(placeholder), text, error).content).toEqual(content);
+  });
+});
+
+describe('what an answer shows', () => {
+  const image = { generatedImage: { title: 'x' }, generatedImageUrl: '/files/a.png' };
+  const shown: [content: string, fields: object, text: string][] = [
+    ['', {}, '⏹ پاسخ متوقف شد.'],
+    ['در حال ساخت تصویر…', {}, '⏹ پاسخ متوقف شد.'],
+    ['در حال ساخت تصویر…', image, ''],
+    ['در حال ساخت تصویر…\nتصویر آماده است.', image, 'تصویر آماده است.'],
+  ];
+  it.each(shown)('"%s" with %j', (content, fields, text) => {
+    expect(assistantDisplayContent(answer(content, fields))).toBe(text);
+  });
+
+  it('takes a picture only when one was asked for', () => {
+    const result = { success: true as const, message: 'done', imageArtifact: { base64: 'AA', filename: 'x.png' } };
+    const asked = (content: string) => answerFrom(answer(''), message('user', 'q', { content }), result).generatedImageBase64;
+    expect([asked('یک تصویر بساز'), asked('دوز چقدر است؟')]).toEqual(['AA', undefined]);
+  });
+
+  it('offers no document of an error, and no second sound', () => {
+    expect([answer('دوز 5 mg'), answer('⚠️ HTTP 503'), answer(''), message('user', 'q')].map(canExport)).toEqual([
+      true,
+      false,
+      false,
+      false,
+    ]);
+    expect(canSpeak(answer('دوز 5 mg', { generatedAudioUrl: '/files/a.mp3' }))).toBe(false);
+  });
+
+  it('stands with its question', () => {
+    const list = exchangesOf([message('user', '1'), message('user', '2'), message('assistant', '3'), message('assistant', '4')]);
+    expect(list.map(({ id }) => id)).toEqual(['1', '2-3', 'prompt-4']);
+  });
+});
+
+describe('answers as documents', () => {
+  const titles: [string, string][] = [
+    ['**Bold**\n\n## The *title*', 'The title'],
+    ['---\n\nfirst **line**', 'first line'],
+    [`# ${'x'.repeat(90)}`, 'x'.repeat(80)],
+    [' ', 'پاسخ Medical AI'],
+  ];
+  it.each(titles)('%#', (text, title) => expect(answerTitle(text)).toBe(title));
+
+  it('escape their title, lead from their own side, and are never empty', () => {
+    const html = buildAnswerExportHtml('# a < b & c\n\ntext');
+    expect(html.match(/a &lt; b &amp; c/g)).toHaveLength(3);
+    expect(html).toContain('<html lang="en" dir="ltr">');
+    expect(isMostlyPersian(`${'آ'.repeat(200)}${'a'.repeat(300)}`)).toBe(true);
+    expect(() => buildAnswerExportHtml(' ')).toThrow('خالی');
+    expect(() => buildAnswerExportHtml('```pptx-json\n{}```')).toThrow('ناموفق');
+  });
+});
+
+describe('when a conversation was last used', () => {
+  const now = Date.parse('2026-01-20T12:00:00Z');
+  const ago: [minutes: number, label: string][] = [
+    [-5, 'همین الان'],
+    [59, '59 دقیقه پیش'],
+    [60, '1 ساعت پیش'],
+    [7 * 1440 - 60, '6 روز پیش'],
+    [
+      7 * 1440,
+      new Intl.DateTimeFormat('fa-IR', { year: 'numeric', month: 'short', day: 'numeric' }).format(now - 7 * 86_400_000),
+    ],
+  ];
+  it.each(ago)('%i minutes ago', (minutes, label) => {
+    const time = now - minutes * 60_000;
+    expect(threadLastActivityLabel({ id: 't', title: '', messages: [], updatedAt: time, lastActivity: time }, now)).toBe(label);
+  });
+});
