@@ -141,6 +141,44 @@ test('a graphic shows over its topic, its picture over that, and each Back close
   await expect(topic(page)).toBeVisible();
 });
 
+test('a graphic that was bookmarked opens over its outline, or alone', async ({ page }) => {
+  const gallery = page.locator('app-topic-gallery');
+  for (const [under, where] of [
+    ['content-outline', outline],
+    ['content-viewer', null],
+  ] as const) {
+    await page.goto(address(under, '1001', '&openGraphicId=5571'));
+    await expect(gallery).toContainText('New confusion');
+    await gallery.getByRole('button', { name: 'Close' }).click();
+    if (where) await expect(where(page)).toContainText('HOW LONG');
+    else await expect(topic(page)).toHaveCount(0);
+  }
+});
+
+test('an older edition is read as it was, and its links lead to the current one', async ({ page }) => {
+  await page.goto(address('content-outline', '2001', '&archiveFolderName=uptodate_202506'));
+  await entry(page, 'INTRODUCTION');
+  await expect(topic(page)).toContainText('up to June 2025');
+  const link = topic(page).locator('a.drug').first();
+  await link.click();
+  await expect(page).not.toHaveURL(/archiveFolderName/);
+  await expect(front(page).getByRole('heading', { name: /drug information/ })).toBeVisible();
+});
+
+test('who came from the calculators goes back through the topics to them', async ({ page }) => {
+  await page.goto('/calculators');
+  await page.goto(address('content-viewer', '1001', '&returnTo=calculators'));
+  await topic(page)
+    .locator('a.drug', { hasText: /^amoxicillin$/ })
+    .first()
+    .click();
+  await expect(front(page).getByRole('heading', { name: 'Amoxicillin: drug information' })).toBeVisible();
+  await press(page, 'Back');
+  await expect(front(page).getByRole('heading', { name: pneumonia })).toBeVisible();
+  await press(page, 'Back');
+  await expect(page).toHaveURL('/calculators');
+});
+
 test('a topic that does not come says why, and comes when asked again', async ({ page }) => {
   await page.goto(address('content-viewer', ''));
   await expect(front(page).getByText('Content id is missing.')).toBeVisible();
