@@ -47,7 +47,9 @@ export class TopicTools {
   private readonly open = inject(OpenTopic);
   private readonly topicLinks = inject(TopicLinks);
   private readonly windows = inject(ArticleWindows);
-  private readonly requests = latestRequest();
+  private readonly exports = latestRequest();
+  private readonly graphics = latestRequest();
+  private readonly updates = latestRequest();
   readonly pdfGenerating = signal(false);
   readonly pdfError = signal('');
   readonly topicUpdating = signal(false);
@@ -79,7 +81,7 @@ export class TopicTools {
 
   /** The page shows another topic. */
   reset(): void {
-    this.requests.cancel();
+    for (const requests of [this.exports, this.graphics, this.updates]) requests.cancel();
     this.pdfGenerating.set(false);
     this.pdfError.set('');
     this.topicUpdating.set(false);
@@ -145,7 +147,7 @@ export class TopicTools {
   async updateThisTopic(): Promise<boolean> {
     const topic = this.open.topic();
     if (!topic || !this.canUpdateThisTopic() || this.topicUpdating()) return false;
-    const isCurrent = this.requests.begin();
+    const isCurrent = this.updates.begin();
     this.topicUpdating.set(true);
     const { bookId, contentId, version } = topic;
     const answer = await firstValueFrom(this.books.updateThisTopic(bookId, contentId, version, this.book.options())).catch(
@@ -161,7 +163,7 @@ export class TopicTools {
 
   private async exportPdf(topic: LoadedTopic, fontScale: number): Promise<void> {
     if (this.pdfGenerating()) return;
-    const isCurrent = this.requests.begin();
+    const isCurrent = this.exports.begin();
     this.pdfGenerating.set(true);
     this.pdfError.set('');
     const { bookId, contentId, title: contentTitle, html: htmlContent } = topic;
@@ -187,7 +189,7 @@ export class TopicTools {
 
   /** All graphics of the topic: those that its text names and those that the library knows. */
   private async onGraphicsClick(topic: LoadedTopic): Promise<void> {
-    const isCurrent = this.requests.begin();
+    const isCurrent = this.graphics.begin();
     const known = await firstValueFrom(this.books.loadContentGraphics(topic.bookId, topic.contentId)).catch(() => []);
     if (!isCurrent()) return;
     const ids = [...new Set([...collectGraphicIds(topic.html), ...known])];
