@@ -60,11 +60,11 @@ export class VersionCompareComponent implements OnInit {
 
   async ngOnInit(): Promise<void> {
     const isOpen = this.requests.begin();
-    const versions = await this.versions.loadArchiveVersions().catch(() => []);
+    const versions = await this.versions.loadArchiveVersions().catch(() => null);
     if (!isOpen()) return;
     this.waitingFor.set('');
-    this.archiveVersions.set(versions);
-    if (!versions.length) this.error.set(texts.none);
+    this.archiveVersions.set(versions ?? []);
+    if (!versions?.length) this.error.set(versions ? texts.none : texts.failed);
   }
 
   protected async selectArchiveVersion(archiveBook: ArchiveVersion): Promise<void> {

@@ -39,6 +39,6 @@ export class ArchiveEditions {
     const editions = this.calls
       .get<{ result: ArchiveVersion[] }>(path, {}, 'result')
       .pipe(map(({ result }) => result.filter((edition) => edition && isUsable(edition))));
-    return this.kept.ask(key, editions, () => []);
+    return this.kept.ask(key, editions);
   }
 }

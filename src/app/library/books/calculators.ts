@@ -53,7 +53,7 @@ export class Calculators {
   private readonly kept = inject(KeptAnswers);
   private readonly tocRoots = new Map<string, number>();
 
-  /** Gives the kept page at once, where there is one, and then the server's. */
+  /** Gives the kept page at once, where there is one, and then the server's. Fails only when the server did and nothing is kept. */
   load(text = '', page = 0, bookId = '', grouped = true): Observable<CalculatorsCatalogPage> {
     return defer(() => {
       const query = text.trim();
@@ -67,8 +67,9 @@ export class Calculators {
         total: 0,
         hasMore: false,
       };
-      const fresh = this.kept.ask(keyOf(query, page, bookId, grouped), this.ask(query, page, bookId, grouped), () => none);
-      const stored = this.connectivity.isOnline && this.getKept(query, page, bookId, grouped);
+      const stored = this.getKept(query, page, bookId, grouped);
+      if (!this.connectivity.isOnline) return of(stored ?? none);
+      const fresh = this.kept.ask(keyOf(query, page, bookId, grouped), this.ask(query, page, bookId, grouped));
       return stored ? concat(of(stored), fresh) : fresh;
     });
   }
@@ -80,7 +81,7 @@ export class Calculators {
   /** So that the calculators' page opens with its list. */
   prefetch(bookId = uptodateBookId): void {
     if (!this.connectivity.isOnline || this.getKept('', 0, bookId)) return;
-    this.load('', 0, bookId).subscribe();
+    this.load('', 0, bookId).subscribe({ error: () => {} });
   }
 
   /** The folder of a book's contents that holds its calculators. Each edition has its own. */

@@ -198,6 +198,10 @@ describe('calculators', () => {
     expectCall(path).flush({ success: true });
     expect(shown).toEqual([1, 0, 0, 0]);
 
+    const failure = firstValueFrom(books.loadCalculators('', 0, 'other'));
+    expectCall(path).flush(null, { status: 503, statusText: '' });
+    await expect(failure).rejects.toThrow();
+
     setOnline(false);
     const none = { bookId: 'x', bookTitle: '', items: [], groups: [], page: 2, pageSize: 25, total: 0, hasMore: false };
     expect(await firstValueFrom(books.loadCalculators('q', 2, 'x', false))).toEqual(none);

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, of, tap, type Observable } from 'rxjs';
+import { catchError, defer, of, tap, throwError, type Observable } from 'rxjs';
 import { CacheService } from '../../core/storage/cache.service';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 
@@ -9,13 +9,17 @@ export class KeptAnswers {
   private readonly cache = inject(CacheService);
   private readonly connectivity = inject(ConnectivityService);
 
-  ask<T>(key: string, question: Observable<T>, otherwise: () => T): Observable<T> {
+  /** Without `otherwise` it fails where no copy is: an empty list would say that there is nothing. */
+  ask<T>(key: string, question: Observable<T>, otherwise?: () => T): Observable<T> {
     return defer(() => {
-      const kept = () => this.cache.get<T>(key) ?? otherwise();
-      if (!this.connectivity.isOnline) return of(kept());
+      const kept = (failure: unknown) => {
+        const answer = this.cache.get<T>(key) ?? otherwise?.();
+        return answer === undefined ? throwError(() => failure) : of(answer);
+      };
+      if (!this.connectivity.isOnline) return kept(new Error('There is no connection'));
       return question.pipe(
         tap((answer) => this.cache.trySet(key, answer)),
-        catchError(() => of(kept())),
+        catchError(kept),
       );
     });
   }

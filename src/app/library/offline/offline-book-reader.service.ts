@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, type Observable } from 'rxjs';
+import { defer, map, type Observable } from 'rxjs';
 import { localDataReadErrorMessage } from '../../core/texts';
 import { uptodateGroupFor } from '../search/reference-groups';
 import { normalizeTocReply } from '../records/toc-reply';
@@ -43,7 +43,7 @@ export interface FullTextOptions {
 
 const withOutline = [isSpringerBook, isClinicalKeyBook, isOvidBook, isLwwBook, isOxfordBook, isAccessBook];
 
-/** Reads books from their packages on the device. All but the full-text search answer with a value when they fail. */
+/** Reads books from their packages on the device. All but the searches answer with a value when they fail. */
 @Injectable({ providedIn: 'root' })
 export class OfflineBookReaderService {
   private readonly downloads = inject(DownloadManagerService);
@@ -137,7 +137,7 @@ export class OfflineBookReaderService {
   searchLocalBook(book: MedicalBook, search: LocalSearch): Observable<SearchResult[]> {
     const searchText = search.searchText.trim();
     const isReady = !!searchText && this.shouldUseUptodate2OfflineData(book, 'offline');
-    return this.read('searchLocalBook', [], isReady, async (bridge) => {
+    return this.find('searchLocalBook', isReady, async (bridge) => {
       const uptodateGroup = uptodateGroupFor(search.searchGroup ?? 'all');
       const isGraphic = uptodateGroup === 'G';
       const reply = await bridge.searchLocalBook({
@@ -150,8 +150,8 @@ export class OfflineBookReaderService {
           ...(isGraphic && { searchType: 'graphic' }),
         },
       });
-      const hits = reply.error ? [] : (reply.searchResult ?? []);
-      return hits.map(({ contentId, title }) => ({
+      if (reply.error) throw new Error(reply.error);
+      return (reply.searchResult ?? []).map(({ contentId, title }) => ({
         id: String(contentId),
         title,
         source: 'uptodate' as const,
@@ -165,8 +165,9 @@ export class OfflineBookReaderService {
   loadLocalSuggestions(book: MedicalBook, text: string): Observable<SearchSuggestion[]> {
     const query = text.trim();
     const isReady = !!query && this.shouldUseUptodate2OfflineData(book, 'offline');
-    return this.read('loadLocalSuggestions', [], isReady, async (bridge) => {
-      const { suggestions = [] } = await bridge.loadLocalSuggestions({ folderName: this.folderOf(book), query });
+    return this.find('loadLocalSuggestions', isReady, async (bridge) => {
+      const { suggestions = [], error } = await bridge.loadLocalSuggestions({ folderName: this.folderOf(book), query });
+      if (error) throw new Error(error);
       return suggestions.map(({ id, word }) => ({ id: String(id), word }));
     });
   }
@@ -275,6 +276,16 @@ export class OfflineBookReaderService {
         return otherwise;
       }
     });
+  }
+
+  /** What nobody could look for is not missing: the search then fails with the text to show. */
+  private find<T>(name: string, isReady: boolean, search: (bridge: OfflineBridge) => Promise<T[]>): Observable<T[]> {
+    return this.read<T[] | null>(name, null, isReady, search).pipe(
+      map((found) => {
+        if (!found && isReady) throw new Error(localDataReadErrorMessage);
+        return found ?? [];
+      }),
+    );
   }
 
   private debugBase(book: Book, contentId: unknown, mode: 'full' | 'outline'): OfflineContentDebug {

@@ -125,3 +125,11 @@ it('finds topics and graphics of the clinical reference', async () => {
   ]);
   expect(asked).toMatchObject([{ searchText: 'dose', uptodateGroup: 'G', searchType: 'graphic', justTocSearch: false }]);
 });
+
+it('fails when the package of the clinical reference could not be searched', async () => {
+  for (const answer of [() => ({ error: 'no index' }), () => Promise.reject(new Error('locked'))]) {
+    shellThatReads({ searchLocalBook: answer, loadLocalSuggestions: answer });
+    await expect(firstValueFrom(reader().searchLocalBook(reference, { searchText: 'dose' }))).rejects.toThrow('اطلاعات محلی');
+    await expect(firstValueFrom(reader().loadLocalSuggestions(reference, 'dos'))).rejects.toThrow('اطلاعات محلی');
+  }
+});

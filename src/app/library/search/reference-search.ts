@@ -30,7 +30,7 @@ interface Suggestions {
   suggestions: { id: unknown; word: string }[];
 }
 
-/** Searches of the clinical reference, in its package where it is read offline. Those of the server can fail. */
+/** Searches of the clinical reference, in its package where it is read offline. */
 @Injectable({ providedIn: 'root' })
 export class ReferenceSearch {
   private readonly api = inject(ApiClient);

@@ -10,7 +10,10 @@ import { ReferenceSearch, type UpToDateSearchQuery } from './reference-search';
 
 const mostResults = 20;
 
-/** Searches across the app's parts. None of them fails: what cannot be searched finds nothing. */
+/**
+ * Searches across the app's parts. Those of the clinical reference alone fail when nobody could search: to say that
+ * nothing was found would then be false.
+ */
 @Injectable({ providedIn: 'root' })
 export class SearchService {
   private readonly cache = inject(CacheService);
@@ -44,11 +47,11 @@ export class SearchService {
     query: string,
     options: { archiveFolderName?: string } = {},
   ): Observable<SearchSuggestion[]> {
-    return this.reference.suggest(bookId, query, options.archiveFolderName).pipe(catchError(() => of([])));
+    return this.reference.suggest(bookId, query, options.archiveFolderName);
   }
 
   searchUpToDateArticles(bookId: string, query: UpToDateSearchQuery): Observable<SearchResult[]> {
-    return this.reference.articles(bookId, query).pipe(catchError(() => of([])));
+    return this.reference.articles(bookId, query);
   }
 
   /** One answer for each part that was asked, null for one that failed. */

@@ -118,13 +118,18 @@ describe('searching the clinical reference', () => {
     http.verify();
   });
 
-  it('finds nothing where it cannot search', async () => {
-    const { search, answer, http } = setUp();
-    for (const reply of [{ error: 'login' }, {}, 503]) {
-      const found = firstValueFrom(search.loadUpToDateSuggestions('u', 'q'));
-      answer('/pwa/book/loadSuggestions', reply);
-      expect(await found).toEqual([]);
-    }
+  it.each([{ error: 'login' }, {}, 503])('does not say that nothing was found when nobody searched: %j', async (reply) => {
+    const { search, answer } = setUp();
+    const words = firstValueFrom(search.loadUpToDateSuggestions('u', 'q'));
+    answer('/pwa/book/loadSuggestions', reply);
+    await expect(words).rejects.toThrow();
+    const found = firstValueFrom(search.searchUpToDateArticles('u', { searchText: 'q' }));
+    answer(articlesPath, reply);
+    await expect(found).rejects.toThrow();
+  });
+
+  it('finds nothing where there is nothing to look for', async () => {
+    const { search, http } = setUp();
     expect(await firstValueFrom(search.loadUpToDateSuggestions('u', ' '))).toEqual([]);
     expect(await firstValueFrom(search.searchUpToDateArticles('', { searchText: 'q' }))).toEqual([]);
     http.verify();
