@@ -10,8 +10,8 @@ interface NewsAlert {
 const published: NewsAlert[] = [
   {
     title: 'تازه‌های پزشکی',
-    body: 'راهنمای تازهٔ درمان فشار خون در بزرگسالان منتشر شد.',
-    link: '/whats-new',
+    body: 'پیش از تجویز کلشی‌سین، دربارهٔ کلاریترومایسین بپرسید.',
+    link: '/whats-new/colchicine-and-clarithromycin',
   },
 ];
 

@@ -123,6 +123,15 @@ export const brandTexts = {
   kinds: { part: 'جزء ترکیب', related: 'مرتبط' } as Record<string, string>,
 } as const;
 
+export const contentsTexts = {
+  root: 'Table of contents',
+  notLoaded: 'Could not load table of contents.',
+  empty: 'No entries in this section.',
+  emptyPersian: 'موردی در این بخش نیست.',
+  retry: 'تلاش مجدد',
+  signIn: 'ورود',
+} as const;
+
 export const highlightRequiresOnlineMessage = 'برای هایلایت کردن باید به اینترنت وصل باشید.';
 export const localBrandsRequireOnlineMessage = 'برندهای ایرانی نیاز به اینترنت دارد';
 export const quenzariRequiresOnlineMessage =

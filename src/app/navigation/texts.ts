@@ -61,17 +61,10 @@ export const hubTexts = {
   online: 'Online',
   offline: 'Offline',
   contentsLanguage: 'زبان فهرست',
+  persianContents: 'فهرست مطالب',
   opensOnline: 'فهرست کتاب پس از برقرار شدن اتصال همین‌جا باز می‌شود.',
   opensDownloaded: 'فهرست کتاب پس از دانلود همین‌جا باز می‌شود.',
   signIn: 'ورود',
-} as const;
-
-export const contentsTexts = {
-  title: 'Table of contents',
-  persianTitle: 'فهرست مطالب',
-  loadFailed: 'Could not load table of contents.',
-  nothingHere: 'No entries in this section.',
-  nothingHerePersian: 'موردی در این بخش نیست.',
 } as const;
 
 const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;

@@ -23,6 +23,8 @@ export interface KeptItem {
 /** Longer passages would burst an address; they travel with the navigation only. */
 const longestTextInAddress = 400;
 
+export const carriedInAddress = (passage: string) => (passage.length <= longestTextInAddress ? passage : '');
+
 /** Where the items of a hub's panels open. */
 @Injectable({ providedIn: 'root' })
 export class ItemWays {
@@ -42,7 +44,7 @@ export class ItemWays {
   ): Destination {
     const path = readerPathOf(book);
     const text = highlightText?.trim() ?? '';
-    const carried = text.length <= longestTextInAddress ? text : '';
+    const carried = carriedInAddress(text);
     if (!this.auth.isAuthenticated) return signInFirst(addressOf(path, { bookId, contentId, title, highlightText: carried }));
     const { title: bookTitle, type: bookType } = book;
     return {

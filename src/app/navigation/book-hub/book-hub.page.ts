@@ -72,7 +72,7 @@ const panelModal = () => import('../hub-panels/hub-panel.modal').then((m) => m.H
   providers: [BookReading, HubBook, HubContents, HubLists, ReaderOverlays],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './book-hub.page.html',
-  styleUrl: './book-hub.page.css',
+  styleUrls: ['../../core/ui/lists/book-home.css', './book-hub.page.css'],
 })
 export class BookHubPage {
   private readonly dialogs = inject(DialogsService);

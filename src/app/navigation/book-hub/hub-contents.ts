@@ -5,12 +5,13 @@ import { firstValueFrom, skip } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
 import { isTocFolder, joinTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
-import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
 import { ContentsEntryService } from '../../article/ways/contents-entry.service';
 import { openPage } from '../../article/ways/open-page';
-import { contentsTexts } from '../texts';
+import { contentsTexts } from '../../article/texts';
+import { levelFailure } from '../../article/contents/contents-levels';
+import { hubTexts } from '../texts';
 import { HubBook } from './hub-book';
 
 /** The table of contents inside a hub, one level at a time; its place is kept only until the hub changes. */
@@ -28,7 +29,7 @@ export class HubContents {
   private rootQuestion = '';
 
   readonly tocItems = signal<TocNode[]>([]);
-  readonly tocParentName = signal<string>(contentsTexts.title);
+  readonly tocParentName = signal<string>(contentsTexts.root);
   readonly loadingToc = signal(false);
   readonly openingTocContent = signal(false);
   readonly tocError = signal('');
@@ -115,16 +116,11 @@ export class HubContents {
     const level = await firstValueFrom(this.books.loadToc(book.id, parentId, options)).catch(() => null);
     if (!isCurrent()) return;
     this.loadingToc.set(false);
-    if (!level) this.tocError.set(contentsTexts.loadFailed);
-    else if (level.customError) this.tocError.set(String(level.customError));
-    else if (level.error) {
-      const reply = { message: String(level.error), error: String(level.error) };
-      this.tocError.set(resolveApiErrorMessage(reply, contentsTexts.loadFailed));
-    } else {
-      const ownName = isPersian ? contentsTexts.persianTitle : book.title || contentsTexts.title;
-      this.tocParentName.set(level.parentName || ownName);
-      this.tocItems.set(level.list ?? []);
-    }
+    const failure = levelFailure(level, contentsTexts.notLoaded);
+    if (failure) return this.tocError.set(failure);
+    const ownName = isPersian ? hubTexts.persianContents : book.title || contentsTexts.root;
+    this.tocParentName.set(level?.parentName || ownName);
+    this.tocItems.set(level?.list ?? []);
   }
 
   private moveTo(stack: number[]): void {

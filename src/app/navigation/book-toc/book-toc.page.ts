@@ -175,7 +175,7 @@ export class BookTocPage {
     this.parentStack.set(stack);
     this.loadedRouteKey = `${this.bookId()}:${joinTocPath(stack) ?? ''}`;
     // The level that is left would otherwise wait below the one that takes its place.
-    if (isUp && isTocLevel(previousBackStackEntry(), this.bookId(), stack)) dropBackStackTop();
+    if (isUp && isTocLevel(previousBackStackEntry(), '/book-toc', this.bookId(), stack)) dropBackStackTop();
     void this.router.navigate([], {
       relativeTo: this.route,
       queryParams: tocQuery(this.place()),

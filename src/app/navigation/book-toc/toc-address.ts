@@ -22,8 +22,8 @@ export function tocQuery({ bookId, bookTitle, bookType, stack, offlineMode }: To
 }
 
 /** Whether an address shows this level of this book, whatever else it says. */
-export function isTocLevel(address: string | null, bookId: string, stack: number[]): boolean {
+export function isTocLevel(address: string | null, page: string, bookId: string, stack: number[]): boolean {
   const [path, query] = (address ?? '').split('?');
   const params = new URLSearchParams(query);
-  return path === '/book-toc' && params.get('bookId') === bookId && (params.get('tocPath') ?? '') === (joinTocPath(stack) ?? '');
+  return path === page && params.get('bookId') === bookId && (params.get('tocPath') ?? '') === (joinTocPath(stack) ?? '');
 }

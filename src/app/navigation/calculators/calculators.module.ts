@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../../account/not-ready/not-ready.page';
+import { CalculatorsPage } from './calculators.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Calculators'))] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: CalculatorsPage }])] })
 export class CalculatorsPageModule {}

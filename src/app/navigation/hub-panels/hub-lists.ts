@@ -1,6 +1,7 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable, InjectionToken, signal } from '@angular/core';
 import { firstValueFrom, forkJoin, type Observable } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
+import type { Choice } from '../../core/ui/lists/choice.component';
 import { latestRequest } from '../../core/state/latest-request';
 import { BookService } from '../../library/books/book.service';
 import type { ArticleBookmark } from '../../library/books/bookmarks';
@@ -11,6 +12,15 @@ import { HighlightListController } from '../highlights/highlight-list-controller
 import { panelTexts } from '../texts';
 
 export type HubPanel = 'bookmarks' | 'history' | 'mostViews' | 'highlights';
+export type BookmarkTab = 'graphics' | 'articles';
+
+export const bookmarkTabs: Choice<BookmarkTab>[] = [
+  { value: 'graphics', label: panelTexts.graphics },
+  { value: 'articles', label: panelTexts.articles },
+];
+
+/** What an article without a title is called; a page may have its own word. */
+export const untitledArticleTitle = new InjectionToken<string>('untitledArticleTitle', { factory: () => panelTexts.untitled });
 
 /** What the reader keeps of a hub's book. Lists stay for the next look until the book or the reader changes. */
 @Injectable()
@@ -21,20 +31,24 @@ export class HubLists {
   private readonly requests = latestRequest();
   private readonly shownBook = signal<MedicalBook | null>(null);
   private owner = '';
+  private isTaken = false;
 
   readonly book = this.shownBook.asReadonly();
   readonly panelLoading = signal(false);
   readonly panelError = signal('');
   readonly historyDayGroups = signal<HistoryDayGroup[]>([]);
   readonly bookmarkItems = signal<ArticleBookmark[]>([]);
+  readonly bookmarkTab = signal<BookmarkTab>('graphics');
   readonly mostViewItems = signal<MostViewedItem[]>([]);
-  readonly marks = new HighlightListController(this.book, panelTexts.untitled);
+  readonly marks = new HighlightListController(this.book, inject(untitledArticleTitle));
 
   /** Again for the same book when none is given. */
   async open(panel: HubPanel, book = this.shownBook()): Promise<void> {
     if (!book) return;
     this.keepOnlyFor(book);
     this.resetViews();
+    this.showBookmarks('graphics');
+    this.release();
     const isCurrent = this.requests.begin();
     this.panelError.set('');
     this.panelLoading.set(true);
@@ -45,6 +59,22 @@ export class HubLists {
       if (isCurrent()) this.panelError.set(panelTexts.loadFailed);
     }
     if (isCurrent()) this.panelLoading.set(false);
+  }
+
+  showBookmarks(tab: BookmarkTab): void {
+    this.bookmarkTab.set(tab);
+    this.marks.backToGraphicContents();
+  }
+
+  /** An item is about to open; false while another one is. */
+  take(): boolean {
+    const isFree = !this.isTaken;
+    this.isTaken = true;
+    return isFree;
+  }
+
+  release(): void {
+    this.isTaken = false;
   }
 
   close(): void {

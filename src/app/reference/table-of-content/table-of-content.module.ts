@@ -1,6 +1,6 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../../account/not-ready/not-ready.page';
+import { TableOfContentPage } from './table-of-content.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Table of Contents'))] })
+@NgModule({ imports: [RouterModule.forChild([{ path: '', component: TableOfContentPage }])] })
 export class TableOfContentPageModule {}

@@ -1,18 +1,25 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
 
 export interface Choice<Value extends string = string> {
   value: Value;
   label: string;
+  /** Registered with `addIcons` by whoever offers the choice. */
+  icon?: string;
 }
 
 /** A few short answers beside each other, of which one holds. */
 @Component({
   selector: 'app-choice',
+  imports: [IonIcon],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { role: 'group', '[attr.aria-label]': 'label()', '[class.quiet]': 'quiet()' },
   template: `
     @for (choice of choices(); track choice.value) {
       <button type="button" [attr.aria-pressed]="choice.value === value()" (click)="picked.emit(choice.value)">
+        @if (choice.icon) {
+          <ion-icon aria-hidden="true" [name]="choice.icon" />
+        }
         {{ choice.label }}
       </button>
     }
@@ -37,6 +44,11 @@ export interface Choice<Value extends string = string> {
       font: 600 var(--t-s) / 1.5 var(--t-ui);
       white-space: nowrap;
       cursor: pointer;
+    }
+    ion-icon {
+      margin-inline-end: 5px;
+      vertical-align: -0.18em;
+      font-size: var(--t-icon-s);
     }
     button::after {
       content: '';

@@ -1,0 +1,184 @@
+import type { Page } from '@playwright/test';
+import { uptodateBookId } from '../src/app/core/settings/fixed-ids.ts';
+import { button, front, press } from './support/front-page.ts';
+import { expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
+
+const field = (page: Page) => front(page).getByRole('searchbox', { name: 'Search UpToDate' });
+const found = (page: Page) => front(page).locator('app-found-list');
+const topic = /\/content-(outline|viewer)\?/;
+
+/** Saves something in the reader's name as the app itself would. */
+async function save(page: Page, path: string, fields: object): Promise<void> {
+  const session = await page.evaluate(() => JSON.parse(localStorage.getItem('talvora:session') ?? '{}'));
+  const { username, token, id: userId, sessionId, phone } = session.user;
+  const data = { username, token, userId, sessionId, phone, deviceId: session.deviceId, ...fields };
+  expect((await (await page.request.post(path, { data })).json()).error).toBeUndefined();
+}
+
+test('three letters, a suggestion, the topic; with the keyboard alone, too', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/reference');
+  const searches = sentTo(page, '/pwa/book/uptodateSearch');
+  await field(page).pressSequentially('hyp');
+  await found(page)
+    .getByRole('button', { name: /hyperkalaemia/i })
+    .first()
+    .click();
+  await expect(field(page)).toHaveValue(/hyperkalaemia/i);
+  await found(page)
+    .getByRole('button', { name: /^Hyperkalaemia: diagnosis/ })
+    .click();
+  await expect(page).toHaveURL(topic);
+  expect(page.url()).toContain('title=Hyperkalaemia');
+  expect(searches).toMatchObject([{ searchText: expect.stringMatching(/hyperkalaemia/i), uptodateGroup: 'X' }]);
+
+  await page.goto('/reference');
+  await field(page).focus();
+  await page.keyboard.type('asthma');
+  await expect(
+    found(page)
+      .getByRole('button', { name: /asthma/i })
+      .first(),
+  ).toBeVisible();
+  await page.keyboard.press('Enter');
+  const first = found(page)
+    .getByRole('button', { name: /^Asthma/ })
+    .first();
+  await expect(first).toBeVisible();
+  // Past the clear button and the groups into the list, which stays open for it.
+  for (let step = 0; step < 12 && !(await first.evaluate((one) => one === document.activeElement)); step++) {
+    await page.keyboard.press('Tab');
+    await page.waitForTimeout(200);
+  }
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL(topic);
+});
+
+test('the address opens a place in the contents, and back walks up to the root and home', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/home');
+  await page.goto('/reference?tocPath=1,x,-3,8');
+  await expect(button(page, 'Coronary disease')).toBeVisible();
+  await press(page, 'Back');
+  await expect(button(page, 'Cardiology')).toBeVisible();
+  await press(page, 'Back');
+  await expect(button(page, 'Respiratory Medicine')).toBeVisible();
+  await press(page, 'Back');
+  await expect(page).toHaveURL('/home');
+});
+
+test('a search that failed says so, and a reference that could not be read opens by itself later', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await goWrong(page, '**/cursor/uptodate/load', 'status=503');
+  await page.goto('/reference');
+  await expect(front(page).getByRole('alert')).toBeVisible();
+  await expect(field(page)).toBeDisabled();
+  await workAgain(page, '**/cursor/uptodate/load');
+  await press(page, 'تلاش مجدد');
+  await expect(button(page, 'Cardiology')).toBeVisible();
+
+  await goWrong(page, '**/pwa/book/uptodateSearch', 'refuse');
+  await field(page).fill('sepsis');
+  await page.keyboard.press('Enter');
+  await expect(found(page).getByRole('alert')).toBeVisible();
+  await expect(found(page)).not.toContainText('No results found.');
+  await workAgain(page, '**/pwa/book/uptodateSearch');
+  await found(page).getByRole('button', { name: 'تلاش مجدد' }).click();
+  await expect(
+    found(page)
+      .getByRole('button', { name: /^Sepsis/ })
+      .first(),
+  ).toBeVisible();
+});
+
+test('history, bookmarks and highlights of the reference lead to the exact place', async ({ page, phone }) => {
+  await signIn(page, phone);
+  const article = { bookId: uptodateBookId, bookTitle: 'UpToDate', contentId: '2001', contentTitle: 'Heart failure' };
+  await save(page, '/pwa/book/saveFavorite', { favorite: article });
+  const graphicFavorite = { ...article, graphicId: '200151', graphicTitle: 'The way through' };
+  await save(page, '/pwa/book/saveGraphicFavorite', { graphicFavorite });
+  for (const highlightedText of ['The heart cannot fill or empty', 'قلب نمی‌تواند به اندازه پر یا خالی شود']) {
+    await save(page, '/pwa/book/saveContentInfo', { contentInfo: { ...article, highlightedText, colour: 'green' } });
+  }
+
+  await page.goto('/reference');
+  await press(page, 'Bookmarks');
+  await press(page, /^Heart failure.*1 graphic bookmark$/);
+  await press(page, 'The way through');
+  await expect(page).toHaveURL(/openGraphicId=200151&openFigureId=200151/);
+
+  await page.goto(`/reference/list/bookmarks?bookId=${uptodateBookId}`);
+  await press(page, 'Articles');
+  await press(page, 'Heart failure');
+  await expect(page).toHaveURL(topic);
+
+  await page.goto(`/reference/list/highlights?bookId=${uptodateBookId}`);
+  await press(page, /^Heart failure.*2 highlights$/);
+  const view = (text: string) =>
+    front(page).locator('app-highlight-card').filter({ hasText: text }).getByRole('button', { name: 'View highlight in text' });
+  await view('The heart').click();
+  await expect(page).toHaveURL(/\/content-viewer\?.*highlightText=The%20heart/);
+  expect(await page.evaluate(() => history.state.focusHighlightText)).toBe('The heart cannot fill or empty');
+
+  await page.goto(`/reference/list/highlights?bookId=${uptodateBookId}`);
+  await press(page, /^Heart failure.*2 highlights$/);
+  await view('قلب').click();
+  await expect(page).toHaveURL(/\/content-translate\?.*contentId=2001/, { timeout: 30_000 });
+
+  await page.goto(`/reference/list/most-views?bookId=${uptodateBookId}`);
+  await expect(button(page, /^Heart failure/).first()).toBeVisible();
+  await page.goto('/reference/list/favourites');
+  await expect(page).toHaveURL('/reference');
+});
+
+test('an older edition is asked by its folder and named in every title', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/reference/archive');
+  await press(page, /UpToDate · December 2025/);
+  await expect(front(page)).toContainText('Archive December 2025');
+  const [levels, searches] = ['/pwa/book/loadToc', '/pwa/book/uptodateSearch'].map((path) => sentTo(page, path));
+  await press(page, 'Cardiology');
+  await expect(button(page, 'Rhythm')).toBeVisible();
+  await field(page).fill('asthma');
+  await page.keyboard.press('Enter');
+  await found(page)
+    .getByRole('button', { name: /^Asthma: diagnosis/ })
+    .click();
+  await expect(page).toHaveURL(/archiveFolderName=uptodate_202512/);
+  expect(new URL(page.url()).searchParams.get('bookTitle')).toMatch(/\(December 2025\)$/);
+  expect([...levels, ...searches].length).toBeGreaterThan(1);
+  for (const asked of [...levels, ...searches]) expect(asked).toMatchObject({ archiveFolderName: 'uptodate_202512' });
+});
+
+test('the table of contents keeps its place in the address, and hands it on', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/table-of-content');
+  await press(page, 'Cardiology');
+  await expect(page).toHaveURL(/tocPath=1$/);
+  await press(page, 'Rhythm');
+  await expect(button(page, /^Atrial fibrillation/)).toBeVisible();
+  await field(page).fill('asthma');
+  await page.keyboard.press('Enter');
+  await found(page)
+    .getByRole('button', { name: /^Asthma: diagnosis/ })
+    .click();
+  await expect(page).toHaveURL(/fromToc=1&tocPath=1,\d+/);
+  await page.goBack();
+  await expect(button(page, /^Atrial fibrillation/)).toBeVisible();
+  await press(page, 'Back');
+  await expect(button(page, 'Rhythm')).toBeVisible();
+  await press(page, 'Back');
+  await expect(button(page, 'Respiratory Medicine')).toBeVisible();
+});
+
+test('a guest reads the contents, and signs in for what is behind them', async ({ page }) => {
+  await page.goto('/reference');
+  await press(page, 'Cardiology');
+  await press(page, 'Rhythm');
+  await press(page, /^Atrial fibrillation/);
+  await expect(page).toHaveURL(/\/login\?returnUrl=%2Fcontent-/);
+  await page.goto('/reference');
+  await expect(button(page, 'Cardiology')).toBeVisible();
+  await press(page, 'History');
+  await expect(page).toHaveURL(new RegExp(`/login\\?returnUrl=%2Freference%3FbookId%3D${uptodateBookId}`));
+});

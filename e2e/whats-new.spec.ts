@@ -1,0 +1,80 @@
+import { button, front, press } from './support/front-page.ts';
+import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
+
+const cards = 'app-whats-new-update-card';
+
+test('updates come by specialty, forty by forty, and by category', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/whats-new');
+  await press(page, /General Medicine$/);
+  const shown = front(page).locator(cards);
+  await expect(shown).toHaveCount(40);
+  await goWrong(page, '**/api/whats-new/filter**', 'status=503');
+  await shown.last().scrollIntoViewIfNeeded();
+  await expect(front(page).getByRole('alert')).toBeVisible();
+  await expect(shown).toHaveCount(40);
+  await workAgain(page, '**/api/whats-new/filter**');
+  await press(page, 'تلاش مجدد');
+  await expect(shown).toHaveCount(80);
+  await expect(front(page).getByRole('alert')).toHaveCount(0);
+  await shown.last().scrollIntoViewIfNeeded();
+  await expect(shown).toHaveCount(89);
+  await press(page, /By Category/);
+  await press(page, 'Prevention');
+  await expect(shown).toHaveCount(1);
+  await press(page, 'Back');
+  await expect(page).toHaveURL('/whats-new');
+});
+
+test('a count that could not be loaded is no zero', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await goWrong(page, '**/api/whats-new/specialty-counts', 'status=503');
+  await page.goto('/whats-new');
+  await expect(front(page).getByRole('alert')).toBeVisible();
+  await press(page, 'Cardiology');
+  await expect(front(page).locator(cards).first()).toBeVisible();
+  await workAgain(page, '**/api/whats-new/specialty-counts');
+  await press(page, 'Back');
+  await expect(button(page, /7\s*Cardiology/)).toBeVisible();
+  await press(page, 'Radiology');
+  await expect(page.getByText('بدون به‌روزرسانی')).toBeVisible();
+});
+
+test('each source opens where it belongs, and the update is shared as text', async ({ page, phone, context }) => {
+  await context.route('https://safety.example.org/**', (route) => route.fulfill({ body: 'notice' }));
+  await page.addInitScript(() => {
+    Object.assign(navigator, { share: async (shared: object) => void Object.assign(window, { shared }) });
+  });
+  await signIn(page, phone);
+  const update = '/whats-new/colchicine-and-clarithromycin';
+  await page.goto(update);
+  await press(page, 'Share update');
+  await expect
+    .poll(() => page.evaluate(() => (window as { shared?: { text: string } }).shared?.text))
+    .toMatch(/^What's New via Talvora Medical Library: Colchicine.* - Bottom Line: .* - Read more in the app\.$/);
+  const outside = context.waitForEvent('page');
+  await press(page, /^Two drugs that must not meet/);
+  expect((await outside).url()).toBe('https://safety.example.org/notices/colchicine');
+  await press(page, /^Familial Mediterranean fever/);
+  await expect(page).toHaveURL(/\/content-(outline|viewer)\?.*contentId=4104/);
+  await page.goto(update);
+  await press(page, /^Clarithromycin, and what/);
+  await expect(page).toHaveURL(/\/content-(outline|viewer)\?.*title=Clarithromycin/);
+  await page.goto(update);
+  await front(page).locator('.update-entry').getByText('gout', { exact: true }).click();
+  await expect(page).toHaveURL(/\/content-(outline|viewer)\?.*contentId=4101/);
+});
+
+test('an outage is not told as an update that does not exist, and sponsors run nothing', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await goWrong(page, '**/api/whats-new/detail/**', 'status=503');
+  await page.goto('/whats-new/micrograms-in-full');
+  await expect(front(page).getByText('بارگذاری به‌روزرسانی‌ها انجام نشد')).toBeVisible();
+  await workAgain(page, '**/api/whats-new/detail/**');
+  await press(page, 'تلاش مجدد');
+  await expect(front(page).getByText('Free calendar for your ward')).toBeVisible();
+  await front(page).getByText('Free calendar for your ward').click();
+  expect(await page.title()).not.toBe('taken over');
+  await page.goto('/whats-new/no-such-update');
+  await expect(front(page).getByText('این به‌روزرسانی بالینی یافت نشد.')).toBeVisible();
+});

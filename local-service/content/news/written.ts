@@ -1,0 +1,150 @@
+import { referencePublisherUrl } from '../../../src/environments/environment.local.ts';
+import { conditionNamed } from '../medicine/conditions.ts';
+import type { ClinicalUpdate } from './clinical-update.ts';
+
+const numberOf = (condition: string) => conditionNamed(condition)!.number;
+
+/** Updates written one by one. They are about how things are written down, and bring no new treatment. */
+export const writtenUpdates: readonly ClinicalUpdate[] = [
+  {
+    id: 'colchicine-and-clarithromycin',
+    title: 'Colchicine: the question about antibiotics stands beside it',
+    specialty: 'Rheumatology',
+    monthsAgo: 0,
+    primary_category: 'safety_alerts',
+    impact_level: 'High',
+    action_urgency: 'Immediate action',
+    evidence_type: 'Case reports',
+    what_changed: 'Wherever our topics name colchicine, they now ask for clarithromycin in the same line.',
+    why_did_this_change: 'Clarithromycin together with colchicine can kill, and the two are rarely written by the same hand.',
+    what_to_do_now:
+      '*Before you write colchicine*\n- Ask which antibiotics were taken this month.\n- Look at the whole list of medicines, not at your own.\n\n*Before you write clarithromycin*\n- Ask for gout and for familial Mediterranean fever.',
+    which_patients_does_this_apply_to: 'Everybody who takes colchicine, every day or for an attack.',
+    key_caveat: 'Patients with weak kidneys are in danger sooner.',
+    bottom_line: 'Colchicine and clarithromycin never meet in one patient.',
+    source: [
+      '*In the reference*',
+      `- uptodate:${numberOf('Familial Mediterranean fever')} | UpToDate: Familial Mediterranean fever`,
+      `- Gout: diagnosis and treatment | uptodate:${numberOf('Gout')}, read again this month`,
+      '- uptodate-search: clarithromycin | UpToDate: Clarithromycin, and what it does not go with',
+      '*Elsewhere*',
+      '- [Two drugs that must not meet](https://safety.example.org/notices/colchicine)',
+      'Hospital pharmacies of the region. Review of interactions.',
+    ].join('\n'),
+    source_article_html: `<h2 id="why">Why in the same line</h2>
+<p>Warnings at the end of a topic are read after the prescription. Our topic on
+<a onclick="doOperation('topic', ${numberOf('Gout')}, {contentId: '${numberOf('Gout')}'})">gout</a> therefore asks at once
+[<a class="abstract_t" onclick="viewAbstract({abstractNumbers: [1]})">1</a>]. How the line reads stands
+<a href="#how">below</a>; the notice itself is <a href="https://safety.example.org/notices/colchicine">here</a>.</p>
+<h2 id="how">How the line reads</h2>
+<p>“Colchicine (no clarithromycin in the same month?)”</p>
+<div id="references"><ol id="reference" class="reference-list"><li><a class="abstract_t" href="#" data-abstract-numbers="1">Hospital pharmacies of the region. Review of interactions.</a></li></ol></div>`,
+    is_sponsored: true,
+    sponsor_name: 'Sepid Paper',
+    ad_content_html: '<p dir="rtl">دفترچهٔ فهرست داروها برای بیماران، رایگان برای درمانگاه‌ها</p>',
+  },
+  {
+    id: 'micrograms-in-full',
+    title: 'Small doses: “micrograms” is written in full',
+    specialty: 'Drug Therapy',
+    monthsAgo: 0,
+    primary_category: 'drug_updates',
+    impact_level: 'High',
+    action_urgency: 'Within 30 days',
+    evidence_type: 'Incident reports',
+    what_changed: 'Our drug monographs no longer shorten “micrograms”.',
+    why_did_this_change: 'The short form is read as “mg” in handwriting, which makes a dose a thousand times too large.',
+    what_to_do_now: '- Write “micrograms” on every sheet.\n- Write “0.5 mg”, never “.5 mg”, and “5 mg”, never “5.0 mg”.',
+    which_patients_does_this_apply_to: 'Everybody who is given a drug in micrograms.',
+    key_caveat: 'Printed labels of some makers still carry the short form: read them twice.',
+    bottom_line: 'A unit that can be misread is written out.',
+    source: [
+      'uptodate-search: drug information',
+      'Safe writing of doses | https://safety.example.org/doses',
+      'Writing guide: https://safety.example.org/writing',
+      'https://safety.example.org/abbreviations',
+      'Levothyroxine | uptodate-search: levothyroxine drug information',
+    ].join('\n'),
+    source_article_text:
+      'Units are words, and words can be written in full.\n\nFrom this month our monographs do so.\n\n\nThe doses themselves are unchanged.',
+    is_sponsored: true,
+    sponsor_name: 'Elsewhere Media',
+    ad_content_html:
+      '<img src="x" onerror="document.title=\'taken over\'"><script>document.title=\'taken over\'</script><a href="javascript:document.title=\'taken over\'">Free calendar for your ward</a>',
+  },
+  {
+    id: 'what-the-allergy-was',
+    title: 'Penicillin allergy: write down what happened',
+    specialty: 'Allergy and Immunology',
+    monthsAgo: 1,
+    primary_category: 'guideline_updates',
+    impact_level: 'Medium',
+    action_urgency: 'Routine review',
+    evidence_type: 'Consensus',
+    what_changed: 'The word “allergic” alone no longer fills the field in our sample sheets.',
+    why_did_this_change:
+      'A rash in childhood and a collapse within minutes are not the same, and the next doctor has to know which it was.',
+    what_to_do_now: '- Write what happened, how soon after the dose, and in which year.',
+    which_patients_does_this_apply_to: 'Everybody whose notes say “allergic to penicillin”.',
+    key_caveat: 'Until it is known what happened, the allergy counts as a true one.',
+    bottom_line: 'An allergy is a story, not a word.',
+    source: [
+      'UpToDate',
+      `- Anaphylaxis: diagnosis and treatment (uptodate:${numberOf('Anaphylaxis')})`,
+      `- [UpToDate: Anaphylaxis](${referencePublisherUrl}/contents/anaphylaxis)`,
+      '- See https://safety.example.org/allergy, and ask your pharmacist',
+      `- uptodate:${numberOf('Anaphylaxis')}`,
+    ].join('\n'),
+  },
+  {
+    id: 'weight-in-kilograms',
+    title: 'Children are weighed in kilograms, and only in kilograms',
+    specialty: 'Pediatrics',
+    monthsAgo: 1,
+    primary_category: 'safety_alerts',
+    impact_level: 'Medium',
+    action_urgency: 'Within 30 days',
+    evidence_type: 'Incident reports',
+    what_changed: 'Weights in our paediatric topics stand in kilograms without a second unit beside them.',
+    why_did_this_change: 'A weight in pounds that is taken for kilograms more than doubles every dose.',
+    what_to_do_now: '- Set the scales to kilograms and leave them there.\n- Write the date beside the weight.',
+    which_patients_does_this_apply_to: 'Every child who is given a drug.',
+    key_caveat: 'A weight from an earlier year is not a weight.',
+    bottom_line: 'وزن کودک فقط به کیلوگرم نوشته می‌شود، همراه با تاریخ همان روز.',
+    source: 'uptodate-search: fever in children | Topics on children',
+  },
+  {
+    id: 'ask-about-smoking',
+    title: 'Smoking: the question belongs to every visit',
+    specialty: 'Primary Care',
+    monthsAgo: 2,
+    primary_category: 'prevention_screening',
+    impact_level: 'Low',
+    action_urgency: 'For awareness',
+    evidence_type: 'Editorial review',
+    what_changed: 'The question about smoking now stands first in our sample sheet for a visit.',
+    why_did_this_change: 'It is forgotten when it stands last.',
+    what_to_do_now: '- Ask, without blame.\n- Offer help in the same visit.',
+    which_patients_does_this_apply_to: 'Everybody who comes, whatever they come for.',
+    key_caveat: '',
+    bottom_line: 'Ask everybody, every time.',
+    source: `Community-acquired pneumonia | uptodate:${numberOf('Community-acquired pneumonia')}`,
+  },
+  {
+    id: 'repeat-the-potassium',
+    title: 'High potassium on paper: is the sample sound?',
+    specialty: 'Critical Care',
+    monthsAgo: 0,
+    primary_category: 'emergency_critical_care',
+    impact_level: 'Medium',
+    action_urgency: 'Immediate action',
+    evidence_type: 'Laboratory audit',
+    what_changed: 'Our topic asks first whether the blood cells burst in the tube.',
+    why_did_this_change: 'Burst cells give up their potassium to the sample, not to the patient.',
+    what_to_do_now: '- Record an ECG at once.\n- Send a second sample without delay.',
+    which_patients_does_this_apply_to: 'Everybody with a high potassium that nobody expected.',
+    key_caveat: 'Changes in the ECG are treated at once; they never wait for the second sample.',
+    bottom_line: 'Look at the ECG, then at the tube.',
+    source: 'uptodate-search: high potassium | UpToDate: Hyperkalaemia',
+  },
+];

@@ -1,0 +1,62 @@
+import { computed, signal } from '@angular/core';
+import { firstValueFrom, type Observable } from 'rxjs';
+import type { TocLevel, TocNode } from '../../core/records/toc';
+import { latestRequest } from '../../core/state/latest-request';
+import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
+import { contentsTexts } from '../texts';
+
+/** Why a level cannot be shown, empty for one that can. */
+export function levelFailure(level: TocLevel | null, fallback: string): string {
+  if (!level) return fallback;
+  if (level.customError) return String(level.customError);
+  if (!level.error) return '';
+  const text = String(level.error);
+  return resolveApiErrorMessage({ message: text, error: text }, fallback);
+}
+
+/** A table of contents of which one level shows. Only the level asked for last is ever shown. Make it where injection works. */
+export class ContentsLevels {
+  private readonly requests = latestRequest();
+  readonly tocParentStack = signal([0]);
+  readonly tocItems = signal<TocNode[]>([]);
+  readonly tocParentName = signal<string>(contentsTexts.root);
+  /** The number of entries as the server counts them, and whether it left some out. */
+  readonly tocSize = signal({ totalCount: 0, truncated: false });
+  readonly loadingToc = signal(false);
+  readonly tocError = signal('');
+  readonly canGoBackInToc = computed(() => this.tocParentStack().length > 1);
+
+  constructor(
+    private readonly ask: (parentId: number) => Observable<TocLevel>,
+    private readonly failed: string = contentsTexts.notLoaded,
+  ) {}
+
+  /** Shows the last level of a path that begins with 0. */
+  async show(stack = this.tocParentStack()): Promise<void> {
+    this.clear();
+    const isCurrent = this.requests.begin();
+    this.tocParentStack.set(stack);
+    this.loadingToc.set(true);
+    const level = await firstValueFrom(this.ask(stack.at(-1) ?? 0)).catch(() => null);
+    if (!isCurrent()) return;
+    this.loadingToc.set(false);
+    const failure = levelFailure(level, this.failed);
+    if (failure) return this.tocError.set(failure);
+    this.tocParentName.set(level?.parentName || contentsTexts.root);
+    const list = level?.list ?? [];
+    this.tocSize.set({ totalCount: level?.totalCount ?? list.length, truncated: !!level?.truncated });
+    this.tocItems.set(list);
+  }
+
+  showUpper(): void {
+    if (this.canGoBackInToc()) void this.show(this.tocParentStack().slice(0, -1));
+  }
+
+  /** Nothing can be shown, for the reason given if there is one. */
+  clear(error = ''): void {
+    this.requests.cancel();
+    this.loadingToc.set(false);
+    this.tocItems.set([]);
+    this.tocError.set(error);
+  }
+}

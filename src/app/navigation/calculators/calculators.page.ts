@@ -1,0 +1,233 @@
+import { Location } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import { IonSearchbar } from '@ionic/angular/ion-searchbar';
+import { addIcons } from 'ionicons';
+import {
+  alertCircleOutline,
+  arrowBackOutline,
+  bookmark,
+  bookmarkOutline,
+  calculatorOutline,
+  chevronDownOutline,
+  chevronForwardOutline,
+  chevronUpOutline,
+  cloudOfflineOutline,
+} from 'ionicons/icons';
+import { firstValueFrom, pairwise, Subscription } from 'rxjs';
+import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { openPage, signInFirst } from '../../article/ways/open-page';
+import { TopicWays } from '../../article/ways/topic-ways';
+import { navigateBack } from '../../core/back/back-stack';
+import { AuthService } from '../../core/session/auth.service';
+import { uptodateBookId } from '../../core/settings/fixed-ids';
+import { latestRequest } from '../../core/state/latest-request';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { drawnInSteps } from '../../core/ui/lists/drawn-in-steps';
+import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
+import { PageStateComponent } from '../../core/ui/page-state.component';
+import { SharedModule } from '../../core/ui/shared.module';
+import { BookService } from '../../library/books/book.service';
+import type { CalculatorGroup, CalculatorItem, CalculatorsCatalogPage } from '../../library/books/calculators';
+import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
+import type { MedicalBook } from '../../library/records/medical-book';
+import { calculatorsReturnMarker as returnTo } from '../../toolkit/back/calculators-return';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
+import { CalculatorBookmarks } from './calculator-bookmarks';
+import { bookmarkedCalculators, buildGroupsFromItems, contentIdOf, filterCalculatorGroups } from './calculator-search';
+import { calculatorsTexts as texts } from './texts';
+
+const bookmarksPanel = '__bookmarks__';
+
+interface Panel extends CalculatorGroup {
+  value: string;
+  isOpen: boolean;
+  /** As much of an open panel as is drawn by now. */
+  shown: readonly CalculatorItem[];
+}
+
+/** The calculators of the clinical reference by specialty, found while somebody types. */
+@Component({
+  selector: 'app-calculators',
+  imports: [IonSearchbar, ListSkeletonComponent, MixedTextDirective, PageStateComponent, SharedModule, TopNavComponent],
+  providers: [CalculatorBookmarks],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './calculators.page.html',
+  styleUrls: ['../../core/ui/lists/long-list-page.css', './calculators.page.css'],
+})
+export class CalculatorsPage {
+  private readonly auth = inject(AuthService);
+  private readonly books = inject(BookService);
+  private readonly connectivity = inject(ConnectivityService);
+  private readonly location = inject(Location);
+  private readonly router = inject(Router);
+  private readonly uptodate = inject(UpToDateService);
+  private readonly ways = inject(TopicWays);
+  private readonly openings = latestRequest();
+  private catalogue = Subscription.EMPTY;
+  protected readonly bookmarks = inject(CalculatorBookmarks);
+
+  protected readonly texts = texts;
+  protected readonly loading = signal(true);
+  protected readonly openingCalculator = signal(false);
+  protected readonly error = signal('');
+  protected readonly offline = computed(() => !this.connectivity.onlineSignal());
+  protected readonly searchQuery = signal('');
+  protected readonly appliedQuery = computed(() => this.searchQuery().trim());
+  private readonly allGroups = signal<CalculatorGroup[]>([]);
+  protected readonly groups = computed(() => filterCalculatorGroups(this.allGroups(), this.appliedQuery()));
+  protected readonly total = computed(() => this.groups().reduce((sum, { items }) => sum + items.length, 0));
+  protected readonly bookmarkItems = computed(() =>
+    bookmarkedCalculators(this.allGroups(), this.bookmarks.bookmarkedContentIds(), this.appliedQuery(), texts.bookmarks),
+  );
+  private readonly book = signal<MedicalBook | null>(null);
+  private readonly bookId = computed(() => this.book()?.id || uptodateBookId);
+
+  /** What was found is open; without a search only the bookmarks are, until somebody opens more. */
+  private readonly expandedAccordionValues = linkedSignal<string[]>(() => [
+    ...(this.bookmarkItems().length ? [bookmarksPanel] : []),
+    ...(this.appliedQuery() ? this.groups().map(({ specialty }) => specialty) : []),
+  ]);
+  private readonly allPanels = computed(() => {
+    const open = new Set(this.expandedAccordionValues());
+    const bookmarked = { specialty: texts.bookmarks, items: this.bookmarkItems(), value: bookmarksPanel };
+    const groups = this.groups().map((group) => ({ ...group, value: group.specialty }));
+    return [...(bookmarked.items.length ? [bookmarked] : []), ...groups].map((panel) => ({
+      ...panel,
+      isOpen: open.has(panel.value),
+    }));
+  });
+  private readonly drawn = drawnInSteps(computed(() => this.allPanels().flatMap(({ isOpen, items }) => (isOpen ? items : []))));
+  protected readonly panels = computed((): Panel[] => {
+    let left = this.drawn().length;
+    return this.allPanels().map((panel) => {
+      const shown = panel.isOpen ? panel.items.slice(0, left) : [];
+      left -= shown.length;
+      return { ...panel, shown };
+    });
+  });
+
+  constructor() {
+    addIcons({
+      alertCircleOutline,
+      arrowBackOutline,
+      bookmark,
+      bookmarkOutline,
+      calculatorOutline,
+      chevronDownOutline,
+      chevronForwardOutline,
+      chevronUpOutline,
+      cloudOfflineOutline,
+    });
+    this.connectivity.isOnline$.pipe(pairwise(), takeUntilDestroyed()).subscribe(([wasOnline, isOnline]) => {
+      if (wasOnline || !isOnline) return;
+      this.loadFullCalculatorCatalog();
+      void this.bookmarks.load(this.bookId());
+    });
+    this.loadFullCalculatorCatalog();
+    void this.loadBook();
+  }
+
+  /** Bookmarks may have been changed in the calculator itself. */
+  ionViewWillEnter(): void {
+    void this.bookmarks.load(this.bookId());
+  }
+
+  ionViewWillLeave(): void {
+    this.openings.cancel();
+    this.openingCalculator.set(false);
+  }
+
+  ngOnDestroy(): void {
+    this.catalogue.unsubscribe();
+  }
+
+  /** The kept catalogue shows at once, the server's when it comes. */
+  protected loadFullCalculatorCatalog(): void {
+    const question = ['', 0, uptodateBookId, true] as const;
+    const cached = this.books.getCachedCalculators(...question);
+    this.loading.set(!cached);
+    this.error.set('');
+    if (cached) this.applyCalculatorCatalogPage(cached);
+    this.catalogue.unsubscribe();
+    this.catalogue = this.books.loadCalculators(...question).subscribe({
+      next: (page) => {
+        this.loading.set(false);
+        this.applyCalculatorCatalogPage(page);
+      },
+      error: () => {
+        this.loading.set(false);
+        if (!this.allGroups().length) this.error.set(texts.notLoaded);
+      },
+    });
+  }
+
+  private applyCalculatorCatalogPage({ groups, items }: CalculatorsCatalogPage): void {
+    this.allGroups.set(groups.length ? groups : buildGroupsFromItems(items));
+  }
+
+  protected togglePanel(value: string): void {
+    this.expandedAccordionValues.update((open) =>
+      open.includes(value) ? open.filter((other) => other !== value) : [...open, value],
+    );
+  }
+
+  protected isCalculatorBookmarked(item: CalculatorItem): boolean {
+    return this.bookmarks.bookmarkedContentIds().has(contentIdOf(item));
+  }
+
+  protected isBookmarkSaving(item: CalculatorItem): boolean {
+    return this.bookmarks.bookmarkSavingContentId() === contentIdOf(item);
+  }
+
+  protected toggleCalculatorBookmark(item: CalculatorItem): void {
+    if (!this.auth.isAuthenticated) return void openPage(this.router, signInFirst('/calculators'));
+    void this.bookmarks.toggle({
+      bookId: this.bookId(),
+      bookTitle: this.book()?.title || 'UpToDate',
+      contentId: contentIdOf(item),
+      contentTitle: this.titleOf(item),
+    });
+  }
+
+  protected async openCalculator(item: CalculatorItem): Promise<void> {
+    const contentId = contentIdOf(item);
+    if (this.openingCalculator() || !contentId) return;
+    const isCurrent = this.openings.begin();
+    this.openingCalculator.set(true);
+    const book = this.book() ?? (await this.loadBook());
+    if (!isCurrent()) return;
+    if (!book) return this.fail(texts.noBook);
+    const offlineMode = this.uptodate.mode;
+    const entry = { bookId: this.bookId(), contentId, title: this.titleOf(item) };
+    const way = await this.ways
+      .findWay({ ...entry, options: { book, offlineMode }, query: { returnTo }, state: { book, offlineMode, returnTo } })
+      .catch(() => null);
+    if (!isCurrent()) return;
+    if (!way) return this.fail(texts.notOpened);
+    this.openingCalculator.set(false);
+    await openPage(this.router, way);
+  }
+
+  protected onBack(): void {
+    navigateBack(this.location, this.router, '/home');
+  }
+
+  private titleOf({ title }: CalculatorItem): string {
+    return (title || texts.calculator).trim();
+  }
+
+  private async loadBook(): Promise<MedicalBook | null> {
+    const book = await firstValueFrom(this.uptodate.loadUpToDateBook()).catch(() => null);
+    if (!book) return null;
+    this.book.set(book);
+    void this.bookmarks.load(this.bookId());
+    return book;
+  }
+
+  private fail(text: string): void {
+    this.openingCalculator.set(false);
+    this.error.set(text);
+  }
+}

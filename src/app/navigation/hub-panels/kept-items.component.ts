@@ -1,0 +1,123 @@
+import { DatePipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import {
+  alertCircleOutline,
+  bookmarkOutline,
+  colorFillOutline,
+  documentTextOutline,
+  imageOutline,
+  timeOutline,
+  trendingUpOutline,
+} from 'ionicons/icons';
+import type { KeptItem } from '../../article/ways/item-ways';
+import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
+import { PageStateComponent } from '../../core/ui/page-state.component';
+import { BookService } from '../../library/books/book.service';
+import type { ArticleBookmark, GraphicBookmark } from '../../library/books/bookmarks';
+import type { ContentInfo } from '../../library/records/content-records';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
+import { HighlightCardComponent } from '../highlights/highlight-card.component';
+import { listTexts, panelTexts } from '../texts';
+import type { HubLists, HubPanel } from './hub-lists';
+
+/** What stands in place of an empty list. */
+const emptyLists = {
+  history: { icon: 'time-outline', nothing: panelTexts.noHistory },
+  mostViews: { icon: 'trending-up-outline', nothing: panelTexts.noMostViews },
+  graphics: { icon: 'image-outline', nothing: panelTexts.noGraphicBookmarks },
+  articles: { icon: 'bookmark-outline', nothing: panelTexts.noArticleBookmarks },
+  highlights: { icon: 'color-fill-outline', nothing: panelTexts.noHighlights },
+} as const;
+
+/** Null for a visit that some device stored without a readable time. */
+function timeOf(visit: string): Date | null {
+  const time = new Date(visit);
+  return Number.isNaN(time.getTime()) ? null : time;
+}
+
+/** One of the reader's own lists of a book. What is tapped is noted as read and handed to the page around it. */
+@Component({
+  selector: 'app-kept-items',
+  imports: [DatePipe, HighlightCardComponent, IonIcon, ListSkeletonComponent, MixedTextDirective, PageStateComponent],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  templateUrl: './kept-items.component.html',
+  styleUrls: ['../../core/ui/lists/rows.css', './kept-items.component.css'],
+})
+export class KeptItemsComponent {
+  private readonly books = inject(BookService);
+
+  readonly panel = input.required<HubPanel>();
+  readonly lists = input.required<HubLists>();
+  /** Whether the article of the shown highlights stands above them. */
+  readonly namesArticle = input(true);
+  /** Nothing stands for the book itself. */
+  readonly opened = output<KeptItem | undefined>();
+
+  protected readonly texts = { ...panelTexts, retry: listTexts.retry };
+  protected readonly timeOf = timeOf;
+  protected readonly marks = computed(() => this.lists().marks);
+  protected readonly article = computed(() => this.marks().selectedHighlightArticle());
+  protected readonly figures = computed(() => this.marks().selectedGraphicContentGroup());
+
+  private readonly shownList = computed(() => {
+    const panel = this.panel();
+    return panel === 'bookmarks' ? this.lists().bookmarkTab() : panel;
+  });
+  protected readonly shown = computed(() => emptyLists[this.shownList()]);
+  protected readonly isEmpty = computed(() => {
+    const [lists, marks] = [this.lists(), this.marks()];
+    const items = {
+      history: lists.historyDayGroups,
+      mostViews: lists.mostViewItems,
+      graphics: marks.graphicBookmarkContentGroups,
+      articles: lists.bookmarkItems,
+      highlights: marks.highlightArticleGroups,
+    }[this.shownList()];
+    return !items().length;
+  });
+
+  constructor() {
+    addIcons({
+      alertCircleOutline,
+      bookmarkOutline,
+      colorFillOutline,
+      documentTextOutline,
+      imageOutline,
+      timeOutline,
+      trendingUpOutline,
+    });
+  }
+
+  /** Of the history and of the most viewed. */
+  protected onViewedClick(contentId: string, title: string): void {
+    const book = this.lists().book();
+    if (!book || !contentId) return;
+    if (contentId === String(book.id)) return this.opened.emit(undefined);
+    this.open({ bookId: book.id, contentId, title }, book.title, title);
+  }
+
+  protected onBookmarkClick({ bookId, bookTitle, contentId, contentTitle }: ArticleBookmark, graphic?: GraphicBookmark): void {
+    const book = this.lists().book();
+    const item = { bookId: bookId || (book?.id ?? ''), contentId: String(contentId), title: contentTitle, graphic };
+    this.open(item, bookTitle || book?.title, graphic?.graphicTitle ?? contentTitle);
+  }
+
+  protected viewHighlight(highlight: ContentInfo): void {
+    const article = this.article();
+    const bookId = highlight.bookId || this.lists().book()?.id;
+    const contentId = highlight.contentId || article?.contentId;
+    const highlightText = highlight.highlightedText?.trim();
+    if (!bookId || !contentId || !highlightText) return;
+    const title = highlight.contentTitle || article?.contentTitle || 'Content';
+    this.opened.emit({ bookId, contentId: String(contentId), title, highlightText });
+  }
+
+  private open(item: KeptItem, bookName = '', clickedTitle: string): void {
+    // The second tap of two quick ones is no second visit.
+    if (!this.lists().take()) return;
+    this.books.logUserActivity({ bookId: item.bookId, bookName, clickedTitle, clickedItemId: item.contentId });
+    this.opened.emit(item);
+  }
+}

@@ -1,0 +1,71 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { closeCircle, searchOutline } from 'ionicons/icons';
+import { referenceSearchTexts as texts } from '../texts';
+import type { SearchView } from './search-view';
+
+/** The field in which the clinical reference is searched while somebody types. */
+@Component({
+  selector: 'app-reference-search-field',
+  imports: [IonIcon],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { dir: 'ltr', role: 'search' },
+  template: `
+    <div class="pill" [class.disabled]="!search().canSearch()" [class.focused]="search().searchInputFocused()">
+      @if (icon()) {
+        <ion-icon name="search-outline" aria-hidden="true" />
+      }
+      <input
+        type="search"
+        autocomplete="off"
+        spellcheck="false"
+        enterkeyhint="search"
+        [attr.aria-label]="texts.title"
+        [placeholder]="search().searchPlaceholder()"
+        [disabled]="!search().canSearch()"
+        [value]="search().searchQuery()"
+        (input)="search().onSearchInput($any($event.target).value)"
+        (focus)="search().onSearchFocus()"
+        (blur)="search().onSearchBlur()"
+        (keydown)="search().onSearchKeyDown($event)"
+      />
+      @if (search().searchQuery() && search().canSearch()) {
+        <button
+          type="button"
+          [attr.aria-label]="texts.clear"
+          (mousedown)="$event.preventDefault()"
+          (click)="search().onClearSearchClick()"
+        >
+          <ion-icon name="close-circle" aria-hidden="true" />
+        </button>
+      }
+    </div>
+  `,
+  styleUrl: '../../core/ui/lists/search-field.component.css',
+  styles: `
+    .pill {
+      border-radius: var(--t-round);
+      box-shadow: none;
+    }
+    .pill.focused,
+    .pill:focus-within {
+      border-color: var(--t-brand);
+      box-shadow: 0 0 0 4px var(--t-brand-soft);
+    }
+    .disabled,
+    .disabled input {
+      cursor: default;
+    }
+  `,
+})
+export class ReferenceSearchFieldComponent {
+  readonly search = input.required<SearchView>();
+  /** Where no heading beside the field has one. */
+  readonly icon = input(false);
+  protected readonly texts = texts;
+
+  constructor() {
+    addIcons({ closeCircle, searchOutline });
+  }
+}
