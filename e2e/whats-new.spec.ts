@@ -58,8 +58,8 @@ test('each source opens where it belongs, and the update is shared as text', asy
   await press(page, /^Familial Mediterranean fever/);
   await expect(page).toHaveURL(/\/content-(outline|viewer)\?.*contentId=4104/);
   await page.goto(update);
-  await press(page, /^Clarithromycin, and what/);
-  await expect(page).toHaveURL(/\/content-(outline|viewer)\?.*title=Clarithromycin/);
+  await press(page, /^Colchicine, and what/);
+  await expect(page).toHaveURL(/\/content-(outline|viewer)\?.*title=Colchicine/);
   await page.goto(update);
   await front(page).locator('.update-entry').getByText('gout', { exact: true }).click();
   await expect(page).toHaveURL(/\/content-(outline|viewer)\?.*contentId=4101/);

@@ -26,7 +26,7 @@ export const writtenUpdates: readonly ClinicalUpdate[] = [
       '*In the reference*',
       `- uptodate:${numberOf('Familial Mediterranean fever')} | UpToDate: Familial Mediterranean fever`,
       `- Gout: diagnosis and treatment | uptodate:${numberOf('Gout')}, read again this month`,
-      '- uptodate-search: clarithromycin | UpToDate: Clarithromycin, and what it does not go with',
+      '- uptodate-search: colchicine | UpToDate: Colchicine, and what it does not go with',
       '*Elsewhere*',
       '- [Two drugs that must not meet](https://safety.example.org/notices/colchicine)',
       'Hospital pharmacies of the region. Review of interactions.',

@@ -17,7 +17,9 @@ export class CalculatorBookmarks {
 
   /** The calculator whose bookmark is just being changed. */
   readonly bookmarkSavingContentId = this.saving.asReadonly();
-  readonly bookmarkedContentIds = computed(() => new Set(this.allFavoriteBookmarks().map(contentIdOf)));
+  readonly bookmarkedContentIds = computed(() => new Set(this.allFavoriteBookmarks().map(contentIdOf)), {
+    equal: (one, other) => one.size === other.size && [...one].every((id) => other.has(id)),
+  });
 
   async load(bookId: string): Promise<void> {
     const isCurrent = this.requests.begin();

@@ -75,7 +75,10 @@ export class CalculatorsPage {
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
   protected readonly searchQuery = signal('');
   protected readonly appliedQuery = computed(() => this.searchQuery().trim());
-  private readonly allGroups = signal<CalculatorGroup[]>([]);
+  /** An answer that says nothing new closes no panel. */
+  private readonly allGroups = signal<CalculatorGroup[]>([], {
+    equal: (one, other) => JSON.stringify(one) === JSON.stringify(other),
+  });
   protected readonly groups = computed(() => filterCalculatorGroups(this.allGroups(), this.appliedQuery()));
   protected readonly total = computed(() => this.groups().reduce((sum, { items }) => sum + items.length, 0));
   protected readonly bookmarkItems = computed(() =>

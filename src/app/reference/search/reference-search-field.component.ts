@@ -35,6 +35,8 @@ import type { SearchView } from './search-view';
           type="button"
           [attr.aria-label]="texts.clear"
           (mousedown)="$event.preventDefault()"
+          (focus)="search().onListFocus()"
+          (blur)="search().onSearchBlur()"
           (click)="search().onClearSearchClick()"
         >
           <ion-icon name="close-circle" aria-hidden="true" />
