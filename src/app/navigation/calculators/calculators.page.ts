@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
@@ -128,6 +128,7 @@ export class CalculatorsPage {
       this.loadFullCalculatorCatalog();
       void this.bookmarks.load(this.bookId());
     });
+    inject(DestroyRef).onDestroy(() => this.catalogue.unsubscribe());
     this.loadFullCalculatorCatalog();
     void this.loadBook();
   }
@@ -140,10 +141,6 @@ export class CalculatorsPage {
   ionViewWillLeave(): void {
     this.openings.cancel();
     this.openingCalculator.set(false);
-  }
-
-  ngOnDestroy(): void {
-    this.catalogue.unsubscribe();
   }
 
   /** The kept catalogue shows at once, the server's when it comes. */
