@@ -13,7 +13,9 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { closeOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
+import { noInternetMessage } from '../../core/texts';
 import { latestRequest } from '../../core/state/latest-request';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
 import type { BookRequestOptions } from '../../library/records/book-request';
 import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
@@ -87,6 +89,7 @@ import { wantsToSignIn } from '../ways/sign-in-from-window';
 })
 export class VideoDialogComponent implements OnInit {
   private readonly books = inject(BookService);
+  private readonly connectivity = inject(ConnectivityService);
   private readonly loading = latestRequest();
   /** Set by the screen kit when it shows this component. */
   modal?: HTMLIonModalElement;
@@ -113,8 +116,9 @@ export class VideoDialogComponent implements OnInit {
       if (!isOpen()) return;
       if (url) this.videoModalUrl.set(url);
       else this.onVideoElementError();
-    } catch {
-      if (isOpen()) this.videoModalError.set(videoTexts.loadFailed);
+    } catch (failure) {
+      const isOffline = (failure as Error).message === noInternetMessage;
+      if (isOpen()) this.videoModalError.set(isOffline ? noInternetMessage : videoTexts.loadFailed);
     }
   }
 
@@ -131,6 +135,11 @@ export class VideoDialogComponent implements OnInit {
   /** Films lie on the download server; short ones also among the book's pictures. */
   private async findVideo(): Promise<string | null> {
     const { videoFile = '', videoId = '' } = this.video();
+    const isFromPackage = this.options().offlineMode === 'offline';
+    const inPackage =
+      isFromPackage && videoFile && (await firstValueFrom(this.books.loadBookVideo(this.bookId(), videoFile, this.options())));
+    if (inPackage) return inPackage;
+    if (isFromPackage && !this.connectivity.isOnline) throw new Error(noInternetMessage);
     const onServer = videoFile && (await firstValueFrom(this.books.loadUptodateVideo(this.bookId(), videoFile)));
     if (onServer) return onServer;
     const ids = [...new Set([videoFile, videoId])].filter(isImageId);

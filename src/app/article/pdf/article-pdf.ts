@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { isNativeMobile } from '../../core/platform/runtime';
+import { noInternetMessage } from '../../core/texts';
 import { latestRequest } from '../../core/state/latest-request';
 import { fromBase64 } from '../../core/transport/base64';
 import { BookService } from '../../library/books/book.service';
@@ -52,8 +53,8 @@ export class ArticlePdf {
     let pdf: BookPdfRecord | null;
     try {
       pdf = await firstValueFrom(this.books.loadSinglePdf(bookId, pdfId, this.book?.options()));
-    } catch {
-      return pdfTexts.loadFailed;
+    } catch (failure) {
+      return (failure as Error).message === noInternetMessage ? noInternetMessage : pdfTexts.loadFailed;
     }
     if (!pdf?.base64) return pdfTexts.notAvailable;
     try {

@@ -69,8 +69,29 @@ it.each<[Reply, string]>([
   await expect(asked(books.searchBookFts('b1', 'Ward', 'sepsis'), '/pwa/book/ftsSearch', reply)).rejects.toThrow(text);
 });
 
+it('asks the server for what a package lacks, and says that this needs the internet', async () => {
+  const book = { id: 'b1', title: 'Heart', type: 'springer', folderName: 'Heart' };
+  const offline = { book, offlineMode: 'offline' as const };
+  shellThatReads({ loadGenericBookImages: () => ({ images: [] }), loadGenericBookPdf: () => ({ error: 'none' }) });
+  const { books, expectCall, setOnline } = libraryWithServer({ packages: [{ bookId: 'b1', folderName: 'Heart' }] });
+  /** The package is asked first. */
+  const then = async <T>(question: Observable<T>, path: string, reply: object) => {
+    const answer = firstValueFrom(question);
+    await settled();
+    expectCall(path).flush(reply);
+    return answer;
+  };
+  const film = await then(books.loadBookVideo('b1', 'beat.mp4', offline), '/pwa/book/loadVideo', { video: { binary: '00' } });
+  expect(film).toBe('data:video/mp4;base64,AA==');
+  const pdf = await then(books.loadSinglePdf('b1', 'p1', offline), '/pwa/book/loadSinglePdf', { pdf: { base64: 'AA' } });
+  expect(pdf).toMatchObject({ base64: 'AA' });
+  setOnline(false);
+  expect(await firstValueFrom(books.loadBookVideo('b1', 'beat.mp4', offline))).toBeNull();
+  await expect(firstValueFrom(books.loadSinglePdf('b1', 'p1', offline))).rejects.toThrow(noInternetMessage);
+});
+
 it('plays films of a package, in whatever form they are kept', async () => {
-  const { books } = libraryWithServer({ packages });
+  const { books } = libraryWithServer({ packages, online: false });
   const film = async (record: object) => {
     shellThatReads({ loadGenericBookImages: (_: string, [id]: string[]) => ({ images: [{ id, ...record }] }) });
     return firstValueFrom(books.loadBookVideo('b1', 'beat.mp4', offline));

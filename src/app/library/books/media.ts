@@ -1,10 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, of, switchMap, throwError, type Observable } from 'rxjs';
 import { sanitizeVideoFileName } from '../../core/platform/download-server';
+import { noInternetMessage } from '../../core/texts';
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
 import { answered, RefusedCall } from '../../core/transport/refused-call';
 import type { ServerReply } from '../../core/transport/server-reply';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { withTimeLimit } from '../../core/transport/time-limit';
 import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
 import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
@@ -23,6 +25,7 @@ const plainId = /^[\w.-]+$/;
 export class BookMedia {
   private readonly api = inject(ApiClient);
   private readonly auth = inject(AuthService);
+  private readonly connectivity = inject(ConnectivityService);
   private readonly reader = inject(OfflineBookReaderService);
   private readonly sources = inject(ReadSources);
 
@@ -48,11 +51,19 @@ export class BookMedia {
       const file = sanitizeVideoFileName(videoFile);
       if (!bookId || !file) return of(null);
       const { book, fromPackage } = this.sources.of(bookId, options);
-      if (fromPackage && this.reader.isGenericBook(book)) {
-        const records = this.reader.loadGenericBookImages(book!, [file]);
-        return records.pipe(map((found) => videoUrlOf(found.find(({ id }) => id === file) ?? found[0])));
-      }
-      if (!this.auth.isAuthenticated) return of(null);
+      const fromServer = () => this.videoFromServer(bookId, file);
+      if (!fromPackage || !this.reader.isGenericBook(book)) return fromServer();
+      // Packages hold few films; what one lacks, the server may have.
+      return this.reader.loadGenericBookImages(book!, [file]).pipe(
+        map((found) => videoUrlOf(found.find(({ id }) => id === file) ?? found[0])),
+        switchMap((url) => (url ? of(url) : fromServer())),
+      );
+    });
+  }
+
+  private videoFromServer(bookId: string, file: string): Observable<string | null> {
+    return defer(() => {
+      if (!this.auth.isAuthenticated || !this.connectivity.isApiAvailable) return of(null);
       const body = this.auth.buildAuthenticatedPayload({ bookId, videoFile: file });
       return this.api.postEncoded<{ video?: Partial<BookImageRecord> }>('/pwa/book/loadVideo', body, patiently).pipe(
         map(({ video }) => videoUrlOf(video?.binary ? { id: file, ...video } : undefined)),
@@ -67,7 +78,20 @@ export class BookMedia {
       const pdfId = String(id ?? '').trim();
       if (!bookId || !plainId.test(pdfId)) return of(null);
       const { book, fromPackage } = this.sources.of(bookId, options);
-      if (fromPackage && this.reader.isGenericBook(book)) return this.reader.loadGenericBookPdf(book!, pdfId);
+      if (!fromPackage || !this.reader.isGenericBook(book)) return this.pdfFromServer(bookId, pdfId);
+      // Its journal may have one that the package lacks.
+      return this.reader.loadGenericBookPdf(book!, pdfId).pipe(
+        switchMap((pdf) => {
+          if (pdf) return of(pdf);
+          if (!this.connectivity.isApiAvailable) return throwError(() => new Error(noInternetMessage));
+          return this.pdfFromServer(bookId, pdfId);
+        }),
+      );
+    });
+  }
+
+  private pdfFromServer(bookId: string, pdfId: string): Observable<BookPdfRecord | null> {
+    return defer(() => {
       if (!this.auth.isAuthenticated) return throwError(() => new Error(notSignedIn));
       const body = this.auth.buildApiPayload({ bookId, pdfId });
       return this.api.postPlain<ServerReply & { pdf?: BookPdfRecord }>('/pwa/book/loadSinglePdf', body, patiently).pipe(
