@@ -4,14 +4,14 @@ import type {
   QuenzariOutlineDoc,
   QuenzariProduct,
 } from '../../library/drug-references/quenzari-records';
-import { interactionsTold, mergeSameProducts, pickDefaultTab } from './drug-detail';
+import { interactionsTold, collapseDuplicateIranProducts, pickDefaultTab } from './drug-detail';
 
 const product = (name: string, fields: Partial<QuenzariProduct> = {}) => ({ name, ...fields }) as QuenzariProduct;
 
 it('shows each product of a company once, and claims no licences that do not exist', () => {
   const products = [product('Apix 5 mg'), product(' APIX 5 mg '), product('Apix 5 mg', { route: 'Oral' })];
   const brand = (licenseCount?: number) => ({ manufacturer: 'Pars', licenseCount, products }) as QuenzariManufacturer;
-  const merged = mergeSameProducts([brand(), brand(0)]);
+  const merged = collapseDuplicateIranProducts([brand(), brand(0)]);
   expect(merged.map(({ licenseCount, products: kept }) => [licenseCount, kept])).toEqual([
     [3, [products[0], products[2]]],
     [0, [products[0], products[2]]],

@@ -13,7 +13,7 @@ const keyOf = ({ name, title_fa, dosage_form, route, ingredients }: QuenzariProd
   [name, title_fa, dosage_form, route, ingredients].map((text) => (text ?? '').trim().toLowerCase()).join('\0');
 
 /** Each product of a company once; one may stand in the register under several licences. */
-export function mergeSameProducts(brands: readonly QuenzariManufacturer[]): QuenzariManufacturer[] {
+export function collapseDuplicateIranProducts(brands: readonly QuenzariManufacturer[]): QuenzariManufacturer[] {
   return brands.map((brand) => {
     const byKey = new Map<string, QuenzariProduct>();
     for (const product of brand.products) if (!byKey.has(keyOf(product))) byKey.set(keyOf(product), product);

@@ -42,7 +42,7 @@ export class DrugSearch {
     this.query.set(text);
     clearTimeout(this.timer);
     if (text.trim().length < shortestQuery) this.forget();
-    else this.timer = setTimeout(() => void this.run(), typingPauseMs);
+    else this.timer = setTimeout(() => void this.runSearch(), typingPauseMs);
   }
 
   clear(): void {
@@ -51,7 +51,7 @@ export class DrugSearch {
     this.forget();
   }
 
-  async run(): Promise<void> {
+  async runSearch(): Promise<void> {
     clearTimeout(this.timer);
     const query = this.query().trim();
     this.forget();

@@ -18,7 +18,7 @@ import type { QuenzariDrugDetail } from '../../library/drug-references/quenzari-
 import { QuenzariService } from '../../library/drug-references/quenzari.service';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { addressOf } from '../../toolkit/links/reader-routes';
-import { mergeSameProducts, pickDefaultTab, type SourceTab } from './drug-detail';
+import { collapseDuplicateIranProducts, pickDefaultTab, type SourceTab } from './drug-detail';
 import { IranBrandsComponent } from './iran-brands.component';
 import { ReferenceDocsComponent } from './reference-docs.component';
 import { drugTexts as texts } from './texts';
@@ -78,7 +78,11 @@ export class QuenzariDrugPage {
       .pipe(this.untilDestroyed)
       .subscribe({
         next: (found) => {
-          const detail = { ...found, iranBrands: mergeSameProducts(found.iranBrands ?? []), outlines: found.outlines ?? {} };
+          const detail = {
+            ...found,
+            iranBrands: collapseDuplicateIranProducts(found.iranBrands ?? []),
+            outlines: found.outlines ?? {},
+          };
           this.detail.set(detail);
           this.sourceTab.set(pickDefaultTab(detail));
           this.loading.set(false);

@@ -95,7 +95,7 @@ it('says what to do where offline there is no package', async () => {
   const { edition, finder } = await open({ offlineMode: 'offline' }, { records: [] });
   expect(edition.gate()?.text).toBe(gateTexts.noAddress);
   finder.onInput('warfarin');
-  await finder.run();
+  await finder.runSearch();
   expect([finder.error(), finder.hasFoundNothing()]).toEqual([gateTexts.noAddress, false]);
 });
 
@@ -103,7 +103,7 @@ it.each([{ error: 'closed' }, {}, null])('takes %j for a failed search, not for 
   const { finder, quenzari } = await open({ offlineMode: 'offline' });
   quenzari.search.mockReturnValue(of(reply as object));
   finder.onInput('warfarin');
-  await finder.run();
+  await finder.runSearch();
   expect(finder.error()).not.toBe('');
   expect(finder.hasFoundNothing()).toBe(false);
 });

@@ -134,8 +134,10 @@ export class ReadEdition {
     this.onlineDbReady.set(null);
     this.open(mode);
     this.reading.setMode(mode);
+    const { id: bookId, title: bookTitle, folderName } = this.served() ?? {};
+    this.address = bookId;
     void this.router.navigate([], {
-      queryParams: { offlineMode: mode === 'offline' ? mode : null },
+      queryParams: { bookId, bookTitle, folderName, offlineMode: mode === 'offline' ? mode : null },
       queryParamsHandling: 'merge',
       replaceUrl: true,
       state: { book: this.served(), offlineMode: mode },
@@ -145,7 +147,7 @@ export class ReadEdition {
   }
 
   /** A package came or went: what is read offline may be another edition now. */
-  onPackageChange(): void {
+  onOfflinePackageStateChange(): void {
     if (this.mode() === 'offline') {
       this.open('offline');
       this.reading.setMode('offline');

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { firstValueFrom, timeout } from 'rxjs';
 import { isRefusal } from '../../core/transport/server-reply';
 import { BookService } from '../books/book.service';
 import { DownloadManagerService } from '../downloads/download-manager.service';
@@ -11,6 +11,9 @@ import type { QuenzariActiveVersion } from './quenzari-records';
 import { QuenzariService } from './quenzari.service';
 
 export const quenzariTitle = 'Quenzari';
+
+/** Nobody waits longer for the name of an edition: the reference opens without it, too. */
+const longestWaitMs = 6000;
 
 /** The date of an edition as the number YYYYMMDD. Some records know only its month; the folder then tells the day. */
 export function editionOf({ version, folderName }: { version?: unknown; folderName?: string }): number | null {
@@ -51,9 +54,11 @@ export class QuenzariEditions {
 
   /** The edition that the server has active; null when it did not say. */
   async served(): Promise<MedicalBook | null> {
-    const reply = await firstValueFrom(this.quenzari.active()).catch(() => null);
+    const reply = await firstValueFrom(this.quenzari.active().pipe(timeout(longestWaitMs))).catch(() => null);
     if (!reply || isRefusal(reply) || !normalizeBookId(reply.bookId)) return null;
-    const record = await firstValueFrom(this.books.loadBookById(normalizeBookId(reply.bookId))).catch(() => null);
+    const record = await firstValueFrom(
+      this.books.loadBookById(normalizeBookId(reply.bookId)).pipe(timeout(longestWaitMs)),
+    ).catch(() => null);
     return bookOf(reply, record);
   }
 
