@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, relative } from 'node:path';
 import files from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
 
@@ -12,6 +12,11 @@ function isAppPage(method: string, url: string): boolean {
   return ['GET', 'HEAD'].includes(method) && !apiFolders.includes(folder) && !/\.\w+$/.test(path);
 }
 
+/** What the build names by its content: all but the host page, and the assets, which keep their names. */
+function isNeverChanged(path: string, folder: string): boolean {
+  return !relative(folder, path).startsWith('assets') && /-[\w-]{8}\.\w+(\.br)?$/.test(path);
+}
+
 /** Serves the built client, packed as `npm start` left it, with every page address leading to the app. */
 export async function serveClient(app: FastifyInstance, folder: string): Promise<void> {
   const isBuilt = existsSync(join(folder, 'index.html'));
@@ -21,8 +26,7 @@ export async function serveClient(app: FastifyInstance, folder: string): Promise
       preCompressed: true,
       cacheControl: false,
       setHeaders: (response, path) => {
-        const isHashed = /-[A-Z0-9]{8}\.\w+(\.br)?$/.test(path);
-        response.setHeader('cache-control', isHashed ? 'public, max-age=31536000, immutable' : 'no-cache');
+        response.setHeader('cache-control', isNeverChanged(path, folder) ? 'public, max-age=31536000, immutable' : 'no-cache');
       },
     });
   }

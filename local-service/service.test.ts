@@ -44,6 +44,19 @@ describe('transport', () => {
     });
   }
 
+  it('packs long texts for whom reads them packed, and nothing else', async () => {
+    const library = (coding: string) => fetch(`${address}/app/book/library?query=`, { headers: { 'accept-encoding': coding } });
+    const plain = await library('identity');
+    for (const coding of ['br', 'gzip']) {
+      const packed = await library(coding);
+      assert.equal(packed.headers.get('content-encoding'), coding);
+      assert.deepEqual(await packed.json(), await plain.clone().json());
+    }
+    assert.equal(plain.headers.get('content-encoding'), null);
+    const probe = await fetch(`${address}/api/auth/me`, { headers: { 'accept-encoding': 'br' } });
+    assert.equal(probe.headers.get('content-encoding'), null);
+  });
+
   it('refuses an unreadable packed body in the open', async () => {
     assert.deepEqual(await ask('/cursor/referralWallet', { data: 'bm90IHpsaWI=' }), { error: 'Missing parameters' });
   });

@@ -8,6 +8,7 @@ import { Codes } from './people/codes.ts';
 import { Outbox } from './people/outbox.ts';
 import { People } from './people/people.ts';
 import { Sessions } from './people/sessions.ts';
+import { compressTexts } from './transport/compress.ts';
 import { Faults } from './transport/faults.ts';
 import { speakProtocol } from './transport/protocol.ts';
 
@@ -51,6 +52,7 @@ export async function buildService(options: ServiceOptions = {}): Promise<Fastif
   const state = new ServiceState(print);
   await app.register(multipart);
   speakProtocol(app, state.faults, print);
+  compressTexts(app);
   for (const file of readdirSync(here('routes'))) {
     if (!/^[^.]+\.ts$/.test(file)) continue;
     const area = (await import(new URL(`routes/${file}`, import.meta.url).href)) as { default: Area };

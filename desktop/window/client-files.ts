@@ -16,7 +16,8 @@ const types: Readonly<Record<string, string>> = {
   '.webmanifest': 'application/manifest+json',
 };
 
-const isHashed = /-[A-Z0-9]{8}\.\w+$/;
+/** The build names all files by their content but the host page, and the assets. */
+const isHashed = /^(?!.*\bassets\b).*-[\w-]{8}\.\w+$/;
 
 /** The built client. Every page address leads to its host page, which loads the bridge before anything else. */
 export class ClientFiles {
@@ -36,7 +37,7 @@ export class ClientFiles {
     const file = join(this.folder, normalize(decodeURIComponent(pathname)));
     const type = types[extname(file)];
     if (!type || !file.startsWith(this.folder) || !existsSync(file) || !statSync(file).isFile()) return false;
-    const cache = isHashed.test(file) ? 'public, max-age=31536000, immutable' : 'no-cache';
+    const cache = isHashed.test(pathname) ? 'public, max-age=31536000, immutable' : 'no-cache';
     response.writeHead(200, { 'content-type': type, 'cache-control': cache });
     createReadStream(file).pipe(response);
     return true;

@@ -1,6 +1,7 @@
 import { inject, NgModule } from '@angular/core';
-import { PreloadAllModules, RedirectCommand, Router, RouterModule, type NavigationError } from '@angular/router';
+import { RedirectCommand, Router, RouterModule, type NavigationError } from '@angular/router';
 import { isDesktopShell } from '../core/platform/runtime';
+import { PreloadWhenIdle } from './preload-when-idle';
 import { appRoutes } from './routes';
 
 const noSuchPage = 4002;
@@ -14,7 +15,7 @@ function leadHome({ error }: NavigationError): RedirectCommand | void {
   imports: [
     RouterModule.forRoot(appRoutes, {
       useHash: isDesktopShell(),
-      preloadingStrategy: PreloadAllModules,
+      preloadingStrategy: PreloadWhenIdle,
       errorHandler: leadHome,
     }),
   ],
