@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 import type { Browser, Page } from '@playwright/test';
 import { medicalAiThreadsPrefix, sessionKey } from '../src/app/core/settings/storage-keys.ts';
 import { expect, goWrong, ownDigits, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { microphoneState, plugInMicrophone } from './support/microphone.ts';
 
 const stream = '/pwa/book/medicalAiChat/stream';
 const gout = 'How is gout treated?';
@@ -146,17 +147,7 @@ test('a photo and a PDF go out with one question, and the server keeps only thei
 
 test('a spoken question goes out alone as soon as it ends, and then nothing listens', async ({ page, phone }) => {
   await signIn(page, phone);
-  // A test machine has no microphone: a tone takes its place.
-  await page.addInitScript(() => {
-    navigator.mediaDevices.getUserMedia = async () => {
-      const sound = new AudioContext();
-      const tone = sound.createOscillator();
-      const microphone = sound.createMediaStreamDestination();
-      tone.connect(microphone);
-      tone.start();
-      return Object.assign(window, { microphone: microphone.stream }).microphone;
-    };
-  });
+  await plugInMicrophone(page);
   await open(page);
   const sent = sentTo(page, stream);
   await attach(page, 'فایل', [{ name: 'note.txt', mimeType: 'text/plain', buffer: Buffer.from('x') }]);
@@ -169,16 +160,14 @@ test('a spoken question goes out alone as soon as it ends, and then nothing list
   const [{ files }] = sent as { files: { mimetype: string; size: number }[] }[];
   expect(files).toEqual([expect.objectContaining({ mimetype: 'audio/webm' })]);
   expect(files[0].size).toBeGreaterThan(500);
-  const isListening = () =>
-    page.evaluate(() => (window as unknown as { microphone: MediaStream }).microphone.getTracks()[0].readyState);
-  expect(await isListening()).toBe('ended');
+  expect(await microphoneState(page)).toBe('ended');
 
   await isDone(page);
   await button(page, 'Record voice').click();
   await expect(page.getByText('در حال ضبط…')).toBeVisible();
   await button(page, 'Back').click();
   await expect(page).toHaveURL('/home');
-  expect(await isListening()).toBe('ended');
+  expect(await microphoneState(page)).toBe('ended');
 });
 
 test('nothing of one person reaches the next, not even from a running answer', async ({ page, phone }) => {

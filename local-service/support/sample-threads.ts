@@ -70,7 +70,7 @@ export function bringSampleThreads(desk: SupportDesk, people: People): void {
     lines.forEach((line, place) => bring(owner, line, end - (lines.length - 1 - place) * 4 * minute));
 
   for (let place = 0; place < peopleInInbox; place++) {
-    const [owner] = people.withPhone(`0912000${1001 + place}`);
+    const [owner] = people.withPhone(`0912700${1001 + place}`);
     const newest = now - (place + 1) * 47 * minute;
     for (let earlier = 1 + (place % 4); earlier > 0; earlier--) {
       talk(owner, talks[(place + earlier) % talks.length], newest - earlier * 3 * day);
@@ -79,8 +79,8 @@ export function bringSampleThreads(desk: SupportDesk, people: People): void {
     if (place >= waiting) talk(owner, lines, newest);
     else bring(owner, lines[0], newest, { isRead: false });
   }
-  bringRichThread(bring, people.withPhone('09120000001')[0], now);
-  bringLongThread(bring, people.withPhone('09120002000')[0], now);
+  bringRichThread(bring, people.withPhone('09127000001')[0], now);
+  bringLongThread(bring, people.withPhone('09127002000')[0], now);
 }
 
 type Bring = (owner: Person, line: Line, at: number, past?: Past, draft?: Partial<Draft>) => { id: string };

@@ -33,6 +33,7 @@ export const pageTexts = {
 } as const;
 
 export const threadTexts = {
+  empty: 'پرسش خود را بنویسید؛ پشتیبانی همین‌جا پاسخ می‌دهد.',
   options: 'گزینه‌های پیام',
   staff: 'پشتیبان',
   user: 'کاربر',

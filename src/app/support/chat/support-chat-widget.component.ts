@@ -22,7 +22,7 @@ import { InboxComponent } from '../inbox/inbox.component';
 import { inboxTelHref } from '../inbox/inbox-rows';
 import { MessageMenu } from '../menu/message-menu';
 import { MessageMenuComponent } from '../menu/message-menu.component';
-import { inboxTexts, pageTexts, supportTexts } from '../texts';
+import { inboxTexts, pageTexts, supportTexts, threadTexts } from '../texts';
 import { Conversation } from '../thread/conversation';
 import { MessagesComponent } from '../thread/messages.component';
 import { Attention } from './attention';
@@ -71,6 +71,7 @@ export class SupportChatWidgetComponent {
   protected readonly me = this.identity.me;
   protected readonly isSignedIn = computed(() => !!this.auth.sessionSignal() && this.auth.isAuthenticated);
   protected readonly texts = pageTexts;
+  protected readonly emptyText = threadTexts.empty;
   private readonly adminSelectedThread = signal<SupportInboxThread | null>(null);
   protected readonly adminShowsInbox = computed(() => this.identity.isAdmin() && !this.adminSelectedThread());
 
@@ -98,6 +99,8 @@ export class SupportChatWidgetComponent {
     if (this.me() && this.isSameUser() && this.auth.isAuthenticated) return;
     this.forgetUser();
     if (!this.auth.isAuthenticated) return this.me.set(null);
+    // Nobody has opened the chat for this person yet: their messages are neither asked for nor counted as read.
+    if (!this.attention.isPageInFront()) return;
     const isCurrent = this.identityLoads.begin();
     this.isSameUser = this.auth.whileSameUser();
     const { user } = await firstValueFrom(this.support.fetchMe());
@@ -108,7 +111,9 @@ export class SupportChatWidgetComponent {
 
   /** The page is in front again. */
   resume(): void {
+    const wasAway = !this.attention.isPageInFront();
     this.attention.isPageInFront.set(true);
+    if (wasAway && !this.me()) void this.loadMe();
     if (this.adminSelectedThread()) this.letBackCloseThread();
   }
 

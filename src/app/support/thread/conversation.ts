@@ -73,7 +73,7 @@ export class Conversation {
   readonly seen$ = this.seen.asObservable();
 
   constructor() {
-    this.attention.returned$.pipe(takeUntilDestroyed()).subscribe(() => void this.load());
+    this.attention.returned$.pipe(takeUntilDestroyed()).subscribe(() => void this.load({ markRead: this.isSeenNow }));
     inject(DestroyRef).onDestroy(() => this.close());
   }
 
@@ -159,7 +159,7 @@ export class Conversation {
     if (!this.attention.isHere || Date.now() - this.loadingSince < stuckAfterMs) return;
     this.pollCount++;
     this.isFullDue ||= this.pollCount % fullMessageSyncEvery === 0;
-    void this.load({ isFull: this.isFullDue, markRead: this.hasUnread && this.isAtEnd });
+    void this.load({ isFull: this.isFullDue, markRead: this.isSeenNow });
   }
 
   /** A thread of one's own begins with the first message, from either side. */
@@ -173,11 +173,13 @@ export class Conversation {
   }
 
   /** Answers whether the server told what is in the thread. */
-  private async loadMessages({ markRead, toEnd, isFull }: LoadWishes, isOpen: () => boolean): Promise<boolean> {
+  private async loadMessages({ markRead: isOpening, toEnd, isFull }: LoadWishes, isOpen: () => boolean): Promise<boolean> {
     const thread = await this.findThread(isOpen);
     if (thread === 'none') this.newestMoment ??= 0;
     if (thread !== 'found' || !isOpen()) return thread === 'none';
 
+    // A window that nobody looks at has shown nothing.
+    const markRead = isOpening && this.attention.isHere;
     const last = this.messages().at(-1);
     const since = isFull ? undefined : last?.createdAt;
     const take = this.loads.ask();
@@ -224,8 +226,13 @@ export class Conversation {
     this.messages.set(keepUnchanged(this.messages(), list));
   }
 
+  /** Unread messages are in view. */
+  private get isSeenNow(): boolean {
+    return this.hasUnread && this.isAtEnd && this.attention.isHere;
+  }
+
   private async markSeen(): Promise<void> {
-    if (!this.hasUnread || !this.isAtEnd || !this.attention.isHere) return;
+    if (!this.isSeenNow) return;
     this.hasUnread = false;
     const isOpen = this.isStillOpen;
     if (!(await this.load({ markRead: true })) && isOpen()) this.hasUnread = true;

@@ -119,6 +119,7 @@ export class MessagesComponent {
   private readonly content = viewChild.required<ElementRef<HTMLElement>>('content');
   private isNearBottom = true;
   private lastHeight = 0;
+  private measuredContent = 0;
 
   protected readonly conversation = inject(Conversation);
   protected readonly menu = inject(MessageMenu);
@@ -165,6 +166,8 @@ export class MessagesComponent {
 
   private onScroll(): void {
     const { scrollHeight, scrollTop, clientHeight } = this.element;
+    // A picture has just come in: nobody scrolled away from the end.
+    if (scrollHeight !== this.measuredContent) return;
     this.isNearBottom = scrollHeight - scrollTop - clientHeight <= scrollStickThresholdPx;
     this.conversation.standsAtEnd(this.isNearBottom);
     if (scrollTop < nearTopPx && this.drawn() < this.conversation.messageTimelineItems().length) this.showEarlier();
@@ -175,7 +178,9 @@ export class MessagesComponent {
     const height = this.element.clientHeight;
     const isKeyboardOpening = this.lastHeight - height > keyboardPx;
     this.lastHeight = height;
+    this.measuredContent = this.element.scrollHeight;
     if (this.isNearBottom || isKeyboardOpening) this.toEnd();
+    else this.onScroll();
   }
 
   /** What comes in above leaves the words where they were. */

@@ -1,0 +1,208 @@
+import type { Browser, Locator, Page } from '@playwright/test';
+import { sessionKey } from '../src/app/core/settings/storage-keys.ts';
+import { expect, goWrong, ownDigits, signIn, test, workAgain } from './support/journey.ts';
+import { microphoneState, plugInMicrophone } from './support/microphone.ts';
+
+const messages = '**/api/support/messages';
+const box = (page: Page) => page.getByRole('textbox', { name: 'پیام…' });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const bubbles = (page: Page) => page.locator('app-support-bubble');
+const bubble = (page: Page, text: string) => bubbles(page).filter({ hasText: text });
+/** What comes with the next look for news, and what only the full look brings. */
+const soon = { timeout: 5000 };
+const later = { timeout: 40_000 };
+
+async function open(page: Page, who: string): Promise<void> {
+  await signIn(page, who);
+  await page.goto('/support');
+}
+
+async function write(page: Page, text: string): Promise<void> {
+  await box(page).fill(text);
+  await button(page, 'ارسال').click();
+  await expect(bubble(page, text)).toBeVisible();
+}
+
+async function choose(page: Page, message: Locator, entry: string): Promise<void> {
+  await message.getByRole('button', { name: 'گزینه‌های پیام' }).click();
+  await page.getByRole('menuitem', { name: entry, exact: true }).click();
+}
+
+const goWrongOnSending = (page: Page, fault: string) =>
+  page.route(messages, (route, request) =>
+    request.method() === 'POST'
+      ? route.continue({ headers: { ...request.headers(), 'x-talvora-fault': fault } })
+      : route.fallback(),
+  );
+
+async function staffPage(browser: Browser): Promise<Page> {
+  const context = await browser.newContext({ viewport: { width: 1100, height: 800 } });
+  const page = await context.newPage();
+  await plugInMicrophone(page);
+  await open(page, `0915${ownDigits()}`);
+  return page;
+}
+
+/** People are found by their number: names repeat. */
+async function openThread(page: Page, phone: string): Promise<void> {
+  await page.getByRole('searchbox').fill(phone);
+  await page.locator('app-support-inbox li').filter({ hasText: phone }).locator('.row').click();
+  await expect(box(page)).toBeVisible();
+}
+
+test('a user and the staff write, speak, show, answer, correct and delete, and each sees it', async ({
+  page,
+  phone,
+  browser,
+}) => {
+  test.setTimeout(150_000);
+  await plugInMicrophone(page);
+  await open(page, phone);
+  await write(page, 'شکل‌های فصل ۱۲ باز نمی‌شوند');
+  await expect(bubbles(page).getByRole('img', { name: 'ارسال شده' })).toBeVisible();
+
+  const staff = await staffPage(browser);
+  await openThread(staff, phone);
+  await choose(staff, bubble(staff, 'فصل ۱۲'), 'پاسخ');
+  await write(staff, 'روی چند درصد می‌ایستد؟');
+  await expect(bubble(page, 'روی چند درصد')).toContainText('شکل‌های فصل ۱۲', soon);
+  await expect(page.getByText('پیام جدید از پشتیبان')).toHaveCount(1);
+
+  const png = await page.screenshot({ clip: { x: 0, y: 0, width: 80, height: 80 } });
+  const [picker] = await Promise.all([page.waitForEvent('filechooser'), button(page, 'پیوست تصویر').click()]);
+  await picker.setFiles({ name: 'screen.png', mimeType: 'image/png', buffer: png });
+  const photo = bubbles(staff).getByRole('button', { name: 'بزرگ‌نمایش تصویر' });
+  await expect(photo).toBeVisible(soon);
+  await photo.click();
+  await expect(staff.locator('app-image-viewer')).toContainText('100%');
+  await staff.keyboard.press('Escape');
+  await expect(staff.locator('app-image-viewer')).toBeHidden();
+
+  await button(staff, 'ضبط ویس').click();
+  await expect(staff.getByRole('timer')).toHaveText('0:01');
+  await button(staff, 'توقف و ارسال ویس').click();
+  await expect(bubbles(page).locator('audio')).toBeVisible(soon);
+  const isPlayable = (audio: HTMLAudioElement) => audio.readyState > 0;
+  await expect.poll(() => bubbles(page).locator('audio').evaluate(isPlayable)).toBe(true);
+  expect(await microphoneState(staff)).toBe('ended');
+
+  await box(staff).fill('نیمه‌کاره');
+  await choose(staff, bubble(staff, 'روی چند درصد'), 'ویرایش');
+  await staff.getByRole('textbox', { name: 'ویرایش پیام…' }).fill('روی چند مگابایت می‌ایستد؟');
+  await button(staff, 'تأیید ویرایش').click();
+  await expect(bubble(staff, 'چند مگابایت')).toContainText('ویرایش‌شده');
+  await expect(box(staff)).toHaveValue('نیمه‌کاره');
+  await choose(page, bubble(page, 'فصل ۱۲').first(), 'حذف');
+  await page.locator('ion-alert').getByRole('button', { name: 'حذف' }).click();
+  await expect(bubble(page, 'این پیام حذف شد')).toBeVisible();
+
+  await expect(bubble(page, 'چند مگابایت')).toContainText('ویرایش‌شده', later);
+  await expect(bubbles(page).getByRole('img', { name: 'دیده شده' }).last()).toBeVisible(later);
+  await expect(bubble(staff, 'این پیام حذف شد')).toBeVisible(later);
+  await staff.context().close();
+});
+
+test('staff never see or send one person’s words in the thread of another', async ({ page, browser }) => {
+  const [one, other] = [`0912${ownDigits()}`, `0912${ownDigits()}`];
+  for (const [who, text] of [
+    [one, 'راز نفر اول'],
+    [other, 'پرسش نفر دوم'],
+  ]) {
+    await open(page, who);
+    await write(page, text);
+  }
+  const staff = await staffPage(browser);
+  await openThread(staff, one);
+  await expect(bubble(staff, 'راز نفر اول')).toBeVisible();
+  await box(staff).fill('فقط برای نفر اول');
+  await button(staff, 'ضبط ویس').or(button(staff, 'ارسال')).waitFor();
+  await button(staff, 'بازگشت به لیست گفتگوها').click();
+
+  await goWrong(staff, /support\/messages\?threadId/, 'slow=3000');
+  await openThread(staff, one);
+  await button(staff, 'بازگشت به لیست گفتگوها').click();
+  await workAgain(staff, /support\/messages\?threadId/);
+  await openThread(staff, other);
+  await expect(bubble(staff, 'پرسش نفر دوم')).toBeVisible();
+  await expect(box(staff)).toHaveValue('');
+  await staff.waitForTimeout(3500);
+  await expect(bubbles(staff)).toHaveCount(1);
+
+  await button(staff, 'ضبط ویس').click();
+  await expect(staff.getByRole('timer')).toBeVisible();
+  // The browser's own way back ends the thread, not the page.
+  await staff.goBack();
+  await expect(staff.getByRole('searchbox')).toBeVisible();
+  expect(await microphoneState(staff)).toBe('ended');
+  await openThread(staff, one);
+  await expect(box(staff)).toHaveValue('فقط برای نفر اول');
+  await expect(bubbles(staff)).toHaveCount(1);
+  await staff.context().close();
+});
+
+test('a message whose answer got lost is not sent twice, and what was not sent stays', async ({ page, phone }) => {
+  await open(page, phone);
+  await write(page, 'اول');
+  await goWrongOnSending(page, 'cut');
+  await box(page).fill('دوم');
+  await button(page, 'ارسال').click();
+  await expect(bubble(page, 'دوم')).toHaveCount(1);
+  await expect(box(page)).toHaveValue('');
+  await expect(page.locator('ion-toast')).toHaveCount(0);
+
+  await workAgain(page, messages);
+  await goWrongOnSending(page, 'status=503');
+  await box(page).fill('سوم');
+  await button(page, 'ارسال').click();
+  await expect(page.locator('ion-toast')).toContainText('Service unavailable');
+  await expect(box(page)).toHaveValue('سوم');
+  await workAgain(page, messages);
+  await button(page, 'ارسال').click();
+  await expect(bubble(page, 'سوم')).toHaveCount(1);
+  await expect(bubbles(page)).toHaveCount(3);
+});
+
+test('nothing of one person is left for the next, who signs in on the same device', async ({ page, phone }) => {
+  await open(page, phone);
+  await write(page, 'نتیجهٔ آزمایش من');
+  await box(page).fill('هنوز می‌نویسم');
+  const refused: string[] = [];
+  page.on('response', (response) => response.status() >= 400 && refused.push(response.url()));
+  const next = await (await page.request.get(`/local/session/0912${ownDigits()}`)).text();
+  const changeSession = (session: string | null) =>
+    // As when signing out or in within another window.
+    page.evaluate(
+      ([key, value]) => {
+        if (value) localStorage.setItem(key!, value);
+        else localStorage.removeItem(key!);
+        window.dispatchEvent(new StorageEvent('storage', { key }));
+      },
+      [sessionKey, session],
+    );
+  await changeSession(null);
+  await expect(page.getByText('برای گفتگو با پشتیبانی ابتدا وارد حساب شوید.')).toBeVisible();
+  await expect(bubbles(page)).toHaveCount(0);
+  await page.waitForTimeout(5000);
+  await changeSession(next);
+  await expect(box(page)).toHaveValue('');
+  await write(page, 'سلام، تازه آمده‌ام');
+  await expect(bubbles(page)).toHaveCount(1);
+  expect(refused).toEqual([]);
+});
+
+test('a thread of two thousand messages opens at its end and can be read to its beginning', async ({ page }) => {
+  await open(page, '09127002000');
+  await expect(bubble(page, '(2000)')).toBeInViewport();
+  expect(await bubbles(page).count()).toBeLessThan(100);
+  const list = page.locator('app-support-messages');
+  await expect
+    .poll(
+      async () => {
+        await list.evaluate((element) => (element.scrollTop = 0));
+        return bubble(page, '(1)').count();
+      },
+      { timeout: 30_000, intervals: [50] },
+    )
+    .toBe(1);
+  await expect(bubble(page, '(1)')).toBeVisible();
+});
