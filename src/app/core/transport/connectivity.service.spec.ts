@@ -104,6 +104,25 @@ describe('ConnectivityService', () => {
     expect(service.isOnline).toBe(true);
   });
 
+  it('asks again until the server answers when the first question after the link came back is lost', async () => {
+    const service = await settled();
+    setLink(false);
+    await wait(3000);
+    serverAnswers = false;
+    setLink(true);
+    await wait(12_000);
+    expect([service.isOnline, probes.mock.calls.length]).toEqual([false, 3]);
+    serverAnswers = true;
+    await wait(5000);
+    expect(service.isOnline).toBe(true);
+    await wait(60_000);
+    expect(probes).toHaveBeenCalledTimes(4);
+
+    setLink(false);
+    await wait(60_000);
+    expect(probes).toHaveBeenCalledTimes(4);
+  });
+
   it('ends a probe that hangs', async () => {
     const service = await settled();
     probes.mockImplementation(

@@ -7,6 +7,8 @@ export type SyncStatus = 'online' | 'offline' | 'syncing' | 'error';
 
 const offlineDebounceMs = 2500;
 const probeDelayMs = 150;
+/** While the server is silent and the link is up, it is asked again this often. */
+const probeAgainMs = 5000;
 const apiFailureThreshold = 3;
 const probeFailureThreshold = 2;
 
@@ -131,9 +133,17 @@ export class ConnectivityService implements OnDestroy {
     }
   }
 
-  private scheduleProbe(): void {
+  private scheduleProbe(delayMs = probeDelayMs): void {
     clearTimeout(this.probeTimer);
-    this.probeTimer = setTimeout(() => void this.runProbe(), probeDelayMs);
+    this.probeTimer = setTimeout(() => {
+      this.probeTimer = undefined;
+      void this.runProbe().then(() => this.probeAgainWhileSilent());
+    }, delayMs);
+  }
+
+  /** The link's return is told once: without further probes, one that failed would leave the app offline. */
+  private probeAgainWhileSilent(): void {
+    if (!this.destroyed && !this.isOnline && this.isLinkUp && !this.probeTimer) this.scheduleProbe(probeAgainMs);
   }
 
   private async runProbe(): Promise<void> {
