@@ -33,6 +33,10 @@ export const cacheNames = {
   graphicBookmarks: personalReply('dashboard:graphic-bookmarks'),
   snapshot: personalReply('dashboard:snapshot'),
 } as const;
+const personalReplies = Object.values(cacheNames).map((name) => cachePrefix + name);
+
+/** Whether a kept reply holds a person's own lists, which stay until they leave, however long they are offline. */
+export const isPersonalReply = (key: string) => personalReplies.includes(key);
 export const themeKey = 'talvora-theme';
 export const lastLaunchedVersionKey = 'talvora:last-launched-app-version';
 export const dismissedSuggestUpdatePrefix = 'talvora:dismissed-suggest-update:';

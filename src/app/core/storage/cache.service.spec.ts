@@ -1,4 +1,5 @@
 import { environment } from '../../../environments/environment';
+import { cacheNames } from '../settings/storage-keys';
 import { CacheService } from './cache.service';
 import { readText, writeText } from './local-store';
 
@@ -26,6 +27,12 @@ describe('the store on the device', () => {
     expect([cache.get('x'), localStorage.length]).toEqual([null, 0]);
   });
 
+  it("keeps a person's own lists for as long as they are offline", () => {
+    new CacheService().set(cacheNames.bookmarks, { b: [1] });
+    vi.advanceTimersByTime(30 * day);
+    expect(new CacheService().get(cacheNames.bookmarks)).toEqual({ b: [1] });
+  });
+
   it('drops at start what has expired, and nothing else', () => {
     const cache = new CacheService();
     cache.set('old', 1);
@@ -47,5 +54,19 @@ describe('the store on the device', () => {
     });
     writeText('talvora:session', '{}');
     expect(Object.keys(localStorage).sort()).toEqual(['pins', 'talvora:session']);
+  });
+
+  it("gives up a person's own lists last, and never for a reply that everybody gets", () => {
+    const cache = new CacheService();
+    cache.set(cacheNames.bookmarks, { b: [1] });
+    const setItem = Storage.prototype.setItem;
+    vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, value) {
+      if (localStorage.length) throw new DOMException('', 'QuotaExceededError');
+      setItem.call(this, key, value);
+    });
+    expect(cache.trySet('library:books:', 'x')).toBe(false);
+    expect(cache.get(cacheNames.bookmarks)).toEqual({ b: [1] });
+    writeText('talvora:session', '{}');
+    expect(Object.keys(localStorage)).toEqual(['talvora:session']);
   });
 });

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 import { environment } from '../../../environments/environment';
-import { cachePrefix } from '../settings/storage-keys';
+import { cachePrefix, isPersonalReply } from '../settings/storage-keys';
 import { readText, removeText, storedKeys, tryWriteText, writeText } from './local-store';
 
 interface CacheEntry {
@@ -9,18 +9,18 @@ interface CacheEntry {
 }
 
 const entryText = (payload: unknown) => JSON.stringify({ savedAt: Date.now(), payload } satisfies CacheEntry);
-const isExpired = (savedAt: number) => Date.now() - savedAt > environment.cacheTtlMs;
+const isExpired = (key: string, savedAt: number) => !isPersonalReply(key) && Date.now() - savedAt > environment.cacheTtlMs;
 
-function readEntry(text: string): CacheEntry | null {
+function readEntry(key: string, text: string): CacheEntry | null {
   try {
     const entry = JSON.parse(text) as CacheEntry | null;
-    return entry && !isExpired(entry.savedAt) ? entry : null;
+    return entry && !isExpired(key, entry.savedAt) ? entry : null;
   } catch {
     return null;
   }
 }
 
-/** Server replies kept for a day, for the time when the server cannot be reached. */
+/** Server replies kept for the time when the server cannot be reached: a person's own lists, and for a day all others. */
 @Injectable({ providedIn: 'root' })
 export class CacheService {
   readonly prefix = cachePrefix;
@@ -29,7 +29,7 @@ export class CacheService {
   constructor() {
     for (const key of storedKeys((stored) => stored.startsWith(this.prefix))) {
       const savedAt = /^\{"savedAt":(\d+)/.exec(readText(key) ?? '')?.[1];
-      if (savedAt && isExpired(Number(savedAt))) removeText(key);
+      if (savedAt && isExpired(key, Number(savedAt))) removeText(key);
     }
   }
 
@@ -46,7 +46,7 @@ export class CacheService {
   get<T = unknown>(key: string): T | null {
     const text = readText(this.prefix + key);
     if (!text) return null;
-    const entry = readEntry(text);
+    const entry = readEntry(this.prefix + key, text);
     if (!entry) {
       this.remove(key);
       return null;

@@ -1,8 +1,9 @@
-import { cachePrefix, isClearedOn, type Clearing } from '../settings/storage-keys';
+import { cachePrefix, isClearedOn, isPersonalReply, type Clearing } from '../settings/storage-keys';
 
 /**
  * The key-value store on the device. Cached replies can be fetched again, what people wrote cannot: when the
- * store is full, `writeText` drops the cache and tries once more before it fails.
+ * store is full, `writeText` drops the cache and tries again before it fails. A person's own lists, which they need
+ * offline, go last, and never for a reply that everybody gets.
  */
 export function readText(key: string): string | null {
   try {
@@ -12,11 +13,23 @@ export function readText(key: string): string | null {
   }
 }
 
+const isSharedReply = (key: string) => key.startsWith(cachePrefix) && !isPersonalReply(key);
+
+function hasWritten(key: string, value: string): boolean {
+  try {
+    localStorage.setItem(key, value);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
 export function writeText(key: string, value: string): void {
   try {
     localStorage.setItem(key, value);
   } catch (error) {
-    if (!removeKeys((stored) => stored.startsWith(cachePrefix) && stored !== key)) throw error;
+    if (removeKeys((stored) => isSharedReply(stored) && stored !== key) && hasWritten(key, value)) return;
+    if (isSharedReply(key) || !removeKeys((stored) => isPersonalReply(stored) && stored !== key)) throw error;
     localStorage.setItem(key, value);
   }
 }

@@ -10,6 +10,8 @@ export class ListsByBook<T> {
   constructor(
     private readonly cache: CacheService,
     private readonly key: string,
+    /** Whether one entry begins a list that was never loaded. Else it would pass for all that the person has. */
+    private readonly growsFromNothing = false,
   ) {}
 
   of(bookId: string): T[] {
@@ -19,8 +21,7 @@ export class ListsByBook<T> {
 
   /** In place of the server's answer. Fails where no copy is: an empty list would say that the person has nothing. */
   kept(bookId: string): Observable<T[]> {
-    const list = this.read()[bookId];
-    return Array.isArray(list) ? of(list) : throwError(() => new Error('This list is not on the device'));
+    return this.has(bookId) ? of(this.of(bookId)) : throwError(() => new Error('This list is not on the device'));
   }
 
   all(): T[] {
@@ -32,15 +33,21 @@ export class ListsByBook<T> {
   }
 
   prepend(bookId: string, item: T, isSame: (other: T) => boolean = () => false): void {
+    if (!this.growsFromNothing && !this.has(bookId)) return;
     const others = this.of(bookId).filter((other) => !isSame(other));
     this.replace(bookId, [item, ...others].slice(0, longestGrownList));
   }
 
   drop(bookId: string, isDropped: (item: T) => boolean): void {
+    if (!this.has(bookId)) return;
     this.replace(
       bookId,
       this.of(bookId).filter((item) => !isDropped(item)),
     );
+  }
+
+  private has(bookId: string): boolean {
+    return Array.isArray(this.read()[bookId]);
   }
 
   private read(): Lists<T> {

@@ -92,6 +92,14 @@ describe('bookmarks', () => {
     expect([kept.length, kept[0].contentId, kept.at(-1)?.contentId]).toEqual([200, 'new', '198']);
   });
 
+  it('are not begun by one that is added or removed: it would pass for all of them', async () => {
+    const { books, asked, setOnline } = libraryWithServer();
+    await asked(books.saveBookmark(bookmark('1')), '/pwa/book/saveFavorite', { success: true });
+    await asked(books.removeBookmark('b', '2'), '/pwa/book/removeFavorite', { success: true });
+    setOnline(false);
+    await expect(firstValueFrom(books.loadBookmarksForBook('b'))).rejects.toThrow();
+  });
+
   it('never reach the next user', async () => {
     const { books, auth, asked, expectCall, setOnline } = libraryWithServer();
     await asked(books.loadBookmarksForBook('b'), load, { bookmarks: [bookmark('1')] });
@@ -109,6 +117,7 @@ describe('bookmarks', () => {
   it('of figures are known by the figure', async () => {
     const { books, asked, setOnline } = libraryWithServer();
     const figure = (graphicId: string) => ({ ...bookmark('1'), graphicId, graphicTitle: 'G' });
+    await asked(books.loadGraphicBookmarksForBook('b'), '/app/book/loadGraphicBookmark', { graphicBookmarks: [] });
     const { body } = await asked(books.saveGraphicBookmark(figure('f')), '/pwa/book/saveGraphicFavorite', { success: true });
     expect(body.graphicFavorite).toEqual({ ...figure('f'), graphicKind: '' });
     await asked(books.saveGraphicBookmark(figure('g')), '/pwa/book/saveGraphicFavorite', { success: true });

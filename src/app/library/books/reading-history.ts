@@ -32,7 +32,7 @@ export class ReadingHistory {
   private readonly auth = inject(AuthService);
   private readonly calls = inject(PersonCalls);
   private readonly connectivity = inject(ConnectivityService);
-  private readonly copies = new ListsByBook<HistoryEntry>(inject(CacheService), cacheNames.history);
+  private readonly copies = new ListsByBook<HistoryEntry>(inject(CacheService), cacheNames.history, true);
   /** One flush after another, so that none sends what the one before has sent. */
   private flushes: Promise<void> = Promise.resolve();
 

@@ -1,5 +1,5 @@
-import { inject, Injectable, InjectionToken, signal } from '@angular/core';
-import { firstValueFrom, forkJoin, type Observable } from 'rxjs';
+import { computed, inject, Injectable, InjectionToken, signal } from '@angular/core';
+import { firstValueFrom, type Observable } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import type { Choice } from '../../core/ui/lists/choice.component';
 import { latestRequest } from '../../core/state/latest-request';
@@ -13,6 +13,7 @@ import { panelTexts } from '../texts';
 
 export type HubPanel = 'bookmarks' | 'history' | 'mostViews' | 'highlights';
 export type BookmarkTab = 'graphics' | 'articles';
+type KeptList = Exclude<HubPanel, 'bookmarks'> | BookmarkTab;
 
 export const bookmarkTabs: Choice<BookmarkTab>[] = [
   { value: 'graphics', label: panelTexts.graphics },
@@ -35,7 +36,12 @@ export class HubLists {
 
   readonly book = this.shownBook.asReadonly();
   readonly panelLoading = signal(false);
-  readonly panelError = signal('');
+  private readonly failed = signal<readonly KeptList[]>([]);
+  /** Of the list that is in view: articles and figures answer apart. */
+  readonly panelError = computed(() => {
+    const other: BookmarkTab = this.bookmarkTab() === 'articles' ? 'graphics' : 'articles';
+    return this.failed().some((list) => list !== other) ? panelTexts.loadFailed : '';
+  });
   readonly historyDayGroups = signal<HistoryDayGroup[]>([]);
   readonly bookmarkItems = signal<ArticleBookmark[]>([]);
   readonly bookmarkTab = signal<BookmarkTab>('graphics');
@@ -43,21 +49,25 @@ export class HubLists {
   readonly marks = new HighlightListController(this.book, inject(untitledArticleTitle));
 
   /** Again for the same book when none is given. */
-  async open(panel: HubPanel, book = this.shownBook()): Promise<void> {
+  async open(panel: HubPanel, given?: MedicalBook): Promise<void> {
+    const book = given ?? this.shownBook();
     if (!book) return;
     this.keepOnlyFor(book);
     this.resetViews();
-    this.showBookmarks('graphics');
+    if (given) this.showBookmarks('graphics');
     this.release();
     const isCurrent = this.requests.begin();
-    this.panelError.set('');
+    this.failed.set([]);
     this.panelLoading.set(true);
-    try {
-      const show = await this.load(panel, book.id);
-      if (isCurrent()) show();
-    } catch {
-      if (isCurrent()) this.panelError.set(panelTexts.loadFailed);
-    }
+    const load = async (list: KeptList) => {
+      try {
+        const show = await this.load(list, book.id);
+        if (isCurrent()) show();
+      } catch {
+        if (isCurrent()) this.failed.update((failed) => [...failed, list]);
+      }
+    };
+    await Promise.all(panel === 'bookmarks' ? bookmarkTabs.map(({ value }) => load(value)) : [load(panel)]);
     if (isCurrent()) this.panelLoading.set(false);
   }
 
@@ -88,21 +98,20 @@ export class HubLists {
   }
 
   /** Answers what puts the loaded lists on the page. */
-  private async load(panel: HubPanel, bookId: string): Promise<() => void> {
+  private async load(list: KeptList, bookId: string): Promise<() => void> {
     const ask = <Answer>(answers: Observable<Answer>) => firstValueFrom(answers);
-    switch (panel) {
+    switch (list) {
       case 'history': {
         const entries = await ask(this.books.loadHistoryForBook(bookId));
         return () => this.historyDayGroups.set(groupHistoryByDay(entries, bookId));
       }
-      case 'bookmarks': {
-        const articles = this.books.loadBookmarksForBook(bookId);
-        const graphics = this.books.loadGraphicBookmarksForBook(bookId);
-        const loaded = await ask(forkJoin({ articles, graphics }));
-        return () => {
-          this.bookmarkItems.set(loaded.articles);
-          this.marks.graphicBookmarkItems.set(loaded.graphics);
-        };
+      case 'articles': {
+        const articles = await ask(this.books.loadBookmarksForBook(bookId));
+        return () => this.bookmarkItems.set(articles);
+      }
+      case 'graphics': {
+        const figures = await ask(this.books.loadGraphicBookmarksForBook(bookId));
+        return () => this.marks.graphicBookmarkItems.set(figures);
       }
       case 'highlights': {
         const highlights = await ask(this.reference.loadHighlights(bookId));

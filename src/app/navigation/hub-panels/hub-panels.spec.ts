@@ -109,11 +109,22 @@ describe('the lists of a book', () => {
     late.next([bookmark]);
     late.complete();
     await lateOpening;
+    lists.showBookmarks('articles');
     expect([lists.bookmarkItems(), lists.panelLoading(), lists.panelError()]).toEqual([
       [],
       false,
       'Could not load data. Try again later.',
     ]);
+  });
+
+  it('answer apart for bookmarked articles and figures', async () => {
+    const lists = TestBed.inject(HubLists);
+    books.loadBookmarksForBook.mockReturnValueOnce(of([bookmark]));
+    books.loadGraphicBookmarksForBook.mockReturnValueOnce(throwError(() => new Error('never loaded')));
+    await lists.open('bookmarks', heart);
+    expect(lists.panelError()).toBe('Could not load data. Try again later.');
+    lists.showBookmarks('articles');
+    expect([lists.bookmarkItems(), lists.panelError()]).toEqual([[bookmark], '']);
   });
 
   it('stay when they cannot be loaded again', async () => {
@@ -122,6 +133,7 @@ describe('the lists of a book', () => {
     await lists.open('bookmarks', heart);
     lists.close();
     await lists.open('bookmarks', heart);
+    lists.showBookmarks('articles');
     expect([lists.bookmarkItems(), lists.panelError()]).toEqual([[bookmark], 'Could not load data. Try again later.']);
   });
 });
