@@ -130,13 +130,15 @@ export class MicromedexHomePage {
     this.unavailableMessage.set(this.micromedex.isAvailable() ? '' : texts.notHere);
     this.modulesLoading.set(!!source);
     if (!source) return this.tiles.set([]);
-    const reply = await asReply(this.micromedex.getHomeScreen(source));
+    // A package may lie in another folder than the catalogue says.
+    const context = { ...this.module.context(), mode: source.mode };
+    const reply = await asReply(this.micromedex.getHomeScreen(context));
     if (!isCurrent()) return;
     this.modulesLoading.set(false);
     const result = reply.success ? reply.result : null;
     this.tiles.set(result?.tiles ?? []);
     if (!result) return this.homeError.set(reply.error || texts.homeFailed);
-    const status = await asReply(this.micromedex.getStatus(source));
+    const status = await asReply(this.micromedex.getStatus(context));
     if (!isCurrent() || !this.micromedex.isAvailable()) return;
     this.unavailableMessage.set(status.available === true ? '' : status.error || this.missingText(source.mode));
   }

@@ -1,0 +1,133 @@
+import type { Page } from '@playwright/test';
+import { micromedexTables } from '../local-service/micromedex/database.ts';
+import { micromedexBookId } from '../src/app/library/drug-references/drug-books.ts';
+import { signInOnDesktop, test as desktopTest } from './support/desktop-shell.ts';
+import { button, front, press } from './support/front-page.ts';
+import { expect, signIn, test } from './support/journey.ts';
+import { NetworkCable } from './support/network-cable.ts';
+
+const address = (path: string) => `/pharmasuite/micromedex${path}?bookId=${micromedexBookId}`;
+const picked = ['Vancomycin', 'Furosemide', 'Morphine', 'Heparin', 'Ceftriaxone'];
+
+async function pick(page: Page, field: string, names: readonly string[]): Promise<void> {
+  for (const name of names) {
+    await front(page).getByPlaceholder(field).fill(name);
+    await front(page).getByRole('group').getByRole('button', { name, exact: true }).click();
+  }
+}
+
+/** The documents on two drugs in one line, found by a plain look. */
+const between = (one: string, other: string) =>
+  micromedexTables().documents.filter(
+    ({ agents, methods }) => agents.includes(one) && agents.includes(other) && methods.includes('ysite'),
+  );
+function known(one: string, other: string): string {
+  const { length } = between(one, other);
+  return length ? `${length} ${length === 1 ? 'Result' : 'Results'}` : 'No Data';
+}
+const isClear = (one: string, other: string) => between(one, other).every(({ code }) => code === 'C');
+
+async function chart(page: Page): Promise<string[][]> {
+  await expect(front(page).locator('tbody tr')).not.toHaveCount(0);
+  return front(page)
+    .locator('tbody tr')
+    .evaluateAll((rows) =>
+      rows.map((row) =>
+        [...row.querySelectorAll('td')].map((cell) => (cell.querySelector('.box > span:last-child')?.textContent ?? '').trim()),
+      ),
+    );
+}
+
+test('the chart of five infusions says what the database says, and what it hides', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto(address('/iv'));
+  await pick(page, 'Find a Drug', picked);
+  await press(page, 'View Compatibility');
+  const hidden = 'Hidden by filter';
+  // One pair of vancomycin depends on its strength, so that none of its results is shown as safe.
+  const atFirst = (one: string, other: string) => {
+    if (known(one, other) === 'No Data') return 'No Data';
+    return [one, other].includes('Vancomycin') || !isClear(one, other) ? hidden : known(one, other);
+  };
+  const table = (say: (one: string, other: string) => string) =>
+    picked.map((one) => picked.map((other) => (one === other ? '' : say(one, other))));
+  expect(await chart(page)).toEqual(table(atFirst));
+  await expect(front(page).locator('app-hidden-by-filter')).toContainText('2 incompatible pairs');
+  await expect(front(page).locator('app-hidden-by-filter')).toContainText('2 uncertain pairs');
+
+  await press(page, /^Filter results/);
+  await front(page).getByLabel('Incompatible').check();
+  await front(page).getByLabel('Uncertain').check();
+  expect(await chart(page)).toEqual(table(known));
+
+  await press(page, 'Back');
+  await press(page, 'Remove drug Vancomycin');
+  await press(page, 'View Compatibility');
+  await expect(front(page).locator('tbody tr')).toHaveCount(4);
+});
+
+test('results name what was checked, and say when it is no longer what is picked', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto(address('/interactions'));
+  await pick(page, 'Find a Drug', ['Amoxicillin', 'Warfarin']);
+  await pick(page, 'Find an allergy', ['Penicillins']);
+  await press(page, 'View Interactions');
+  const results = front(page).locator('.results');
+  await expect(results.locator('.asked')).toContainText('Penicillins');
+  await press(page, /Drug-ALLERGY \(1\)/);
+  await expect(results).toContainText('Contraindicated');
+  await pick(page, 'Find a Drug', ['Aspirin']);
+  await expect(results).toContainText('Selection changed. Check again.');
+  await expect(results.locator('.asked')).not.toContainText('Aspirin');
+
+  await page.route('**/pwa/micromedex/interactions/check', (route) => route.abort());
+  await press(page, 'View Interactions');
+  await expect(front(page).getByRole('alert')).toContainText('برقرار نشد');
+  await expect(results).toHaveCount(0);
+  await page.unroute('**/pwa/micromedex/interactions/check');
+  await press(page, 'View Interactions');
+  await press(page, /Drug-Drug \(2\)/);
+  await press(page, 'View Detail');
+  await expect(front(page).getByText('What to do')).toBeVisible();
+});
+
+test('an article opens from the search, with its Iranian brands', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto(address(''));
+  await press(page, /^Drug Reference/);
+  await front(page).getByRole('searchbox').fill('warf');
+  await press(page, /^Warfarin/);
+  await expect(front(page).frameLocator('iframe').getByRole('heading', { name: 'Warfarin' })).toBeVisible();
+  await press(page, /برندهای ایرانی/);
+  await expect(page.locator('app-quenzari-drug-sheet')).toContainText('Warfa');
+});
+
+desktopTest('the desktop shell says the same without the network', async ({ service, openShell }) => {
+  desktopTest.slow();
+  const patient = expect.configure({ timeout: 20_000 });
+  const cable = new NetworkCable(service.address);
+  try {
+    const { page } = await openShell(await cable.lay());
+    await signInOnDesktop(page);
+    const open = (path: string) => page.evaluate((url) => void (location.hash = url), `#${address(path)}`);
+    await open('');
+    await press(page, 'Offline');
+    await press(page, 'Download');
+    await patient(front(page).getByText('Offline package ready')).toBeVisible();
+    cable.pull();
+    await press(page, /^Drug Interactions/);
+    await pick(page, 'Find a Drug', ['Aspirin', 'Warfarin']);
+    await press(page, 'View Interactions');
+    await patient(button(page, /Drug-Drug \(1\)/)).toBeVisible();
+    await press(page, 'Back');
+    await press(page, /^IV Compatibility/);
+    await pick(page, 'Find a Drug', ['Heparin', 'Morphine']);
+    await press(page, 'View Compatibility');
+    patient(await chart(page)).toEqual([
+      ['', known('Heparin', 'Morphine')],
+      [known('Heparin', 'Morphine'), ''],
+    ]);
+  } finally {
+    cable.remove();
+  }
+});

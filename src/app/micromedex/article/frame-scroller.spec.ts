@@ -1,0 +1,46 @@
+import { MicromedexFrameScroller } from './frame-scroller';
+
+describe('scrolling the frame of an article by hand', () => {
+  const scroller = new MicromedexFrameScroller();
+  let frame: HTMLIFrameElement;
+
+  beforeEach(async () => {
+    frame = document.createElement('iframe');
+    frame.srcdoc = '<div style="height:5000px">A long article</div>';
+    const loaded = new Promise((resolve) => frame.addEventListener('load', resolve, { once: true }));
+    document.body.replaceChildren(frame);
+    await loaded;
+    scroller.attach(frame);
+  });
+  afterEach(() => scroller.detach());
+
+  const top = () => frame.contentDocument!.scrollingElement!.scrollTop;
+  /** Tells whether the frame kept the event from the web view. */
+  const touch = (type: string, ...fingers: number[]) => {
+    const event = new Event(type, { cancelable: true });
+    Object.assign(event, { touches: fingers.map((screenY) => ({ screenY })) });
+    return !frame.contentDocument!.dispatchEvent(event);
+  };
+
+  it('begins at four pixels and follows one finger', () => {
+    touch('touchstart', 300);
+    expect([touch('touchmove', 297), top()]).toEqual([false, 0]);
+    expect([touch('touchmove', 296), top()]).toEqual([true, 4]);
+    expect([touch('touchmove', 200, 100), top()]).toEqual([false, 4]);
+    touch('touchend');
+    expect([touch('touchmove', 100), top()]).toEqual([false, 4]);
+  });
+
+  it('keeps the frame as high as the window leaves room, but not too low to read', () => {
+    expect(frame.style.height).toBe(`${Math.max(240, Math.floor(innerHeight - frame.getBoundingClientRect().top))}px`);
+    frame.style.marginTop = `${innerHeight - 50}px`;
+    dispatchEvent(new Event('resize'));
+    expect(frame.style.height).toBe('240px');
+  });
+
+  it('leaves the article alone after the page has gone', () => {
+    touch('touchstart', 300);
+    scroller.detach();
+    expect([touch('touchmove', 200), top()]).toEqual([false, 0]);
+  });
+});

@@ -1,0 +1,73 @@
+import type { MicromedexInteractionWarning } from '../micromedex-records';
+import { detailBlocks, extractTitleFromWarning, typeLabel } from './interaction-detail';
+import { severityClass, worstSeverityClass } from './severity';
+import { interactionLabel, shownCategories } from './warning-check';
+import { pairOf, warningPairPatternAnyCase } from './warning-pair';
+
+it.each<[string, string | null]>([
+  ['Concurrent use of WARFARIN and ASPIRIN may result in bleeding.', 'WARFARIN|ASPIRIN'],
+  ['Concurrently, the use of A and B can do harm.', 'A|B'],
+  ['Concurrent use of A and B and C can increase levels', 'A|B and C'],
+  ['Use of A and B may cause', null],
+  ['Concurrent use. Of A and B may cause', null],
+  ['concurrent use of A and B may cause', null],
+])('reads who is meant: %s', (text, pair) => {
+  expect(pairOf(text)?.join('|') ?? null).toBe(pair);
+});
+
+it('reads them in any case where nothing else names them', () => {
+  expect(pairOf('concurrent use of A and B may cause', warningPairPatternAnyCase)).toEqual(['A', 'B']);
+  expect(extractTitleFromWarning('Concurrent use of Warfarin and aspirin MAY harm')).toBe('Warfarin -- aspirin');
+  expect(extractTitleFromWarning('x'.repeat(200))).toHaveLength(120);
+});
+
+const asked = {
+  drugs: [{ moblId: '1', title: 'Warfarin' }],
+  allergies: [{ allergyId: '7', displayName: 'My penicillin' }],
+};
+const warning = (fields: object) =>
+  ({ warningId: 9, type: 'DRUG', severity: 'Major', drugId1: '1', drugId2: '2', ...fields }) as MicromedexInteractionWarning;
+
+it.each<[object, object, string]>([
+  [{}, { drugNames: { 1: 'Other', 2: 'Aspirin' } }, 'WARFARIN -- ASPIRIN'],
+  [{}, {}, 'WARFARIN -- 2'],
+  [{ type: 'ALLERGY', drugId2: '7' }, { allergyNames: { 7: 'Penicillins' } }, 'WARFARIN -- PENICILLINS'],
+  [{ type: 'ALLERGY', drugId2: '7' }, {}, 'WARFARIN -- MY PENICILLIN'],
+  [{ type: 'FOOD', drugId2: 'Green tea' }, {}, 'WARFARIN -- GREEN TEA'],
+  [{}, { monographs: { 9: { warningText: 'Concurrent use of X and y may harm.' } } }, 'X -- y'],
+])('labels %j with %j', (fields, check, label) => {
+  expect(interactionLabel(warning(fields), asked, check)).toBe(label);
+});
+
+it('gives a category the tone of its worst warning, and never fewer warnings than there are', () => {
+  const category = (count: number, ...severities: string[]) => {
+    const items = severities.map((severity, warningId) => warning({ severity, warningId }));
+    return { type: 'ALLERGY', label: 'Allergy', count, items };
+  };
+  const categories = [category(0, 'Minor', 'Contraindicated'), category(3, 'Minor'), category(0)];
+  const shown = shownCategories(asked, { categories });
+  expect(shown.map(({ tone, count }) => [tone, count])).toEqual([
+    ['contraindicated', 2],
+    ['minor', 3],
+    ['', 0],
+  ]);
+});
+
+it('colours only the four words, and takes what nobody rated for more than minor', () => {
+  expect([' MAJOR ', 'Severe', '', undefined].map(severityClass)).toEqual(['major', '', '', '']);
+  expect([worstSeverityClass(['minor', 'Not rated']), worstSeverityClass(['Not rated', 'moderate'])]).toEqual(['', 'moderate']);
+});
+
+it.each([
+  ['<HTML><body><p>A</p></body></HTML>', '<cite>Ref</cite>', '<p>A</p>', 'Ref'],
+  ['<p>A</p>REFERENCES : 1', 'Ref', '<p>A</p>REFERENCES : 1', ''],
+  [undefined, '<html> <body></body></html>', '', ''],
+])('cleans %j and %j', (detail, reference, body, references) => {
+  expect(detailBlocks(detail, reference)).toEqual({ body, references });
+});
+
+it.each([
+  [['allergy', 'DRUG'], 'Drug-ALLERGY'],
+  [[undefined, 'smoking'], 'SMOKING'],
+  [['', ' '], 'Interaction'],
+])('names the kind %j', (types, label) => expect(typeLabel(...types)).toBe(label));
