@@ -66,6 +66,25 @@ test('the chart of five infusions says what the database says, and what it hides
   await expect(front(page).locator('tbody tr')).toHaveCount(4);
 });
 
+test('a result says when some of its documents are missing', async ({ page, phone }) => {
+  await signIn(page, phone);
+  const [{ documentId }] = micromedexTables().documents;
+  await page.goto(`${address('/iv/results/detail')}&documentIds=${documentId},%20,gone`);
+  await expect(front(page).getByRole('status')).toContainText('1 of 2 documents');
+});
+
+test('nothing is loaded for a book of another kind, nor for a guest before the sign-in', async ({ page, phone }) => {
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  await page.goto(address(''));
+  await expect(page).toHaveURL(/\/login\?returnUrl=%2Fpharmasuite%2Fmicromedex/);
+  await signIn(page, phone);
+  const { result } = await (await page.request.get('/app/book/library?query=Procedures')).json();
+  await page.goto(`/pharmasuite/micromedex?bookId=${result[0].id}`);
+  await expect(front(page).getByText('This book is not a Micromedex resource.')).toBeVisible();
+  expect(asked).not.toContain('/pwa/micromedex/home');
+});
+
 test('results name what was checked, and say when it is no longer what is picked', async ({ page, phone }) => {
   await signIn(page, phone);
   await page.goto(address('/interactions'));

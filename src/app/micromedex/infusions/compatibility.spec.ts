@@ -9,6 +9,7 @@ import {
   type CompatibilityFilter,
 } from './compatibility';
 import { isOfSolution, missingDrugs, readReport, solutionRowVisible, tpnRowVisible } from './infusion-report';
+import { iconOfClass } from './outcome-icons';
 import { Paging } from './paging';
 
 const atFirst: CompatibilityFilter = { compatible: true, incompatible: false, uncertain: false, nodata: true };
@@ -141,6 +142,17 @@ describe('a report', () => {
     const { report } = readReport({ drugs: [{ agent: 'heparin', displayTitle: 'Heparin' }] })!;
     const picked = ['Heparin ', 'Unknown'].map((agent) => ({ agent, displayTitle: agent }));
     expect(missingDrugs(picked, report)).toEqual(['Unknown']);
+  });
+
+  it('shows a question mark for whatever is uncertain in a document', () => {
+    const classNames = ['iv-compatible', 'iv-incompatible', 'iv-unknown', 'iv-variable', 'other'];
+    expect(classNames.map(iconOfClass)).toEqual([
+      'checkmark-circle',
+      'close-circle',
+      'help-circle',
+      'help-circle',
+      'remove-outline',
+    ]);
   });
 
   it('finds the picked solution by its whole name', () => {

@@ -57,7 +57,11 @@ export function missingDrugs(picked: readonly IvSelectedAgent[], { drugs }: IvCo
 }
 
 /** Some lists name the drug behind the solution. */
-export const isOfSolution = ({ label }: IvSolutionRow, solution: string) => !!solution && label.split(' — ')[0] === solution;
+export const isOfSolution = ({ label }: IvSolutionRow, solution: string) =>
+  !!solution.trim() && folded(label.split(' — ')[0]) === folded(solution);
+
+export const holdsSolution = ({ drugSolution: { common, other } }: IvCompatibilityReport, solution: string) =>
+  [...common.rows, ...other.rows].some((row) => isOfSolution(row, solution));
 
 export function solutionRowVisible(
   { solutionCell, ysiteCell }: IvSolutionRow,

@@ -28,7 +28,7 @@ import { PageHeadComponent } from '../page-head.component';
 import { frameTexts, infusionResultTexts as texts, infusionTexts } from '../texts';
 import { hiddenPairs, matrixOf, type CompatibilityFilter } from './compatibility';
 import { HiddenByFilterComponent } from './hidden-by-filter.component';
-import { missingDrugs, readReport, type MethodFilter } from './infusion-report';
+import { holdsSolution, missingDrugs, readReport, type MethodFilter } from './infusion-report';
 import { IvResultsStore, type IvResultsSelection } from './iv-results.store';
 import { NutritionTableComponent } from './nutrition-table.component';
 import { outcomeIcons } from './outcome-icons';
@@ -117,6 +117,11 @@ export class MicromedexIvResultsPage {
   protected readonly notChecked = computed(() => {
     const [report, selection] = [this.report(), this.selection()];
     return report && selection ? missingDrugs(selection.drugs, report).join(', ') : '';
+  });
+  /** The picked solution, where the report says nothing of it. */
+  protected readonly unknownSolution = computed(() => {
+    const [report, solution] = [this.report(), this.selection()?.solutionLabel ?? ''];
+    return report && solution && !holdsSolution(report, solution) ? solution : '';
   });
   /** What is ticked, for when the filters are folded. */
   protected readonly filterSummary = computed(() => {
