@@ -11,6 +11,7 @@ import { PackageShelf } from './storage/package-shelf.ts';
 import { ended, endsWithShell, startBrowser } from './window/browser.ts';
 import { ClientFiles } from './window/client-files.ts';
 import { folderOperations } from './window/folders.ts';
+import { GuideFrames } from './window/guide-frames.ts';
 import { WindowGuard } from './window/guard.ts';
 import { Printer } from './window/printer.ts';
 import { listenOn, ShellServer } from './window/shell-server.ts';
@@ -67,10 +68,12 @@ export async function startShell({ home: wantedHome, apiServer, clientFolder, br
     error: (error) => socket.tell({ error }),
   });
   const printer = new Printer(program, guard.origin);
-  const offered = await loadOperations({ books, downloads, printer, shelf });
+  const frames = new GuideFrames(port);
+  const offered = await loadOperations({ books, downloads, frames, printer, shelf });
   const operations: Operations = { ...offered, ...folderOperations, continueDownloads: () => downloads.continueAll() };
   const server = new ShellServer(listener, {
     guard,
+    frames,
     apiServer,
     client: new ClientFiles(clientFolder),
     socket,

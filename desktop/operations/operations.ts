@@ -2,6 +2,7 @@ import { readdirSync } from 'node:fs';
 import type { Downloads } from '../downloads/downloads.ts';
 import type { BooksFolder } from '../storage/books-folder.ts';
 import type { PackageShelf } from '../storage/package-shelf.ts';
+import type { GuideFrames } from '../window/guide-frames.ts';
 import type { Printer } from '../window/printer.ts';
 import type { Operations } from '../window/window-socket.ts';
 
@@ -9,6 +10,7 @@ import type { Operations } from '../window/window-socket.ts';
 export interface ShellParts {
   books: BooksFolder;
   downloads: Downloads;
+  frames: GuideFrames;
   printer: Printer;
   shelf: PackageShelf;
 }

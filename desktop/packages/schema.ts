@@ -10,6 +10,8 @@ export const drugsFile = 'drugs.db';
 export const interactionsFile = 'interactions.db';
 /** In packages of Micromedex only. */
 export const micromedexFile = 'micromedex.db';
+/** In packages of the antimicrobial guide only. */
+export const sanfordFile = 'sanford.db';
 
 export interface PackageInfo {
   format: number;
@@ -79,3 +81,5 @@ export const drugsSchema = `
 export const interactionsSchema = 'CREATE TABLE interactions (tables BLOB NOT NULL)';
 /** The same for Micromedex. */
 export const micromedexSchema = 'CREATE TABLE micromedex (tables BLOB NOT NULL)';
+/** And for the antimicrobial guide. */
+export const sanfordSchema = 'CREATE TABLE sanford (tables BLOB NOT NULL)';

@@ -1,11 +1,13 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import { passOn } from './api-proxy.ts';
 import type { ClientFiles } from './client-files.ts';
+import type { GuideFrames } from './guide-frames.ts';
 import type { WindowGuard } from './guard.ts';
 import type { WindowSocket } from './window-socket.ts';
 
 export interface ShellServerParts {
   guard: WindowGuard;
+  frames: GuideFrames;
   apiServer: string;
   client: ClientFiles;
   socket: WindowSocket;
@@ -55,6 +57,7 @@ export class ShellServer {
 
   private answer(request: IncomingMessage, response: ServerResponse): void {
     const { guard, apiServer, client, bridgeScript, printed } = this.parts;
+    if (this.parts.frames.answers(request, response)) return;
     const cookie = guard.admit(request);
     if (cookie) return void response.writeHead(303, { location: '/', 'set-cookie': cookie }).end();
     const document = printed(request.url ?? '');

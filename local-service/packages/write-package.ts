@@ -16,6 +16,8 @@ import {
   micromedexFile,
   micromedexSchema,
   packageFormat,
+  sanfordFile,
+  sanfordSchema,
   type PackageInfo,
 } from '../../desktop/packages/schema.ts';
 import { searchableText, visibleText } from '../../desktop/packages/searchable-text.ts';
@@ -28,6 +30,7 @@ import { drugs } from '../content/medicine/drugs.ts';
 import { pictureOf } from '../content/pictures.ts';
 import { holdsInteractions, interactionTables } from '../interactions/database.ts';
 import { holdsMicromedex, micromedexTables } from '../micromedex/database.ts';
+import { holdsGuide, sanfordTables } from '../sanford/guide.ts';
 
 export type PackageFiles = Record<string, Uint8Array>;
 
@@ -44,6 +47,7 @@ export async function writePackage(book: Book): Promise<PackageFiles> {
     if (holdsInteractions(book))
       writeTables(join(folder, interactionsFile), 'interactions', interactionsSchema, interactionTables());
     if (holdsMicromedex(book)) writeTables(join(folder, micromedexFile), 'micromedex', micromedexSchema, micromedexTables());
+    if (holdsGuide(book)) writeTables(join(folder, sanfordFile), 'sanford', sanfordSchema, sanfordTables());
     const files: PackageFiles = {};
     for (const name of (await readdir(folder)).sort()) files[name] = await readFile(join(folder, name));
     if (!book.hasNoIcon) files[iconFile] = Buffer.from(drawCover(book.cover));
@@ -136,7 +140,7 @@ function writeDrugs(path: string): void {
 }
 
 /** All tables of a drug database in one row. */
-function writeTables(path: string, name: 'interactions' | 'micromedex', schema: string, tables: object): void {
+function writeTables(path: string, name: 'interactions' | 'micromedex' | 'sanford', schema: string, tables: object): void {
   inDatabase(path, (database) => {
     database.exec(schema);
     database.prepare(`INSERT INTO ${name} VALUES (@tables)`).run({ tables: gzipSync(JSON.stringify(tables)) });

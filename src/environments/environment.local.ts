@@ -20,3 +20,4 @@ export const makerDomain = 'talvora.example';
 
 /** Site of the clinical reference's publisher: its articles write outside addresses behind it. */
 export const referencePublisherUrl = 'https://www.clinical-reference.example';
+export const guidePublisherDomain = 'antimicrobial-guide.example';

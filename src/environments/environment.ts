@@ -23,3 +23,6 @@ export const makerDomain = 'talvora.example';
 
 /** Site of the clinical reference's publisher: its articles write outside addresses behind it. */
 export const referencePublisherUrl = 'https://www.clinical-reference.example';
+
+/** Domain of the antimicrobial guide's publisher: links to it mean pages of the guide itself, not the web. */
+export const guidePublisherDomain = 'antimicrobial-guide.example';

@@ -69,6 +69,8 @@ export const legacyOfflinePackageKey = 'uptodate:offline-package';
 export const contentTranslateKey = 'talvora.contentTranslate.v1';
 /** In which language the outline of an article opens, by article id; kept for one session only. */
 export const outlineViewLanguageKey = 'talvora.outlineViewLang.v1';
+/** The sections of the antimicrobial guide that Back leads through; kept for one session only. */
+export const sanfordNavStackKey = 'talvora.sanfordNavStack.v1';
 /** Notes that could not be stored yet; kept for one session only. */
 export const unsavedNotesKey = 'talvora.unsavedNotes.v1';
 /** Which of several equal texts a person marked; followed by their name. Without it a mark may come back at another dose. */

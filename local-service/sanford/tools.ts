@@ -1,0 +1,84 @@
+import { calculators } from '../content/medicine/calculators.ts';
+import type { NumberedDrug } from '../content/medicine/drugs.ts';
+import { escapeHtml } from '../content/printing/typeset.ts';
+import { weakOrgans } from '../content/writing/doses.ts';
+import { linkTo, pathOf, printPage } from './print-page.ts';
+
+interface ByWeight {
+  drug: string;
+  use: string;
+  dose: string;
+  /** Milligrams for each kilogram. */
+  from: number;
+  to: number;
+  /** No dose is above it, however heavy the patient is. */
+  most?: number;
+}
+
+/** Doses that go by weight, as the record of a medicine writes them. */
+export function dosesByWeight(drugs: readonly NumberedDrug[]): ByWeight[] {
+  return drugs.flatMap(({ name, uses }) =>
+    uses.flatMap(([use, dose]) => {
+      const [, from, to = from] = /(\d+)(?: to (\d+))? mg\/kg/.exec(dose) ?? [];
+      if (!from) return [];
+      const [, most, unit] = /at most (\d+) (m?g)\b/.exec(dose) ?? [];
+      const limit = most && Number(most) * (unit === 'g' ? 1000 : 1);
+      return { drug: name, use, dose, from: Number(from), to: Number(to), ...(limit && { most: limit }) };
+    }),
+  );
+}
+
+const field = (id: string, ask: string, unit: string, from: number, to: number) =>
+  `<label>${ask} (${unit})<input id="${id}" type="number" inputmode="decimal" step="any" min="${from}" max="${to}" required></label>`;
+
+/** A value out of range gives no result: nobody shall dose by a slip of the finger. */
+const readNumbers = `
+function read(id) { var field = document.getElementById(id); return field.value && field.validity.valid ? Number(field.value) : NaN; }
+function say(text) { document.getElementById('result').textContent = text; }
+function write(number) { return number.toLocaleString('en-US', { maximumFractionDigits: 0 }); }
+document.querySelector('form').addEventListener('submit', function (event) { event.preventDefault(); });
+document.querySelector('form').addEventListener('input', count);`;
+
+const json = (value: unknown) => JSON.stringify(value).replace(/</g, '\\u003c');
+
+export function weightTool(drugs: readonly NumberedDrug[]): string {
+  const doses = dosesByWeight(drugs);
+  const options = doses.map(({ drug, use }, place) => `<option value="${place}">${escapeHtml(`${drug}: ${use}`)}</option>`);
+  const body = `<form><label>Medicine<select id="dose">${options.join('')}</select></label>${field('weight', 'Weight', 'kg', 1, 250)}</form>
+<output id="result" aria-live="polite">Enter the weight.</output><p id="rule"></p>`;
+  const script = `var doses = ${json(doses)};${readNumbers}
+function count() {
+  var dose = doses[document.getElementById('dose').value], weight = read('weight');
+  document.getElementById('rule').textContent = dose.drug + ': ' + dose.dose + '.';
+  if (!(weight > 0)) return say('Enter a weight from 1 to 250 kg.');
+  var least = Math.min(dose.from * weight, dose.most || Infinity), most = Math.min(dose.to * weight, dose.most || Infinity);
+  say((least === most ? write(most) : write(least) + ' to ' + write(most)) + ' mg' + (dose.most && dose.to * weight > dose.most ? ', the highest dose' : ''));
+}
+document.getElementById('rule').textContent = doses[0].drug + ': ' + doses[0].dose + '.';`;
+  return printPage('Dose by weight', 'Milligrams from the patient’s weight, never above the highest dose.', body, script);
+}
+
+export function kidneyTool(drugs: readonly NumberedDrug[]): string {
+  const clearance = calculators.find(({ full }) => full.includes('Cockcroft'));
+  if (!clearance?.formula) throw new Error('The library has no creatinine clearance');
+  const rows = drugs.map((drug) => {
+    const [[, ...texts]] = weakOrgans(drug);
+    const name = linkTo(pathOf('antiinfectives', drug.name), drug.name);
+    return `<tr><td>${name}</td><td>${texts.map(escapeHtml).join('<br>')}</td></tr>`;
+  });
+  const fields = clearance.inputs.map((input) => {
+    if ('unit' in input) return field(input.id, input.ask, input.unit, input.from, input.to);
+    const answers = 'answers' in input ? input.answers : [];
+    return `<label>${input.ask}<select id="${input.id}">${answers.map(([answer, value]) => `<option value="${value}">${answer}</option>`).join('')}</select></label>`;
+  });
+  const ids = clearance.inputs.map(({ id }) => id);
+  const body = `<form>${fields.join('')}</form><output id="result" aria-live="polite">Enter all values.</output>
+<h2>What the kidney changes</h2><div class="wide"><table><thead><tr><th>Medicine</th><th>Dose by creatinine clearance</th></tr></thead><tbody>${rows.join('')}</tbody></table></div>`;
+  const script = `${readNumbers}
+function count() {
+  var ${ids.map((id) => `${id} = ${id === 'woman' ? `Number(document.getElementById('${id}').value)` : `read('${id}')`}`).join(', ')};
+  var result = ${clearance.formula};
+  say(isFinite(result) ? 'Creatinine clearance ' + write(result) + ' mL/min' : 'Enter all values within their range.');
+}`;
+  return printPage('Creatinine clearance', `${clearance.full}, and the doses that follow from it.`, body, script);
+}

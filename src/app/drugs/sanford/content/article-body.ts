@@ -1,0 +1,25 @@
+const neverShown = 'base, script, style, link, noscript';
+/** Where publishers' pages keep their text, the likeliest place first. */
+const bodies = [
+  '#content',
+  '#content-core',
+  '.documentContent',
+  '#main-content',
+  '[role="main"]',
+  '#viewlet-above-content',
+] as const;
+const surroundings = ['top', 'header', 'footer', 'colophon', 'personaltools', 'searchbox', 'globalnav']
+  .map((name) => `#portal-${name}`)
+  .join(', ');
+/** They would keep the article from flowing as one column. */
+const keptBack = ['height', 'max-height', 'overflow', 'position'] as const;
+
+/** The text of a whole page of the guide, without what stands around it. */
+export function extractArticleBody(html: string): string {
+  const page = new DOMParser().parseFromString(html, 'text/html');
+  page.querySelectorAll(neverShown).forEach((element) => element.remove());
+  const body = bodies.map((place) => page.querySelector(place)).find(Boolean) ?? page.body;
+  body.querySelectorAll(surroundings).forEach((element) => element.remove());
+  body.querySelectorAll<HTMLElement>('[style]').forEach(({ style }) => keptBack.forEach((name) => style.removeProperty(name)));
+  return body.innerHTML.trim() || page.body.innerHTML;
+}

@@ -1,0 +1,55 @@
+import { guidePublisherDomain } from '../../../environments/environment';
+import { decodePart } from '../../toolkit/links/percent-encoding';
+import type { GuideMessage } from './frame-bridge';
+
+/** What a tap on a link asks for. Nothing else may happen: the frame or the app would leave its page. */
+export type GuideLink = GuideMessage | { type: 'anchor'; id: string } | { type: 'nothing' };
+
+const isOwnHost = (host: string) =>
+  ['', 'localhost', '127.0.0.1', location.hostname, guidePublisherDomain].includes(host) ||
+  host.endsWith(`.${guidePublisherDomain}`);
+
+export function readGuideLink(link: Element): GuideLink {
+  const href = link.getAttribute('href')?.trim() ?? '';
+  const uuid = link.getAttribute('data-sanford-uuid')?.trim() || /\/resolveuid\/([0-9a-f-]+)/i.exec(href)?.[1];
+  if (uuid) return { type: 'sanford-navigate', uuid };
+  if (href.startsWith('#')) return { type: 'anchor', id: decodePart(href.slice(1)) };
+  if (!href || link.getAttribute('data-linktype')?.toLowerCase() === 'anchor') return { type: 'nothing' };
+  if (!/^([a-z][a-z0-9+.-]*:|\/\/)/i.test(href)) return { type: 'sanford-navigate', urlPath: href };
+  const url = URL.parse(href, location.href);
+  const isWeb = !!url && /^https?:$/.test(url.protocol) && !isOwnHost(url.hostname);
+  return isWeb ? { type: 'sanford-external', url: url.href } : { type: 'nothing' };
+}
+
+/**
+ * Follows a tap inside a page of the guide, in a frame or in the app's own page. `reveal` scrolls to a place in it.
+ */
+export function followGuideLink(event: Event, root: ParentNode, reveal: (target: Element) => void): void {
+  // Elements of a frame are none of this window's.
+  const link = (event.target as Element | null)?.closest?.('a');
+  if (!link) return;
+  event.preventDefault();
+  event.stopImmediatePropagation();
+  const found = readGuideLink(link);
+  if (found.type === 'anchor') {
+    const id = CSS.escape(found.id);
+    const target = found.id && root.querySelector(`[id="${id}"], a[name="${id}"]`);
+    if (target) reveal(target);
+  } else if (found.type !== 'nothing') window.postMessage(found, location.origin);
+}
+
+/** A frame reports its load more than once, and its window may outlive its first page. */
+const followed = new WeakSet<Document>();
+
+/** Pages of another host follow their links themselves; this one cannot reach into them. */
+export function followLinksOf(frame: HTMLIFrameElement): void {
+  try {
+    const page = frame.contentDocument;
+    if (!page || followed.has(page)) return;
+    followed.add(page);
+    page.querySelectorAll('base').forEach((base) => base.remove());
+    page.addEventListener('click', (event) => followGuideLink(event, page, (target) => target.scrollIntoView()), true);
+  } catch {
+    // Left alone.
+  }
+}

@@ -1,0 +1,116 @@
+import { ChangeDetectionStrategy, Component, inject, input, OnInit, signal } from '@angular/core';
+import { IonIcon } from '@ionic/angular/ion-icon';
+import { addIcons } from 'ionicons';
+import { alertCircleOutline, chevronBackOutline, chevronForwardOutline, closeOutline, megaphoneOutline } from 'ionicons/icons';
+import { latestRequest } from '../../../core/state/latest-request';
+import { isRefusal } from '../../../core/transport/server-reply';
+import { ListSkeletonComponent } from '../../../core/ui/lists/list-skeleton.component';
+import { PageStateComponent } from '../../../core/ui/page-state.component';
+import { SafeHtmlDirective } from '../../../toolkit/html/safe-html.directive';
+import type { SanfordAnnouncement } from '../sanford-records';
+import { SanfordService, type SanfordRequestOptions } from '../sanford.service';
+import { announcementTexts, frameTexts } from '../texts';
+
+/** What the guide's makers have to say: a list, and one announcement in full. */
+@Component({
+  selector: 'app-sanford-announcements',
+  imports: [IonIcon, ListSkeletonComponent, PageStateComponent, SafeHtmlDirective],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `
+    <header class="t-sheet-head" dir="ltr" lang="en">
+      <span></span>
+      <h2 class="t-latin">{{ selectedAnnouncement()?.title || texts.title }}</h2>
+      <button
+        type="button"
+        class="t-tap"
+        [attr.aria-label]="selectedAnnouncement() ? texts.backToList : texts.close"
+        (click)="leave()"
+      >
+        <ion-icon
+          aria-hidden="true"
+          [flipRtl]="false"
+          [name]="selectedAnnouncement() ? 'chevron-back-outline' : 'close-outline'"
+        />
+      </button>
+    </header>
+    <div class="t-sheet-body" dir="ltr" lang="en">
+      @if (announcementsLoading()) {
+        <app-list-skeleton role="status" [attr.aria-label]="texts.loading" [rows]="4" />
+      } @else if (announcementsError()) {
+        <app-page-state
+          icon="alert-circle-outline"
+          tone="bad"
+          [text]="announcementsError()"
+          [action]="texts.tryAgain"
+          (act)="loadAnnouncements()"
+        />
+      } @else if (selectedAnnouncement(); as announcement) {
+        <article [appSafeHtml]="announcement.html"></article>
+      } @else if (announcements().length) {
+        <div class="t-panel rows">
+          @for (announcement of announcements(); track announcement.id) {
+            <button type="button" class="row" (click)="selectedAnnouncement.set(announcement)">
+              <span>{{ announcement.title }}</span>
+              <ion-icon class="into" name="chevron-forward-outline" [flipRtl]="false" aria-hidden="true" />
+            </button>
+          }
+        </div>
+      } @else {
+        <app-page-state icon="megaphone-outline" [text]="texts.none" />
+      }
+    </div>
+  `,
+  styleUrls: ['../../../core/ui/lists/rows.css'],
+  styles: `
+    .row span {
+      flex: 1;
+    }
+    article {
+      color: var(--t-ink);
+      font-size: var(--t-m);
+      line-height: 1.7;
+    }
+    app-page-state {
+      padding-block: var(--t-6);
+    }
+  `,
+})
+export class SanfordAnnouncementsComponent implements OnInit {
+  private readonly sanford = inject(SanfordService);
+  private readonly requests = latestRequest();
+  /** Set by the screen kit when it shows this component. */
+  modal?: HTMLIonModalElement;
+  readonly source = input<SanfordRequestOptions>({});
+
+  protected readonly texts = { ...frameTexts, ...announcementTexts };
+  protected readonly announcementsLoading = signal(true);
+  protected readonly announcementsError = signal('');
+  protected readonly announcements = signal<readonly SanfordAnnouncement[]>([]);
+  protected readonly selectedAnnouncement = signal<SanfordAnnouncement | null>(null);
+
+  constructor() {
+    addIcons({ alertCircleOutline, chevronBackOutline, chevronForwardOutline, closeOutline, megaphoneOutline });
+  }
+
+  ngOnInit(): void {
+    void this.loadAnnouncements();
+  }
+
+  protected async loadAnnouncements(): Promise<void> {
+    const isCurrent = this.requests.begin();
+    this.announcementsLoading.set(true);
+    this.announcementsError.set('');
+    const reply = await this.sanford.getAnnouncements(this.source());
+    if (!isCurrent()) return;
+    const list = isRefusal(reply, 'result') ? null : (reply.result ?? []);
+    this.announcementsLoading.set(false);
+    this.announcementsError.set(list ? '' : reply.error || announcementTexts.failed);
+    this.announcements.set(list ?? []);
+    this.selectedAnnouncement.set(list?.length === 1 ? list[0] : null);
+  }
+
+  protected leave(): void {
+    if (this.selectedAnnouncement()) this.selectedAnnouncement.set(null);
+    else void this.modal?.dismiss();
+  }
+}

@@ -1,0 +1,144 @@
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
+import { openPage, signInFirst } from '../../../article/ways/open-page';
+import { isNativeOrDesktopBuild } from '../../../core/platform/runtime';
+import { AuthService } from '../../../core/session/auth.service';
+import { latestRequest } from '../../../core/state/latest-request';
+import { BookService } from '../../../library/books/book.service';
+import { DownloadManagerService } from '../../../library/downloads/download-manager.service';
+import { applySanfordPackageDefaults, sanfordFolderKey } from '../../../library/drug-references/drug-books';
+import { buildSanfordRoute } from '../../../library/drug-references/drug-routes';
+import { BookReading } from '../../../library/reading-mode/book-reading';
+import { OpenedBookService } from '../../../library/reading-mode/opened-book.service';
+import { getBookId } from '../../../library/records/book-id';
+import { isPharmaSuiteBook, isSanfordBook } from '../../../library/records/book-kinds';
+import type { MedicalBook } from '../../../library/records/medical-book';
+import type { OfflineMode } from '../../../library/records/reader-navigation';
+import { GuideVisit } from '../guide-visit';
+import { homeTexts as texts } from '../texts';
+
+/** Of an entry that names no book. */
+const fallbackBookId = 'sanford-guide';
+
+/** Which book of the catalogue stands for the guide, and whether it is read from the server or from its package. */
+@Injectable()
+export class GuideBook {
+  private readonly auth = inject(AuthService);
+  private readonly books = inject(BookService);
+  private readonly downloads = inject(DownloadManagerService);
+  private readonly opened = inject(OpenedBookService);
+  private readonly reading = inject(BookReading);
+  private readonly router = inject(Router);
+  private readonly visit = inject(GuideVisit);
+  private readonly requests = latestRequest();
+
+  readonly mode = this.reading.mode;
+  readonly book = signal<MedicalBook | null>(null);
+  readonly loading = signal(true);
+  /** Why there is no book to read. */
+  readonly error = signal('');
+  readonly showNetworkToggle = isNativeOrDesktopBuild();
+  readonly isReady = computed(
+    () => this.reading.offlineState() === 'ready' || this.downloads.isBookReady(getBookId(this.book())),
+  );
+  /** From where the guide's screens come; null while there is no book. */
+  readonly source = computed(
+    () => {
+      const book = this.book();
+      if (this.loading() || !book) return null;
+      return { bookId: this.visit.book().bookId, mode: this.mode(), isReady: this.isReady() };
+    },
+    { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
+  );
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.requests.cancel());
+  }
+
+  async bootstrap(): Promise<void> {
+    const { bookId } = this.visit.book();
+    const isCurrent = this.requests.begin();
+    this.loading.set(true);
+    this.error.set('');
+    const handed = this.opened.navigationStates().map(({ book }) => book);
+    let found = handed.find((book) => book && (!bookId || getBookId(book) === bookId));
+    if (!found && bookId && bookId !== fallbackBookId) {
+      const asked = await firstValueFrom(this.books.loadBookById(bookId)).catch(() => undefined);
+      if (!isCurrent()) return;
+      // What is on the device can be read without the catalogue.
+      found = asked ?? (this.downloads.isBookReady(bookId) ? this.nameless(bookId) : undefined);
+      if (!found) return this.refuse(asked === null ? texts.bookNotFound : texts.bookFailed);
+    }
+    if (!found) return this.show(this.nameless(fallbackBookId), this.mode());
+    if (this.applyBook(found)) await this.refreshBookDownloadMetadata(isCurrent);
+  }
+
+  onModeChange(mode: OfflineMode): void {
+    if (!this.book() || mode === this.mode()) return;
+    this.reading.setMode(mode);
+    this.visit.mode = mode;
+  }
+
+  /** The page is in front again: others may have read the book in another mode. */
+  resume(): void {
+    const mode = this.reading.resume();
+    if (mode) this.onModeChange(mode);
+  }
+
+  private nameless(id: string): MedicalBook {
+    const { bookTitle: title } = this.visit.book();
+    return { id, title, type: 'pharma suite', folderName: sanfordFolderKey };
+  }
+
+  private refuse(reason: string): void {
+    this.book.set(null);
+    this.reading.close();
+    this.error.set(reason);
+    this.loading.set(false);
+  }
+
+  /** False when the guide cannot go on with this book, or not with this person. */
+  private applyBook(given: MedicalBook): boolean {
+    if (!isSanfordBook(given) && !isPharmaSuiteBook(given)) {
+      this.refuse(texts.otherBook);
+      return false;
+    }
+    const bookId = getBookId(given);
+    if (!this.auth.isAuthenticated) {
+      const returnUrl = buildSanfordRoute({ bookId, bookTitle: given.title, folderName: sanfordFolderKey });
+      // In its place, else the way back from the sign-in would lead to it again.
+      void openPage(this.router, { ...signInFirst(returnUrl), replaces: true });
+      return false;
+    }
+    const isSame = getBookId(this.book()) === bookId;
+    this.show(given, isSame ? this.reading.modeOf(bookId) : this.opened.resolveOfflineMode(bookId, false));
+    return true;
+  }
+
+  private show(given: MedicalBook, mode: OfflineMode): void {
+    const book = this.withPackage(given);
+    this.visit.book.update((before) => ({ ...before, bookId: getBookId(book), bookTitle: book.title || before.bookTitle }));
+    this.visit.mode = mode;
+    this.book.set(book);
+    this.reading.open(book, mode);
+    this.loading.set(false);
+  }
+
+  private readonly withPackage = (book: MedicalBook) =>
+    applySanfordPackageDefaults(this.downloads.enrichBookWithOfflineMetadata(book));
+
+  /** What the navigation handed over may be older than the package that can be had now. */
+  private async refreshBookDownloadMetadata(isCurrent: () => boolean): Promise<void> {
+    const book = this.book();
+    if (!book) return;
+    const found = await firstValueFrom(this.books.loadBookById(getBookId(book))).catch(() => null);
+    if (!found || !isCurrent()) return;
+    const { fileSize, folderSize, version, iconUrl, coverUrl } = found;
+    const [url, folderName] = [found.url, found.folderName].map((text) => text?.trim() || undefined);
+    const told = Object.entries({ url, folderName, fileSize, folderSize, version, iconUrl, coverUrl });
+    const fresh = { ...book, ...Object.fromEntries(told.filter(([, value]) => value !== undefined && value !== null)) };
+    this.book.set(this.withPackage(fresh));
+    this.reading.update(this.book()!);
+  }
+}
