@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { sessionKey } from '../src/app/core/settings/storage-keys.ts';
+import { toPersianDigits } from '../src/app/core/text/persian-time.ts';
 import { front, press } from './support/front-page.ts';
 import { codeFor, expect, goWrong, ownDigits, sentTo, signIn, test, workAgain } from './support/journey.ts';
 
@@ -52,6 +53,16 @@ test('a wrong code is cleared and can be typed again', async ({ page, phone }) =
   await expect(codeField(page)).toHaveValue('');
   await expect(codeField(page)).toBeFocused();
   await page.keyboard.type(code);
+  await expect(page).toHaveURL('/home');
+});
+
+test('a code can still be typed after a reload, in Persian digits too', async ({ page, phone }) => {
+  await page.goto('/login');
+  await askForCode(page, phone);
+  await page.reload();
+  await askForCode(page, phone);
+  await expect(page.getByText('لطفاً ۲ دقیقه صبر کنید و دوباره تلاش کنید.')).toBeVisible();
+  await page.keyboard.insertText(toPersianDigits(await codeFor(page, phone)));
   await expect(page).toHaveURL('/home');
 });
 

@@ -2,13 +2,12 @@ import { randomInt } from 'node:crypto';
 import type { Outbox } from './outbox.ts';
 
 const waitMs = 2 * 60_000;
-const codesPerWait = 3;
 const triesPerCode = 5;
 
 interface SentCodes {
   code: string;
   triesLeft: number;
-  sentAt: number[];
+  sentAt: number;
 }
 
 /** One-time codes by phone number. */
@@ -17,12 +16,11 @@ export class Codes {
 
   constructor(private readonly outbox: Outbox) {}
 
-  /** False when this number has had its share of codes for now. */
+  /** False while the last code is still fresh: the next one can be asked for later. */
   send(phone: string): boolean {
-    const recent = (this.byPhone.get(phone)?.sentAt ?? []).filter((time) => Date.now() - time < waitMs);
-    if (recent.length >= codesPerWait) return false;
+    if (Date.now() - (this.byPhone.get(phone)?.sentAt ?? -Infinity) < waitMs) return false;
     const code = String(randomInt(10_000, 100_000));
-    this.byPhone.set(phone, { code, triesLeft: triesPerCode, sentAt: [...recent, Date.now()] });
+    this.byPhone.set(phone, { code, triesLeft: triesPerCode, sentAt: Date.now() });
     this.outbox.sendCode(phone, code);
     return true;
   }
@@ -37,7 +35,6 @@ export class Codes {
 
   /** A code signs in once. */
   use(phone: string): void {
-    const sent = this.byPhone.get(phone);
-    if (sent) sent.triesLeft = 0;
+    this.byPhone.delete(phone);
   }
 }

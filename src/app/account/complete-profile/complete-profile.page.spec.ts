@@ -41,7 +41,8 @@ describe('CompleteProfilePage', () => {
     ['989123456789', '', true, '09123456789'],
     ['', '9123456789', false, '09123456789'],
     ['none yet', '', false, null],
-    ['', '۰۹۱۲۳۴۵۶۷۸۹', false, null],
+    ['', '۰۹۱۲۳۴۵۶۷۸۹', false, '09123456789'],
+    ['', 'sara', false, null],
   ])('a session with the phone "%s" and "%s" typed: hidden %s, sent %s', (stored, typed, hidden, expected) => {
     const { page, sent, view } = open({ phone: stored });
     if (typed) page.form.patchValue({ phone: typed });

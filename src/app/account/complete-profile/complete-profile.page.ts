@@ -17,7 +17,7 @@ import { alertCircleOutline, cloudOfflineOutline, createOutline } from 'ionicons
 import { finalize, tap } from 'rxjs';
 import { noInternetMessage } from '../../core/texts';
 import { safeReturnUrl } from '../../core/back/return-url';
-import { normalizePhoneNumber } from '../../core/text/phone-number';
+import { isPhoneNumber, normalizePhoneNumber } from '../../core/text/phone-number';
 import { AuthService } from '../../core/session/auth.service';
 import { failureReason } from '../../core/session/login-messages';
 import { commonTexts } from '../../core/texts';
@@ -52,7 +52,7 @@ export class CompleteProfilePage implements OnDestroy {
   readonly form = new FormGroup({
     firstName: field(isName),
     lastName: field(isName),
-    phone: field(Validators.required, Validators.pattern(/^[0-9]{10,15}$/)),
+    phone: field(Validators.required, isPhoneNumber),
     expertiseId: field(Validators.required),
   });
   protected readonly expertise = new ExpertisePicker(this.form.controls.expertiseId, (query) =>

@@ -1,6 +1,7 @@
 import { Injectable, type OnDestroy } from '@angular/core';
 import { Capacitor, registerPlugin, type PluginListenerHandle } from '@capacitor/core';
 import { LatestRequest } from '../../core/state/latest-request';
+import { toAsciiDigits } from '../../core/text/phone-number';
 
 /** The app's own plug-in that reads the code from an incoming SMS; Android only. */
 interface SmsOtpPlugin {
@@ -30,7 +31,7 @@ export class SmsOtpService implements OnDestroy {
     await stopped;
     if (!isCurrent()) return;
     const accept = (code: unknown) => {
-      const digits = String(code ?? '')
+      const digits = toAsciiDigits(String(code ?? ''))
         .replace(/[^0-9]/g, '')
         .slice(0, length);
       if (isCurrent() && digits.length === length) callback(digits);

@@ -15,7 +15,11 @@ it.each<[SignInStartReply, SignInStartAnswer]>([
   ],
   [
     { success: true, message: 'Wait for 2 minutes and try again' },
-    { next: 'refused', text: waitTwoMinutes },
+    { next: 'code', text: waitTwoMinutes },
+  ],
+  [
+    { success: false, message: 'Wait for 24 hours and try again' },
+    { next: 'refused', text: 'لطفاً ۲۴ ساعت صبر کنید و دوباره تلاش کنید.' },
   ],
   [
     { message: 'Wait for it', persionError: 'صبر کنید' },
@@ -37,6 +41,7 @@ it.each([
   [{ error: 'User not found' }, true],
   [{ persionError: 'کاربر یافت نشد' }, true],
   [{ success: false }, true],
+  [{ message: 'Wait for 2 minutes and try again' }, true],
   [{ message: 'Wait for 24 hours and try again' }, true],
 ])('whether %o refuses a new password: %s', (reply, refused) => expect(refusesNewPassword(reply)).toBe(refused));
 

@@ -5,9 +5,12 @@ import { gotNoResponse } from '../../core/transport/connectivity.interceptor';
 import type { ServerReply } from '../../core/transport/server-reply';
 
 /** What the server wants next after it was given a phone number or a user name. */
-export type SignInStartAnswer = { next: 'password'; username: string } | { next: 'code' } | { next: 'refused'; text: string };
+export type SignInStartAnswer =
+  { next: 'password'; username: string } | { next: 'code'; text?: string } | { next: 'refused'; text: string };
 
 const asksToWait = (reply: ServerReply) => !!reply.message?.includes('Wait for');
+/** No further code yet, because the last one is still good: whoever has it must be able to type it. */
+const codeIsOnItsWay = (reply: ServerReply) => !!reply.message?.includes('Wait for 2 minutes');
 
 /** The server's own words for a refusal, Persian where it has them. */
 export function resolveAuthFeedback(reply: ServerReply): string {
@@ -16,6 +19,7 @@ export function resolveAuthFeedback(reply: ServerReply): string {
 
 export function readStartReply(reply: SignInStartReply): SignInStartAnswer {
   if (reply.error) return { next: 'refused', text: translateLoginMessage(String(reply.error)) };
+  if (codeIsOnItsWay(reply)) return { next: 'code', text: resolveAuthFeedback(reply) };
   if (asksToWait(reply)) return { next: 'refused', text: resolveAuthFeedback(reply) };
   if (reply.success === true && reply.username) return { next: 'password', username: reply.username };
   if (reply.pin || reply.success === true) return { next: 'code' };

@@ -62,7 +62,7 @@ async function withCodeSent() {
 describe('from phone number to code', () => {
   it.each([
     ['+989123456789', null],
-    ['۰۹۱۲۳۴۵۶۷۸۹', null],
+    ['۰۹۱۲۳۴۵۶۷۸۹', phone],
     ['912345678', null],
     ['989123456789', phone],
     ['9123456789', phone],
@@ -78,6 +78,8 @@ describe('from phone number to code', () => {
   it.each<[string, string, string[]]>([
     ['pasted with stray characters', 'paste', ['12a 345']],
     ['pasted with too many digits', 'paste', ['1234567']],
+    ['typed in Persian digits', 'type', ['۱۲', '۱۲۳۴۵']],
+    ['read from a Persian SMS', 'sms', ['۱۲۳۴۵']],
     ['typed', 'type', ['1', '12', '123', '1234', '12345']],
     ['read from an SMS', 'sms', ['123456']],
   ])('sends a code off exactly once when it is %s', async (_how, way, texts) => {
@@ -195,6 +197,24 @@ describe('the two ways', () => {
     // Without a number to confirm the page says what is missing instead of taking a code that leads nowhere.
     expect(flow.phoneForm.controls.phone.touched && flow.phoneForm.invalid).toBe(step === 'phone');
     expect(!!sms.deliver).toBe(step === 'code');
+  });
+
+  it('lets a code be typed that was sent before, as after a reload or for a user name', async () => {
+    const { flow, server, sms, enter, confirms } = startFlow();
+    const wait = 'لطفاً ۲ دقیقه صبر کنید و دوباره تلاش کنید.';
+    server.start = of({ success: false, message: 'Wait for 2 minutes and try again' });
+    flow.onModeChange('password');
+    flow.passwordForm.patchValue({ username: 'sara' });
+    flow.verifyUsername();
+    await settle();
+    expect([flow.step(), flow.errorMessage()]).toEqual(['phone', wait]);
+    flow.phoneForm.setValue({ phone });
+    flow.sendPin();
+    await settle();
+    expect([flow.step(), flow.errorMessage(), flow.infoMessage(), !!sms.deliver]).toEqual(['code', wait, '', true]);
+    enter('12345');
+    await settle();
+    expect(confirms()).toEqual([[phone, '12345', undefined]]);
   });
 
   it('a new password is announced only when the server sent one', async () => {

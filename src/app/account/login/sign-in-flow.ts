@@ -2,7 +2,7 @@ import { computed, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators, type ValidatorFn } from '@angular/forms';
 import { concatMap, finalize, type Observable } from 'rxjs';
 import type { SmsOtpService } from './one-time-code';
-import { normalizePhoneNumber } from '../../core/text/phone-number';
+import { isPhoneNumber, normalizePhoneNumber, toAsciiDigits } from '../../core/text/phone-number';
 import type { AuthApiService, SignInAccount, SignInResult, SignInStartReply } from '../../core/session/auth-api.service';
 import { loginTexts } from '../texts';
 import { extractError, readStartReply, refusesNewPassword, resolveAuthFeedback } from './sign-in-answers';
@@ -49,7 +49,7 @@ export class SignInFlow {
     username: field(Validators.minLength(3)),
     password: field(Validators.minLength(4)),
   });
-  readonly phoneForm = new FormGroup({ phone: field(Validators.pattern(/^[0-9]{10,15}$/)) });
+  readonly phoneForm = new FormGroup({ phone: field(isPhoneNumber) });
   readonly pinForm = new FormGroup({ pin: field(Validators.minLength(this.pinLength)) });
 
   constructor(
@@ -177,7 +177,7 @@ export class SignInFlow {
 
   private handleSendPinResponse(reply: SignInStartReply, identifier: string): void {
     const answer = readStartReply(reply);
-    if (answer.next === 'code') return this.enterPinEntryStep(identifier);
+    if (answer.next === 'code') return this.enterPinEntryStep(identifier, answer.text);
     this.stopPinAutofill();
     if (answer.next === 'refused') return this.errorMessage.set(answer.text);
     this.mode.set('password');
@@ -189,12 +189,13 @@ export class SignInFlow {
     this.view.focusField();
   }
 
-  private enterPinEntryStep(identifier: string): void {
+  private enterPinEntryStep(identifier: string, text = ''): void {
     const { phone } = this.phoneForm.controls;
     phone.setValue(normalizePhoneNumber(identifier));
     this.mode.set('phone');
     this.usernameVerified.set(false);
     this.forgetPin();
+    this.errorMessage.set(text);
     if (phone.valid) {
       this.pinSent.set(true);
       this.awaitPin();
@@ -207,13 +208,15 @@ export class SignInFlow {
   }
 
   private awaitPin(): void {
-    this.infoMessage.set(loginTexts.codeSent);
+    if (!this.errorMessage()) this.infoMessage.set(loginTexts.codeSent);
     this.beginPinAutofill();
     this.view.focusField();
   }
 
   private pinIn(text: string): string {
-    return text.replace(/[^0-9]/g, '').slice(0, this.pinLength);
+    return toAsciiDigits(text)
+      .replace(/[^0-9]/g, '')
+      .slice(0, this.pinLength);
   }
 
   /** Shows the digits and, when they are complete, sends them off before any other event is handled. */

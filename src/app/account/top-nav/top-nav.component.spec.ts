@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { NEVER, Subject, throwError } from 'rxjs';
+import { NEVER, Subject, tap, throwError } from 'rxjs';
 import { BookStoragePathService } from '../../library/storage/book-storage-path.service';
 import { ReferralWalletService } from '../referral/referral-wallet.service';
 import { AuthApiService } from '../../core/session/auth-api.service';
@@ -72,13 +72,15 @@ describe('TopNavComponent', () => {
   it.each([
     ['refuses', () => throwError(() => new Error('500'))],
     ['does not answer', () => NEVER],
-  ])('signs out here when the server %s', async (_name, reply) => {
+  ])('signs out here within 3 s when the server %s, and does not cut off the call', async (_name, reply) => {
     vi.useFakeTimers();
-    authApi.logout.mockImplementation(reply);
+    const cutOff = vi.fn();
+    authApi.logout.mockImplementation(() => reply().pipe(tap({ unsubscribe: cutOff })));
     const signedOut = createBar().logout();
-    await vi.runAllTimersAsync();
+    await vi.advanceTimersByTimeAsync(3000);
     await signedOut;
     vi.useRealTimers();
+    expect(cutOff).not.toHaveBeenCalled();
     expect(auth.session).toBeNull();
     expect(navigation.navigateRoot).toHaveBeenLastCalledWith('/home');
   });

@@ -111,6 +111,14 @@ describe('AuthApiService', () => {
       expect(auth.session).toBeNull();
     });
 
+    it('a late answer leaves the same person alone who has signed in again', async () => {
+      authApi.logout().subscribe();
+      const call = await vi.waitFor(() => sent('/cursor/logout'));
+      auth.setSession({ user: { username: 'sara', token: 't2', isCompleteInfo: false } });
+      call.flush({ message: 'logout successful' });
+      expect(auth.session?.user.token).toBe('t2');
+    });
+
     it('does not start that work offline', async () => {
       connectivity.isOnline = false;
       const work = vi.fn(async () => undefined);

@@ -100,11 +100,11 @@ export class AuthApiService {
   logout(): Observable<unknown> {
     return defer(() => {
       const token = this.auth.session?.user.token;
-      const isSameUser = this.auth.whileSameUser();
       void this.push.unregisterCurrentToken();
       return from(this.beforeSignOut.run()).pipe(
         switchMap(() => this.api.postPlain('/cursor/logout', { ...(token && { token }) })),
-        tap(() => isSameUser() && this.auth.logout()),
+        // Whoever has signed in again meanwhile has another token, and stays.
+        tap(() => this.auth.session?.user.token === token && this.auth.logout()),
       );
     });
   }

@@ -5,6 +5,11 @@ export function toAsciiDigits(value: string | null | undefined): string {
   return (value ?? '').replace(easternDigits, (digit) => String(digit.charCodeAt(0) & 0xf));
 }
 
+/** For phone fields: an error unless the value is a number as people dial it, in whichever digits. */
+export function isPhoneNumber({ value }: { value: string }): { phone: true } | null {
+  return !value || /^[0-9]{10,15}$/.test(toAsciiDigits(value)) ? null : { phone: true };
+}
+
 const digitsOf = (value: string | null | undefined) => toAsciiDigits(value).replace(/[^0-9]/g, '');
 
 /** The number in the national form that the server keeps ("09123456789"), or empty when it has no digits. */
