@@ -1,4 +1,4 @@
-import { afterRenderEffect, ChangeDetectionStrategy, Component, DestroyRef, ElementRef, inject, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, effect, ElementRef, inject, input } from '@angular/core';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 
 /** A list that is loaded part by part. */
@@ -44,8 +44,9 @@ export class EndOfListComponent {
       if (seen.at(-1)!.isIntersecting) void this.list().loadMore();
     });
     inject(DestroyRef).onDestroy(() => watch.disconnect());
-    // Watching anew makes the observer answer even when the end is as near as before.
-    afterRenderEffect(() => {
+    // Watching anew makes the observer answer even when the end is as near as before. This belongs to the drawing of
+    // the page: one that was left is drawn no more, so its end would stay near whatever is loaded.
+    effect(() => {
       watch.unobserve(element);
       if (!this.list().isLoading()) watch.observe(element);
     });
