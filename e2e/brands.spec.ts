@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { signInOnDesktop, test as onDesktop } from './support/desktop-shell.ts';
+import { signInOnDesktop, tellOfNetwork, test as onDesktop } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
 import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
 
@@ -123,7 +123,6 @@ onDesktop(
     await page.route('**/app/quenzari/active*', (route) => route.fulfill({ json: newer }));
     await press(page, 'Back');
     await press(page, /^Quenzari/);
-    await press(page, 'Offline');
     await expect(page.getByText('نسخه 20270101 در دسترس است (نسخه روی گوشی: 20260601)')).toBeVisible();
     await page.getByRole('button', { name: 'بستن' }).click();
     await expect(front(page).getByText('Version 20260601')).toBeVisible();
@@ -131,9 +130,10 @@ onDesktop(
     await expect(button(page, /^Warfarin/)).toBeVisible();
 
     await service.stop();
-    await page.context().setOffline(true);
+    await tellOfNetwork(page, false);
     await press(page, 'Back');
     await press(page, /^Quenzari/);
+    await expect(front(page).getByText('Offline package ready')).toBeVisible();
     await field(page).fill('metformin');
     await press(page, /^Metformin/);
     await press(page, '1,000 mg');

@@ -2,7 +2,7 @@ import { readdirSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from '@playwright/test';
 import { pendingHistoryPrefix } from '../src/app/core/settings/storage-keys.ts';
-import { signInOnDesktop, test } from './support/desktop-shell.ts';
+import { signInOnDesktop, tellOfNetwork, test } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
 import { expect as baseExpect } from './support/journey.ts';
 import { NetworkCable } from './support/network-cable.ts';
@@ -32,10 +32,7 @@ test.afterEach(() => cable.remove());
 async function plug(isIn: boolean): Promise<void> {
   if (isIn) cable.plugIn();
   else cable.pull();
-  await page.evaluate((onLine) => {
-    Object.defineProperty(navigator, 'onLine', { configurable: true, value: onLine });
-    dispatchEvent(new Event(onLine ? 'online' : 'offline'));
-  }, isIn);
+  await tellOfNetwork(page, isIn);
 }
 
 const shown = (text: string) => expect(front(page).getByText(text, { exact: true })).toBeVisible();

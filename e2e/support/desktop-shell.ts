@@ -118,3 +118,11 @@ export async function signInOnDesktop(page: Page, stored: Record<string, string>
   await page.evaluate((all) => Object.entries(all).forEach(([key, text]) => localStorage.setItem(key, text)), entries);
   await page.reload();
 }
+
+/** What the system tells the window of its network; the window itself comes from the shell and needs none. */
+export async function tellOfNetwork(page: Page, isUp: boolean): Promise<void> {
+  await page.evaluate((onLine) => {
+    Object.defineProperty(navigator, 'onLine', { configurable: true, value: onLine });
+    dispatchEvent(new Event(onLine ? 'online' : 'offline'));
+  }, isUp);
+}

@@ -75,6 +75,7 @@ it('reads offline on while the server has a newer edition, which it offers', asy
     20270101,
     'new',
   ]);
+  expect(edition.keptEdition()).toBeNull();
   expect(presentIfNeeded).toHaveBeenCalledWith(
     { updateAvailable: true, serverVersion: 20270101, installedVersion: 20260601 },
     expect.objectContaining({ id: 'new' }),

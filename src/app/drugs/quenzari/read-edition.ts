@@ -70,8 +70,13 @@ export class ReadEdition {
   /** The edition whose package can be loaded, followed and removed. */
   readonly packageBook = computed(() => {
     const [served, installed] = [this.served(), this.installed()];
-    const isServed = this.isUpdateOffered() || getBookId(served) === getBookId(installed);
-    return installed && !isServed ? installed : served;
+    const canBeLoaded = this.isUpdateOffered() && !!served?.url?.trim();
+    return !installed || canBeLoaded || getBookId(served) === getBookId(installed) ? served : installed;
+  });
+  /** The edition that stays readable while another one is offered. */
+  readonly keptEdition = computed(() => {
+    const installed = this.installed();
+    return installed && getBookId(this.packageBook()) !== getBookId(installed) ? editionOf(installed) : null;
   });
   /** The edition that is read. */
   private readonly book = computed(() => (this.mode() === 'offline' && this.installed()) || this.served());

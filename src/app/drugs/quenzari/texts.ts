@@ -4,6 +4,7 @@ export const searchTexts = {
   back: 'Back',
   title: 'Quenzari',
   version: (edition: number) => `Version ${edition}`,
+  newerEdition: (kept: number) => `A newer edition can be downloaded. Version ${kept} stays readable until then.`,
   mode: 'Reading mode',
   online: 'Online',
   offline: 'Offline',
