@@ -48,8 +48,8 @@ export function clinicalReference(version: number): Book {
   };
   const inEdition = (condition: NumberedCondition) => ({
     ...condition,
-    what: `${condition.what} Sources were read up to ${monthOf(version)}.`,
-    // Patients' stories came with the latest edition.
+    what: `${version < latestEdition ? '' : `The pitfall first: ${condition.trap} `}${condition.what} Sources were read up to ${monthOf(version)}.`,
+    // Patients' stories came with the latest edition, as did the place of the pitfalls.
     story: version < latestEdition ? '' : condition.story,
   });
   const illness = (condition: NumberedCondition) =>
