@@ -10,7 +10,7 @@ test('calculators are found by words in any order, bookmarked, and one opened fr
   await expect(front(page)).toContainText('20 calculators');
   const search = front(page).getByRole('searchbox');
   await press(page, /^Nephrology/);
-  const row = front(page).locator('.row').first();
+  const row = front(page).locator('section .row').first();
   const name = (await row.locator('.open').innerText()).trim();
   await row.getByRole('button', { name: 'Bookmark', exact: true }).click();
   await expect(button(page, /^Bookmarks/)).toBeVisible();
@@ -37,20 +37,24 @@ test('three hundred calculators are filtered at each key without a stutter', asy
   await page.goto('/calculators');
   await expect(front(page)).toContainText('300 calculators');
   await front(page).getByRole('searchbox').focus();
-  const slowest = page.evaluate(
-    () =>
-      new Promise<number>((resolve) => {
-        let longest = 0;
-        new PerformanceObserver((list) => {
-          for (const { duration } of list.getEntries()) longest = Math.max(longest, duration);
-        }).observe({ type: 'longtask' });
-        setTimeout(() => resolve(longest), 4000);
-      }),
-  );
+  await page.evaluate(() => {
+    const waits: number[] = [];
+    Object.assign(window, { waits });
+    document.addEventListener(
+      'input',
+      () => {
+        const begin = performance.now();
+        requestAnimationFrame(() => setTimeout(() => waits.push(performance.now() - begin)));
+      },
+      true,
+    );
+  });
   await page.keyboard.type('renal rhythm', { delay: 120 });
   await expect(front(page)).toContainText('300 calculators matching "renal rhythm"');
-  // One key may hold the page for no longer than a reader notices, on a machine that does other things as well.
-  expect(await slowest).toBeLessThan(250);
+  const waits = await page.evaluate(() => (window as unknown as { waits: number[] }).waits.sort((one, other) => one - other));
+  expect(waits.length).toBe('renal rhythm'.length);
+  // Until the letter and its answer stand there. The middle one, for the machine does other things as well.
+  expect(waits[6]).toBeLessThan(120);
 });
 
 test('a catalogue that could not be loaded is not an empty one', async ({ page, phone }) => {
