@@ -1,7 +1,9 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { finiteVersion, type ContentAiContext, type ContentTranslateDisplayOptions } from '../content_ai/content-ai-records';
 import { ContentAiService } from '../content_ai/content-ai.service';
+import { rememberPrepared } from '../content_ai/prepared-html';
 import { latestRequest } from '../core/state/latest-request';
+import { whenIdle } from '../core/ui/when-idle';
 import { ReaderBook } from './reader-book';
 import type { ShownArticle } from './shown-article';
 
@@ -24,7 +26,14 @@ export class ArticleAi {
 
   show(article: ArticleForAi | null): void {
     this.article = article;
-    void this.refreshPersianTranslationCacheFlag();
+    this.persianTranslationCached.set(false);
+    const isCurrent = this.cacheChecks.begin();
+    if (!article) return;
+    rememberPrepared(article.html);
+    // The look-up colours a dot only, and sends the whole article for it: the text stands first.
+    void whenIdle().then(async () => {
+      if (isCurrent()) await this.refreshPersianTranslationCacheFlag();
+    });
   }
 
   /** Opens the article in Persian. */

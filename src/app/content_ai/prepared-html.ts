@@ -11,8 +11,14 @@ export function preparedHtml(html: string): string {
   const wanted = html.trim();
   if (recentlyPrepared.has(wanted)) return wanted;
   const prepared = prepareContentHtml(wanted).trim();
-  if (prepared.length >= worthRemembering) remember(prepared);
+  rememberPrepared(prepared);
   return prepared;
+}
+
+/** The page that shows an article has prepared it already. */
+export function rememberPrepared(html: string): void {
+  const prepared = html.trim();
+  if (prepared.length >= worthRemembering) remember(prepared);
 }
 
 function remember(prepared: string): void {

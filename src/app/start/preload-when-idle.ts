@@ -1,19 +1,10 @@
 import { Injectable } from '@angular/core';
 import type { PreloadingStrategy, Route } from '@angular/router';
 import { defer, EMPTY, from, mergeMap, type Observable } from 'rxjs';
+import { whenIdle } from '../core/ui/when-idle';
 
 /** Where most readers go from the page that they are on; the others follow in the order of the route table. */
 const likelyFirst = ['home', 'bookhub', 'book-content', 'reference', 'content-outline', 'content-viewer', 'books'];
-
-/** How long a busy page may hold up the next one. */
-const longestWaitMs = 3000;
-
-const idle = () =>
-  new Promise<void>((resolve) => {
-    // Some browsers do not tell when they are idle.
-    if ('requestIdleCallback' in window) requestIdleCallback(() => resolve(), { timeout: longestWaitMs });
-    else setTimeout(resolve, 300);
-  });
 
 const rankOf = ({ path = '' }: Route) => (likelyFirst.indexOf(path) + 1 || likelyFirst.length + 1) - 1;
 
@@ -42,10 +33,10 @@ export class PreloadWhenIdle implements PreloadingStrategy {
   private async run(): Promise<void> {
     if (this.isRunning) return;
     this.isRunning = true;
-    await idle();
+    await whenIdle();
     for (let next = this.waiting.shift(); next; next = this.waiting.shift()) {
       await next.load();
-      await idle();
+      await whenIdle();
     }
     this.isRunning = false;
   }

@@ -1,6 +1,8 @@
 import { sessionConflictMessage } from '../../core/transport/api-error-message';
 import type { ContentPayload } from '../../library/records/content-records';
 import { loadFailureOf } from '../../article/load-failure';
+import { sampleChapters } from '../../../testing/sample-chapters';
+import { prepareContentHtml } from '../../toolkit/html/prepare';
 import { prepareArticle } from './prepare-article';
 
 const prepare = (payload: ContentPayload, type = 'clinicalkey', title = 'Kidneys') => prepareArticle(payload, '7', type, title);
@@ -13,6 +15,12 @@ it.each([
 ])('pictures of %s come with the source %s', (type, source) => {
   const { html } = prepare({ contentHtml: picture }, type);
   expect(new DOMParser().parseFromString(html, 'text/html').querySelector('#p1')!.getAttribute('src')).toBe(source);
+});
+
+/** The AI is sent what the page shows, and stored translations are found by that text. */
+it.each(Object.entries(sampleChapters))('a chapter of %s is the same when it is prepared once more', (kind, contentHtml) => {
+  const { html } = prepare({ contentHtml }, kind === 'reference' ? 'uptodate2' : kind.toLowerCase());
+  expect(prepareContentHtml(html)).toBe(html);
 });
 
 it('knows Springer’s markup in a book of another kind, and puts its sections and figures beside it', () => {
