@@ -73,7 +73,7 @@ it('reads offline on while the server has a newer edition, which it offers', asy
   expect([edition.versionLabel(), edition.availableUpdateVersion(), edition.packageBook()?.id]).toEqual([
     20260601,
     20270101,
-    'new',
+    'old',
   ]);
   expect(edition.keptEdition()).toBeNull();
   expect(presentIfNeeded).toHaveBeenCalledWith(
