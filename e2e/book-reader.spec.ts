@@ -328,7 +328,7 @@ test('a chapter that does not come says why, and comes when asked again', async 
     await openChapter(page, ward, kidneyInjury);
     await expect(page.locator('app-page-state')).toBeVisible();
     await workAgain(page, path);
-    await tool(page, 'تلاش دوباره').click();
+    await tool(page, 'تلاش مجدد').click();
     await expect(article(page)).toContainText('mostly silent');
   }
 });

@@ -34,7 +34,7 @@ test('the clinical tools are found by words and open their own pages, after the 
   await field(page).fill('lexicomp');
   await expect(front(page).getByRole('alert')).toContainText('اتصال اینترنت برقرار نیست');
   await workAgain(page, /\/app\/pharmasuite\//);
-  await press(page, 'تلاش دوباره');
+  await press(page, 'تلاش مجدد');
   await press(page, /^Lexicomp/);
   await expect(page).toHaveURL(/\/pharmasuite\/interactions\?bookId=/);
   await press(page, 'Back');
@@ -85,7 +85,7 @@ test('a search that failed or came late never tells what a drug is not', async (
     await expect(nothing).toHaveCount(0);
     await workAgain(page, search);
   }
-  await press(page, 'تلاش دوباره');
+  await press(page, 'تلاش مجدد');
   await expect(button(page, /^Warfarin/)).toBeVisible();
 
   await goWrong(page, /search\?q=metf/, 'slow=2500');
@@ -102,7 +102,7 @@ test('a search that failed or came late never tells what a drug is not', async (
   await press(page, /^Warfarin/);
   await expect(front(page).getByRole('alert')).toBeVisible();
   await workAgain(page, /\/drug\/9016/);
-  await press(page, 'تلاش دوباره');
+  await press(page, 'تلاش مجدد');
   await expect(front(page).getByRole('heading', { name: 'Warfarin' })).toBeVisible();
 });
 

@@ -170,7 +170,7 @@ test.describe('a pathway', () => {
       await expect(front(page).locator('app-page-state')).toContainText(words);
       await workAgain(page, articleCalls);
     }
-    await press(page, 'تلاش دوباره');
+    await press(page, 'تلاش مجدد');
     await expect(front(page).getByRole('button', { name: 'Start Pathway' })).toBeVisible();
 
     await page.goto(await addressOf(page, '3003', 'Handbook of the Medical Ward'));

@@ -37,7 +37,7 @@ test('the host page offers another try when the service takes long', async ({ pa
   await goWrong(page, appScripts, 'slow=60000');
   await page.goto('/home', { waitUntil: 'commit' });
   await expect(page.getByText(loading)).toBeVisible();
-  const retry = page.getByRole('button', { name: 'تلاش دوباره' });
+  const retry = page.getByRole('button', { name: 'تلاش مجدد' });
   await expect(retry).toBeHidden();
   // Twelve seconds later.
   await page.evaluate(() =>
@@ -54,7 +54,7 @@ for (const fault of ['cut', 'status=503']) {
     await page.goto('/home');
     await expect(page.getByText(unreachable)).toBeVisible();
     await workAgain(page, appScripts);
-    await page.getByRole('button', { name: 'تلاش دوباره' }).click();
+    await page.getByRole('button', { name: 'تلاش مجدد' }).click();
     await expect(page.getByText(unreachable)).toBeHidden();
     await expect(page.locator('ion-router-outlet')).toBeVisible();
   });

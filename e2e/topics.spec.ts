@@ -189,11 +189,11 @@ test('a topic that does not come says why, and comes when asked again', async ({
   await expect(front(page).getByText('The topic is being revised')).toBeVisible();
   await workAgain(page, '**/pwa/book/loadContent/**');
   await goWrong(page, '**/pwa/book/loadContent/**', 'cut');
-  await press(page, 'تلاش دوباره');
-  await expect(button(page, 'تلاش دوباره')).toBeVisible();
+  await press(page, 'تلاش مجدد');
+  await expect(button(page, 'تلاش مجدد')).toBeVisible();
   await expect(front(page).getByText('The topic is being revised')).toBeHidden();
   await workAgain(page, '**/pwa/book/loadContent/**');
-  await press(page, 'تلاش دوباره');
+  await press(page, 'تلاش مجدد');
   await expect(topic(page)).toContainText('Community-acquired pneumonia');
 });
 

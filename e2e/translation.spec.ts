@@ -86,7 +86,7 @@ test('what did not get whole says so and is kept nowhere', async ({ page }) => {
   await expect(page.getByRole('alert')).toContainText('بخشی از متن ترجمه نشد');
 
   await page.unroute(translator);
-  await tool(page, 'تلاش دوباره').first().click();
+  await tool(page, 'تلاش مجدد').first().click();
   await expect(tool(page, 'Show English article')).toBeVisible({ timeout: 30_000 });
   await expect(page.getByRole('alert')).toHaveCount(0);
   expect(shared).toHaveLength(1);

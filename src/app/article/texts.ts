@@ -1,3 +1,4 @@
+import { commonTexts } from '../core/texts';
 /** Screen texts of the readers, Persian with proper half-spaces. The article and its tools speak English. */
 export const selectionTexts = {
   menu: 'Text selection tools',
@@ -128,7 +129,7 @@ export const contentsTexts = {
   notLoaded: 'Could not load table of contents.',
   empty: 'No entries in this section.',
   emptyPersian: 'موردی در این بخش نیست.',
-  retry: 'تلاش مجدد',
+  retry: commonTexts.retry,
   signIn: 'ورود',
 } as const;
 

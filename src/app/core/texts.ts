@@ -1,6 +1,6 @@
 /** Words that every part of the app may show, Persian with proper half-spaces. Each folder above has its own. */
 export const commonTexts = {
-  retry: 'تلاش دوباره',
+  retry: 'تلاش مجدد',
   close: 'بستن',
   cancel: 'انصراف',
   gotIt: 'متوجه شدم',

@@ -12,6 +12,7 @@ import { TopNavComponent } from '../account/top-nav/top-nav.component';
 import { ImageViewer } from '../article/figures/image-viewer';
 import { ReaderOverlays } from '../article/reader-overlays';
 import { openPage, signInFirst } from '../article/ways/open-page';
+import { PageMainDirective } from '../core/ui/page-main.directive';
 import { AuthService } from '../core/session/auth.service';
 import { medicalAiStorageOwner } from '../core/session/medical-ai-storage';
 import { ConnectivityService } from '../core/transport/connectivity.service';
@@ -36,6 +37,7 @@ import { ThreadListComponent } from './threads/thread-list.component';
 @Component({
   selector: 'app-medical-ai',
   imports: [
+    PageMainDirective,
     ComposerComponent,
     IonContent,
     IonHeader,

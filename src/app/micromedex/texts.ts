@@ -1,3 +1,4 @@
+import { commonTexts } from '../core/texts';
 import type { IvOutcome, MicromedexModuleKey } from './micromedex-records';
 
 export const serviceTexts = {
@@ -9,7 +10,7 @@ export const serviceTexts = {
   apiFailure: (status: unknown, message: string) => `Micromedex API (${status ?? 'network'}): ${message}`,
 } as const;
 
-export const frameTexts = { back: 'Back', title: 'Micromedex', loading: 'Loading…', tryAgain: 'تلاش مجدد' } as const;
+export const frameTexts = { back: 'Back', title: 'Micromedex', loading: 'Loading…', tryAgain: commonTexts.retry } as const;
 
 /** Titles of the modules that hold articles. */
 export const micromedexModuleTitles: Readonly<Record<MicromedexModuleKey, string>> = {

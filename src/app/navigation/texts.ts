@@ -1,3 +1,4 @@
+import { commonTexts } from '../core/texts';
 /** Screen texts of this folder, Persian with proper half-spaces. One group for each page. */
 export const tourTexts = {
   skip: 'رد شدن',
@@ -25,7 +26,7 @@ export const homeTexts = {
 
 export const listTexts = {
   back: 'Back',
-  retry: 'تلاش مجدد',
+  retry: commonTexts.retry,
   toBooks: 'رفتن به کتاب‌ها',
 } as const;
 

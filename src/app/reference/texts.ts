@@ -15,12 +15,12 @@ export const referenceSearchTexts = {
   noSuggestions: 'No suggestions found.',
   noResults: 'No results found.',
   failed: commonTexts.somethingFailed,
-  retry: 'تلاش مجدد',
+  retry: commonTexts.retry,
 } as const;
 
 export const referenceTexts = {
   back: 'Back',
-  retry: 'تلاش مجدد',
+  retry: commonTexts.retry,
   title: 'UpToDate',
   version: 'Version',
   mode: 'Reading mode',

@@ -1,3 +1,4 @@
+import { commonTexts } from '../core/texts';
 /** Screen texts of the support chat and its notices. */
 export const supportTexts = {
   someUser: 'کاربر',
@@ -29,7 +30,7 @@ export const pageTexts = {
   signInFirst: 'برای گفتگو با پشتیبانی ابتدا وارد حساب شوید.',
   signIn: 'ورود',
   notConnected: 'اتصال به چت پشتیبانی برقرار نشد. لطفاً دوباره تلاش کنید.',
-  retry: 'تلاش مجدد',
+  retry: commonTexts.retry,
 } as const;
 
 export const threadTexts = {

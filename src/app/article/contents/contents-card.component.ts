@@ -11,6 +11,7 @@ import {
 } from 'ionicons/icons';
 import { isTocFolder, type TocNode } from '../../core/records/toc';
 import { isSessionConflictMessage, sessionEndedMessage } from '../../core/transport/api-error-message';
+import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
@@ -19,7 +20,7 @@ import { contentsTexts } from '../texts';
 /** A card with one level of a book's contents, the way up, and what there is to say while it shows none. */
 @Component({
   selector: 'app-contents-card',
-  imports: [IonIcon, ListSkeletonComponent, MixedTextDirective, PageStateComponent],
+  imports: [LevelFocusDirective, IonIcon, ListSkeletonComponent, MixedTextDirective, PageStateComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 't-panel', '[attr.dir]': "isPersian() ? 'rtl' : 'ltr'" },
   templateUrl: './contents-card.component.html',

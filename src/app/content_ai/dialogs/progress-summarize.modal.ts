@@ -13,7 +13,14 @@ import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
   template: `
     <h2 [appMixedText]="headerLabel()"></h2>
     <p class="status" [class.failed]="isFailed()" role="status" dir="auto">{{ statusMessage() }}</p>
-    <div class="track" role="progressbar" aria-valuemin="0" aria-valuemax="100" [attr.aria-valuenow]="percent()">
+    <div
+      class="track"
+      role="progressbar"
+      aria-valuemin="0"
+      aria-valuemax="100"
+      [attr.aria-label]="headerLabel()"
+      [attr.aria-valuenow]="percent()"
+    >
       <i [style.inline-size.%]="progress() * 100"></i>
     </div>
     <b class="percent" [style.visibility]="isFailed() ? 'hidden' : null">{{ percentLabel() }}</b>

@@ -1,6 +1,10 @@
+import { Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { DialogsService } from './dialogs.service';
+
+@Component({ template: '<h2>Where to <b>go</b></h2><button>Here</button>' })
+class WaysComponent {}
 
 const shown = (selector: string) => vi.waitUntil(() => document.querySelector<HTMLElement>(selector));
 
@@ -12,7 +16,7 @@ describe('DialogsService', () => {
     dialogs = TestBed.inject(DialogsService);
   });
 
-  afterEach(() => document.querySelectorAll('ion-alert, ion-toast').forEach((overlay) => overlay.remove()));
+  afterEach(() => document.querySelectorAll('ion-alert, ion-modal, ion-toast').forEach((overlay) => overlay.remove()));
 
   it.each([
     ['the button that agrees', '.alert-button-role-destructive', true],
@@ -21,6 +25,15 @@ describe('DialogsService', () => {
     const answer = dialogs.ask({ header: 'حذف گفتگو', action: 'حذف', danger: true });
     (await shown(`ion-alert ${button}`)).click();
     expect(await answer).toBe(agreed);
+  });
+
+  it.each([
+    [undefined, 'Where to go'],
+    [{ 'aria-label': 'Ways' }, 'Ways'],
+  ])('names a modal by its heading, or as told: %o', async (htmlAttributes, name) => {
+    const modal = await dialogs.modal({ component: WaysComponent, htmlAttributes });
+    await vi.waitFor(() => expect(modal.shadowRoot!.querySelector('[role="dialog"]')!.ariaLabel).toBe(name));
+    await modal.dismiss();
   });
 
   it('shows texts from outside as text', async () => {

@@ -29,6 +29,16 @@ async function open<T extends { present(): Promise<void> }>(created: Promise<T>)
   return overlay;
 }
 
+/** Screen readers say what has opened: a modal bears the name of its heading, unless it was given another one. */
+function nameByHeading(modal: HTMLIonModalElement): HTMLIonModalElement {
+  modal.addEventListener('ionModalDidPresent', () => {
+    const dialog = modal.shadowRoot?.querySelector('[role="dialog"]:not([aria-label])');
+    const name = modal.querySelector('h1, h2, h3, [role="heading"]')?.textContent.trim();
+    if (name) dialog?.setAttribute('aria-label', name);
+  });
+  return modal;
+}
+
 /** The browser's Back answers a question with no: it never stays over the page before. */
 function closeOnBack(alert: HTMLIonAlertElement): void {
   const close = () => void alert.dismiss();
@@ -97,7 +107,7 @@ export class DialogsService {
   /** A modal. With the class "t-sheet" it takes its height from its content. */
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
     const modals = await this.load(modalController);
-    return this.leaveWithPage(options, await open(modals.create(options)));
+    return this.leaveWithPage(options, await open<HTMLIonModalElement>(modals.create(options).then(nameByHeading)));
   }
 
   /** Covers the page while it waits for something; the answer takes the cover away. */

@@ -17,6 +17,7 @@ import {
   timeOutline,
   trendingUpOutline,
 } from 'ionicons/icons';
+import { PageMainDirective } from '../../core/ui/page-main.directive';
 import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { isSessionConflictMessage } from '../../core/transport/api-error-message';
@@ -57,6 +58,7 @@ const panelModal = () => import('../hub-panels/hub-panel.modal').then((m) => m.H
 @Component({
   selector: 'app-book-hub',
   imports: [
+    PageMainDirective,
     BookCoverComponent,
     CoverPreviewComponent,
     HubContentsComponent,

@@ -29,6 +29,7 @@ import { addressOf } from '../../toolkit/links/reader-routes';
 import { isTocLevel, tocQuery, type TocPlace } from './toc-address';
 import { SharedModule } from '../../core/ui/shared.module';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { BookHubSearchPanelComponent } from '../book-search/search-card/book-hub-search-panel.component';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
@@ -36,7 +37,14 @@ import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 /** A book's contents, one level at a time. The address holds the place in the tree. */
 @Component({
   selector: 'app-book-toc',
-  imports: [BookHubSearchPanelComponent, MixedTextDirective, PageStateComponent, SharedModule, TopNavComponent],
+  imports: [
+    LevelFocusDirective,
+    BookHubSearchPanelComponent,
+    MixedTextDirective,
+    PageStateComponent,
+    SharedModule,
+    TopNavComponent,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './book-toc.page.html',
   styleUrls: ['../../core/ui/lists/rows.css', './book-toc.page.css'],

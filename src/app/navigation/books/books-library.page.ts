@@ -12,6 +12,7 @@ import { addIcons } from 'ionicons';
 import { alertCircleOutline, arrowBackOutline, cloudOfflineOutline, searchOutline, star } from 'ionicons/icons';
 import { skip } from 'rxjs';
 import { openPage } from '../../article/ways/open-page';
+import { PageMainDirective } from '../../core/ui/page-main.directive';
 import { noInternetMessage } from '../../core/texts';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
@@ -45,6 +46,7 @@ const rememberPauseMs = 5000;
 @Component({
   selector: 'app-books-library',
   imports: [
+    PageMainDirective,
     EndOfListComponent,
     IonContent,
     IonHeader,

@@ -1,9 +1,10 @@
+import { commonTexts } from '../../core/texts';
 const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
 const matching = (query: string) => (query ? ` matching "${query}"` : '');
 
 export const calculatorsTexts = {
   back: 'Back',
-  retry: 'تلاش مجدد',
+  retry: commonTexts.retry,
   title: 'Calculators',
   search: 'Search by name or specialty…',
   count: (count: number, query = '') => counted(count, 'calculator') + matching(query),

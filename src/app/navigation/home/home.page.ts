@@ -17,6 +17,7 @@ import {
   newspaperOutline,
   sparklesOutline,
 } from 'ionicons/icons';
+import { PageMainDirective } from '../../core/ui/page-main.directive';
 import { blurActiveElement, openWhatsNew } from '../../core/back/back-stack';
 import { openReferFriends } from '../../account/referral/open-refer-friends';
 import { AuthService } from '../../core/session/auth.service';
@@ -57,7 +58,7 @@ const tourParts = () => Promise.all([import('../spotlight-tour/spotlight-tour.se
 /** The way from the first page to every part of the library. */
 @Component({
   selector: 'app-home',
-  imports: [IonContent, IonHeader, IonIcon, TopNavComponent],
+  imports: [PageMainDirective, IonContent, IonHeader, IonIcon, TopNavComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './home.page.html',
   styleUrl: './home.page.css',

@@ -15,6 +15,7 @@ import {
   cloudOfflineOutline,
   newspaperOutline,
 } from 'ionicons/icons';
+import { PageMainDirective } from '../../core/ui/page-main.directive';
 import { noInternetMessage } from '../../core/texts';
 import { latestRequest } from '../../core/state/latest-request';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
@@ -41,6 +42,7 @@ const withChosen = (names: string[], chosen: string) => (!chosen || names.includ
 @Component({
   selector: 'app-journals-hub',
   imports: [
+    PageMainDirective,
     BookCoverComponent,
     EndOfListComponent,
     IonContent,

@@ -51,7 +51,7 @@ import type { SearchView } from './search-view';
       box-shadow: none;
     }
     .pill.focused,
-    .pill:focus-within {
+    .pill:has(input:focus) {
       border-color: var(--t-brand);
       box-shadow: 0 0 0 4px var(--t-brand-soft);
     }

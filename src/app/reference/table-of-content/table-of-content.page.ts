@@ -20,6 +20,7 @@ import { dropBackStackTop, navigateBackWithFallback, previousBackStackEntry } fr
 import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { latestRequest } from '../../core/state/latest-request';
+import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
@@ -47,6 +48,7 @@ const filteredFrom = 50;
 @Component({
   selector: 'app-table-of-content',
   imports: [
+    LevelFocusDirective,
     IonSearchbar,
     ListSkeletonComponent,
     MixedTextDirective,

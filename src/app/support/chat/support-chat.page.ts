@@ -8,6 +8,7 @@ import { addIcons } from 'ionicons';
 import { arrowBackOutline, callOutline, notificationsOutline, personOutline } from 'ionicons/icons';
 import { ImageViewer } from '../../article/figures/image-viewer';
 import { ReaderOverlays } from '../../article/reader-overlays';
+import { PageMainDirective } from '../../core/ui/page-main.directive';
 import { navigateBack } from '../../core/back/back-stack';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { KeyboardInsetDirective } from '../../core/ui/keyboard-inset.directive';
@@ -18,7 +19,7 @@ import { SupportChatWidgetComponent } from './support-chat-widget.component';
 /** The frame around the support chat: where Back leads, whose thread it is, and whether the device tells of messages. */
 @Component({
   selector: 'app-support-chat',
-  imports: [IonContent, IonHeader, IonIcon, KeyboardInsetDirective, SupportChatWidgetComponent],
+  imports: [PageMainDirective, IonContent, IonHeader, IonIcon, KeyboardInsetDirective, SupportChatWidgetComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   providers: [ImageViewer, ReaderOverlays],
   templateUrl: './support-chat.page.html',
