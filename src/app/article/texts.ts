@@ -1,4 +1,5 @@
 import { commonTexts } from '../core/texts';
+
 /** Screen texts of the readers, Persian with proper half-spaces. The article and its tools speak English. */
 export const selectionTexts = {
   menu: 'Text selection tools',

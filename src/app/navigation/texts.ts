@@ -1,4 +1,5 @@
 import { commonTexts } from '../core/texts';
+
 /** Screen texts of this folder, Persian with proper half-spaces. One group for each page. */
 export const tourTexts = {
   skip: 'رد شدن',

@@ -1,4 +1,5 @@
 import { commonTexts } from '../core/texts';
+
 /** Screen texts of the support chat and its notices. */
 export const supportTexts = {
   someUser: 'کاربر',

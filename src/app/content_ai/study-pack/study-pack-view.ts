@@ -1,4 +1,5 @@
 import type { StudyPack, StudyPackDisplayLang, StudyPackMapNode, StudyPackTab } from './study-pack-records';
+import { rightToLeftLetter } from '../../toolkit/html/english-islands';
 import { studyPackTexts } from './texts';
 
 /** One drawn node of the mind map. */
@@ -24,9 +25,10 @@ const deepestLevel = 3;
 const firstFilled = (...texts: (string | undefined)[]) => texts.find((text) => text?.trim())?.trim() ?? '';
 
 export function linesOf(persian: string, english: string, language: StudyPackDisplayLang): StudyPackLines {
-  if (language === 'en') return { main: english || persian, direction: 'ltr', english: '' };
-  const second = language === 'both' && persian && english !== persian ? english : '';
-  return { main: persian || english, direction: 'rtl', english: second };
+  const main = language === 'en' ? english || persian : persian || english;
+  // One may stand in for the other: each line is led from the side of the language that it is in.
+  const direction = rightToLeftLetter.test(main) ? 'rtl' : 'ltr';
+  return { main, direction, english: language === 'both' && persian && english !== persian ? english : '' };
 }
 
 export function hasTab(tab: StudyPackTab, { map, feynman, action }: StudyPack, emptyViews: readonly string[]): boolean {
@@ -83,12 +85,7 @@ export function feynmanSections({ feynman }: StudyPack, language: StudyPackDispl
   ];
   return parts
     .filter(([, persian, english]) => persian || english)
-    .map(([heading, persian, english]) => ({ heading, ...directed(linesOf(persian, english, language), persian) }));
-}
-
-/** English that stands in for missing Persian still reads from the left. */
-function directed(lines: StudyPackLines, persian: string): StudyPackLines {
-  return { ...lines, direction: lines.main === persian ? 'rtl' : 'ltr' };
+    .map(([heading, persian, english]) => ({ heading, ...linesOf(persian, english, language) }));
 }
 
 export interface StudyPackStep extends StudyPackLines {

@@ -21,9 +21,9 @@ it('draws the chapter first, then its parts, three levels deep', () => {
 
 it.each([
   ['سپسیس', 'Sepsis', 'both', { main: 'سپسیس', direction: 'rtl', english: 'Sepsis' }],
-  ['INR', 'INR', 'both', { main: 'INR', direction: 'rtl', english: '' }],
-  ['سپسیس', '', 'en', { main: 'سپسیس', direction: 'ltr', english: '' }],
-  ['', 'Sepsis', 'fa', { main: 'Sepsis', direction: 'rtl', english: '' }],
+  ['INR', 'INR', 'both', { main: 'INR', direction: 'ltr', english: '' }],
+  ['سپسیس', '', 'en', { main: 'سپسیس', direction: 'rtl', english: '' }],
+  ['', 'Sepsis', 'fa', { main: 'Sepsis', direction: 'ltr', english: '' }],
 ] as const)('shows "%s" and "%s" in %s', (persian, english, language, expected) => {
   expect(linesOf(persian, english, language)).toEqual(expected);
 });

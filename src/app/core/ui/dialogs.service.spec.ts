@@ -1,9 +1,12 @@
-import { Component } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideIonicAngular } from '@ionic/angular';
 import { DialogsService } from './dialogs.service';
 
-@Component({ template: '<h2>Where to <b>go</b></h2><button>Here</button>' })
+@Component({
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: '<h2>Where to <b>go</b></h2><button>Here</button>',
+})
 class WaysComponent {}
 
 const shown = (selector: string) => vi.waitUntil(() => document.querySelector<HTMLElement>(selector));

@@ -1,4 +1,5 @@
 import { commonTexts } from '../../core/texts';
+
 const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
 const matching = (query: string) => (query ? ` matching "${query}"` : '');
 

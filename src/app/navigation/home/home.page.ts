@@ -18,6 +18,7 @@ import {
   sparklesOutline,
 } from 'ionicons/icons';
 import { PageMainDirective } from '../../core/ui/page-main.directive';
+import { QuietTimeService } from '../../core/ui/quiet-time.service';
 import { blurActiveElement, openWhatsNew } from '../../core/back/back-stack';
 import { openReferFriends } from '../../account/referral/open-refer-friends';
 import { AuthService } from '../../core/session/auth.service';
@@ -84,6 +85,7 @@ export class HomePage {
 
   private tourTimer?: ReturnType<typeof setTimeout>;
   private tour?: SpotlightTourService;
+  private endQuietTime = () => {};
   private isShown = false;
 
   constructor() {
@@ -106,7 +108,8 @@ export class HomePage {
 
   ionViewWillEnter(): void {
     this.isShown = true;
-    this.tourTimer = setTimeout(() => void this.startTour(), tourDelayMs);
+    this.endQuietTime = this.injector.get(QuietTimeService).begin();
+    this.tourTimer = setTimeout(() => void this.startTour().finally(this.endQuietTime), tourDelayMs);
   }
 
   /** The page stays alive behind the next one; a tour over that one would explain the wrong things. */
@@ -114,6 +117,7 @@ export class HomePage {
     this.isShown = false;
     clearTimeout(this.tourTimer);
     this.tour?.stop();
+    this.endQuietTime();
   }
 
   protected labelOf({ title, subtitle }: HubCard): string {
@@ -142,7 +146,7 @@ export class HomePage {
     blurActiveElement();
     if (id === 'support') this.support.navigateToSupport();
     else if (id === 'refer') void openReferFriends(this.dialogs);
-    else void this.startTour(true);
+    else void this.startTour(true).finally(this.injector.get(QuietTimeService).begin());
   }
 
   private async prefetch(): Promise<void> {
@@ -161,6 +165,6 @@ export class HomePage {
     const [{ SpotlightTourService }, { homeTour, homeTourId }] = await tourParts();
     if (!this.isShown) return;
     this.tour = this.injector.get(SpotlightTourService);
-    void this.tour.start(homeTour, { id: homeTourId, force });
+    await this.tour.start(homeTour, { id: homeTourId, force });
   }
 }

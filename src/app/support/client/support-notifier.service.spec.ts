@@ -6,6 +6,7 @@ import { AppActivityService } from '../../core/platform/app-activity.service';
 import { SupportNotifyWeb } from '../../core/platform/support-notify-web';
 import { AuthService, type AuthSession } from '../../core/session/auth.service';
 import { DialogsService } from '../../core/ui/dialogs.service';
+import { QuietTimeService } from '../../core/ui/quiet-time.service';
 import { SupportChatService } from './support-chat.service';
 import { SupportNotifierService } from './support-notifier.service';
 import type { SupportIdentity, SupportThreadStatus } from './support-records';
@@ -69,6 +70,18 @@ describe('SupportNotifierService', () => {
       [3, 3],
       [0, 3],
     ]);
+  });
+
+  it('waits until the reader has been shown around', async () => {
+    const { toast, start } = setUp(userCalled('sara'), 1);
+    const ends = [TestBed.inject(QuietTimeService).begin(), TestBed.inject(QuietTimeService).begin()];
+    expect((await start()).userUnreadBadge).toBe(1);
+    ends[0]();
+    await settled();
+    expect(toast).not.toHaveBeenCalled();
+    ends[1]();
+    await settled();
+    expect(toast).toHaveBeenCalledOnce();
   });
 
   it('stays quiet on the support page, and alerts above what the chat has shown', async () => {

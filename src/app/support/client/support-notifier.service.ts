@@ -11,6 +11,7 @@ import { latestRequest } from '../../core/state/latest-request';
 import { notificationTexts } from '../../core/texts';
 import { supportTexts } from '../texts';
 import { DialogsService } from '../../core/ui/dialogs.service';
+import { QuietTimeService } from '../../core/ui/quiet-time.service';
 import { playNotificationBeep } from './notification-beep';
 import { SupportChatService } from './support-chat.service';
 import type { SupportUser } from './support-records';
@@ -37,6 +38,7 @@ export class SupportNotifierService {
   private readonly dialogs = inject(DialogsService);
   private readonly activity = inject(AppActivityService);
 
+  private readonly quietTime = inject(QuietTimeService);
   private readonly ownUnread = new UnreadCount();
   private readonly staffUnread = new UnreadCount();
   private readonly bootstraps = latestRequest();
@@ -178,7 +180,10 @@ export class SupportNotifierService {
     const reply = await firstValueFrom(this.chat.getThread());
     if (!reply?.ok || !isCurrent()) return;
     const { hasRisen } = this.ownUnread.take(reply.userUnreadCount);
-    if (hasRisen && !this.isOnSupportRoute) await this.alert(reply.welcomeSent ? 'welcome' : 'answer');
+    if (!hasRisen) return;
+    const isSameUser = this.auth.whileSameUser();
+    await this.quietTime.ended();
+    if (isSameUser() && !this.isOnSupportRoute) await this.alert(reply.welcomeSent ? 'welcome' : 'answer');
   }
 
   private async pollStaffUnread(isCurrent: () => boolean): Promise<void> {

@@ -2,7 +2,7 @@ import { findIslands } from '../doses/islands';
 import { isLayoutElement } from './layout-elements';
 import { wrapTextPiece } from './text-nodes';
 
-const rightToLeftLetter = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
+export const rightToLeftLetter = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
 const latinOrDigit = /[a-z0-9]/i;
 const noText = new Set(['SCRIPT', 'STYLE', 'svg', 'math']);
 const blocks = new Set(['UL', 'OL', 'DL', 'P', 'TD', 'TH', 'BLOCKQUOTE', 'FIGCAPTION']);
