@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, timeout } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../core/session/auth.service';
 import { ApiClient } from '../core/transport/api-client';
 import { ConnectivityService } from '../core/transport/connectivity.service';
 import { isRefusal, type ServerReply } from '../core/transport/server-reply';
-import { withTimeLimit } from '../core/transport/time-limit';
+import { withTimeLimit, withTimeLimitEverywhere } from '../core/transport/time-limit';
 import { withoutCellTints } from '../toolkit/html/cell-tints';
 import { htmlToPlainText } from '../toolkit/html/plain-text';
 import { finiteVersion, type ContentAiContext } from './content-ai-records';
@@ -48,6 +48,8 @@ export class TranslationCaches {
   private readonly connectivity = inject(ConnectivityService);
   private readonly translator = inject(Translator);
   private readonly articles = new RecentMap<ArticleTranslationCacheEntry>(24);
+  /** What other readers left of a text: its look-up sends the whole text, so one serves whoever asks. */
+  private readonly lookUps = new RecentMap<Promise<FoundCopy | null>>(24);
 
   /** With `html` only the translation of that very text counts. */
   peekArticleHtmlTranslation(context: ContentAiContext, html?: string): ArticleTranslationCacheEntry | null {
@@ -70,7 +72,8 @@ export class TranslationCaches {
     const { bookId } = context;
     const id = stripOutlineSuffix(context.contentId);
     if (!isKept(context) || !id || !this.connectivity.isOnline) return null;
-    return this.ask('/pwa/book/getPretranslatedContent', { bookId, contentId: id }, english, pretranslatedLimitMs);
+    const path = '/pwa/book/getPretranslatedContent';
+    return (await this.ask(path, { bookId, contentId: id }, english, pretranslatedLimitMs)) ?? null;
   }
 
   /** A whole translation that another reader left. */
@@ -82,8 +85,18 @@ export class TranslationCaches {
   /** What other readers left: whole if there is such a copy, else as far as one got. */
   async findSharedCopy(context: ContentAiContext, html: string): Promise<FoundCopy | null> {
     const sourceHtml = withoutCellTints(preparedHtml(html));
-    const { bookId } = context;
     if (!isKept(context) || !sourceHtml) return null;
+    const key = lookUpKey(context, sourceHtml);
+    const known = this.lookUps.get(key);
+    if (known) return known;
+    const lookUp = this.lookUp(context, sourceHtml, () => this.lookUps.get(key) === lookUp && this.lookUps.delete(key));
+    this.lookUps.set(key, lookUp);
+    return lookUp;
+  }
+
+  /** Tells when the server did not answer: that says nothing about what it has. */
+  private async lookUp(context: ContentAiContext, sourceHtml: string, failed: () => void): Promise<FoundCopy | null> {
+    const { bookId } = context;
     const end = performance.now() + 2 * cachedLimitMs;
     let unfinished: FoundCopy | null = null;
     for (const contentId of cachedTranslationIdCandidates(context.contentId)) {
@@ -91,8 +104,9 @@ export class TranslationCaches {
       if (performance.now() >= end) break;
       const body = { bookId, contentId, sourceHtml, ...versionOf(context) };
       const copy = await this.ask('/pwa/book/getCachedContentTranslation', body, sourceHtml, cachedLimitMs);
+      if (copy === undefined) failed();
       if (!copy?.isWhole) {
-        unfinished ??= copy;
+        unfinished ??= copy ?? null;
         continue;
       }
       if (contentId !== canonicalOutlineContentId(context.contentId)) {
@@ -109,6 +123,8 @@ export class TranslationCaches {
     const translation = withoutCellTints(preparedHtml(translated));
     const sourceHtml = withoutCellTints(preparedHtml(html));
     if (!isKept(context) || !contentId || !translation || !sourceHtml) return;
+    const copy = { html: preparedHtml(stripTranslationMarkers(translated)), title: '', isWhole: true };
+    this.lookUps.set(lookUpKey(context, sourceHtml), Promise.resolve(copy));
     const body = { bookId: context.bookId, contentId, sourceHtml, ...versionOf(context), translation };
     const call = this.api.postPlain(
       '/pwa/book/saveCachedContentTranslation',
@@ -118,11 +134,13 @@ export class TranslationCaches {
     await firstValueFrom(call).catch(() => {});
   }
 
-  private async ask(path: string, fields: object, english: string, limitMs: number): Promise<FoundCopy | null> {
+  /** Null for no usable copy, nothing when there was no answer. */
+  private async ask(path: string, fields: object, english: string, limitMs: number): Promise<FoundCopy | null | undefined> {
     const body = this.auth.buildAuthenticatedPayload({ ...fields });
-    const call = this.api.postPlain<CachedContentTranslationReply>(path, body, withTimeLimit(limitMs));
-    const reply = await firstValueFrom(call.pipe(timeout(limitMs))).catch(() => null);
-    if (isRefusal(reply) || reply?.cached !== true) return null;
+    const call = this.api.postPlain<CachedContentTranslationReply>(path, body, withTimeLimitEverywhere(limitMs));
+    const reply = await firstValueFrom(call).catch(() => null);
+    if (isRefusal(reply)) return reply?.cached === false ? null : undefined;
+    if (reply?.cached !== true) return null;
     const html = preparedHtml(stripTranslationMarkers(reply.translation ?? ''));
     const isTranslation = countPersianLetters(html) >= fewestPersianLetters && !isMostlyEnglishProse(html);
     const verdict = isTranslation ? await judgeCopy(english, html) : 'wrong';
@@ -133,6 +151,9 @@ export class TranslationCaches {
 const isKept = ({ bookId, isOldEdition }: ContentAiContext) => !!bookId.trim() && !isOldEdition;
 
 const versionOf = ({ bookVersion }: ContentAiContext) => (bookVersion === undefined ? {} : { bookVersion });
+
+const lookUpKey = (context: ContentAiContext, sourceHtml: string) =>
+  [context.bookId.trim(), context.contentId.trim(), finiteVersion(context.bookVersion) ?? '', sourceHtml].join('|');
 
 function articleHtmlCacheKey({ bookId, contentId, bookVersion }: ContentAiContext): string {
   return [bookId.trim(), stripOutlineSuffix(contentId), finiteVersion(bookVersion) ?? ''].join('|');

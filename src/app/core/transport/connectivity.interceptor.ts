@@ -6,7 +6,7 @@ import { isOurHost, leadsToApiServer, resolveAddress } from '../platform/api-add
 import { getDownloadServer } from '../platform/download-server';
 import { isPlainWebBuild } from '../platform/runtime';
 import { ConnectivityService } from './connectivity.service';
-import { callTimeLimit } from './time-limit';
+import { callTimeLimit, isLimitedEverywhere } from './time-limit';
 
 const ordinaryLimitMs = 6000;
 const longLimitMs = 900_000;
@@ -27,7 +27,9 @@ function isApiCall(url: string): boolean {
   return leadsToApiServer(url) || isOurHost(resolveAddress(url, `https://${makerDomain}`)?.hostname ?? '');
 }
 
-const isUpload = ({ body }: HttpRequest<unknown>) => body instanceof FormData || body instanceof Blob;
+/** Without progress reports, a long text on a slow uplink would count as a server that stands still. */
+const withProgress = (request: HttpRequest<unknown>) =>
+  request.body === null ? request : request.clone({ reportProgress: true });
 
 /** The forms in which a request ends that got no response. */
 export function gotNoResponse(error: unknown): boolean {
@@ -40,13 +42,15 @@ export function gotNoResponse(error: unknown): boolean {
  * each fails when it makes no progress for a while, and its outcome tells whether the server can be used.
  */
 export const connectivityInterceptor: HttpInterceptorFn = (request, next) => {
-  if (isPlainWebBuild() || !isApiCall(request.url)) return next(request);
+  const ownLimit = request.context.get(callTimeLimit);
+  if (isPlainWebBuild() || !isApiCall(request.url)) {
+    const isLimited = request.context.get(isLimitedEverywhere);
+    return isLimited ? next(withProgress(request)).pipe(timeout({ each: ownLimit })) : next(request);
+  }
   const connectivity = inject(ConnectivityService);
   const isLong = isLongCall(request.url);
-  const limit = Math.max(isLong ? longLimitMs : ordinaryLimitMs, request.context.get(callTimeLimit));
-  // Without progress reports, a large upload would count as standing still.
-  const sent = isUpload(request) ? request.clone({ reportProgress: true }) : request;
-  return next(sent).pipe(
+  const limit = Math.max(isLong ? longLimitMs : ordinaryLimitMs, ownLimit);
+  return next(withProgress(request)).pipe(
     timeout({ each: limit }),
     tap({
       next: (event) => event instanceof HttpResponse && void connectivity.noteApiReachable(),

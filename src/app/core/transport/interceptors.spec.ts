@@ -1,4 +1,4 @@
-import { HttpClient, provideHttpClient, withInterceptors } from '@angular/common/http';
+import { HttpClient, HttpEventType, provideHttpClient, withInterceptors } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { Capacitor } from '@capacitor/core';
@@ -8,7 +8,7 @@ import { AuthService } from '../session/auth.service';
 import { bearerInterceptor } from './bearer.interceptor';
 import { connectivityInterceptor } from './connectivity.interceptor';
 import { ConnectivityService } from './connectivity.service';
-import { withTimeLimit } from './time-limit';
+import { withTimeLimit, withTimeLimitEverywhere } from './time-limit';
 
 describe('interceptors', () => {
   const connectivity = { noteApiReachable: vi.fn(), markApiUnreachable: vi.fn() };
@@ -46,6 +46,20 @@ describe('interceptors', () => {
     call.unsubscribe();
     return null;
   }
+
+  it('does not count the time that a slow line takes to send a long text', () => {
+    let outcome = '';
+    const watch = { next: () => (outcome = 'answered'), error: () => (outcome = 'failed') };
+    http.post('/pwa/book/getCachedContentTranslation', { sourceHtml: 'x' }, withTimeLimitEverywhere(12_000)).subscribe(watch);
+    const call = server.expectOne(() => true);
+    for (let part = 1; part < 5; part++) {
+      vi.advanceTimersByTime(11_000);
+      call.event({ type: HttpEventType.UploadProgress, loaded: part, total: 5 });
+    }
+    expect([call.request.reportProgress, outcome]).toEqual([true, '']);
+    vi.advanceTimersByTime(12_001);
+    expect(outcome).toBe('failed');
+  });
 
   describe('on a phone', () => {
     beforeEach(() => vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android'));

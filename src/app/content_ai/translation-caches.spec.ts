@@ -1,0 +1,50 @@
+import { TestBed } from '@angular/core/testing';
+import { of, throwError } from 'rxjs';
+import { AuthService } from '../core/session/auth.service';
+import { ApiClient } from '../core/transport/api-client';
+import { ConnectivityService } from '../core/transport/connectivity.service';
+import { TranslationCaches } from './translation-caches';
+
+const english = '<p>Sepsis is an emergency.</p>';
+const persian = '<p>سپسیس یک فوریت پزشکی است.</p>';
+const context = { bookId: 'b', contentId: '7' };
+
+describe('what other readers left of a text', () => {
+  const asked: string[] = [];
+  let answers: (object | null)[];
+
+  const caches = (...replies: (object | null)[]) => {
+    answers = replies;
+    asked.length = 0;
+    const postPlain = (_path: string, { sourceHtml }: { sourceHtml: string }) => {
+      asked.push(sourceHtml);
+      const answer = answers.shift();
+      return answer ? of(answer) : throwError(() => new Error('cut'));
+    };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: ApiClient, useValue: { postPlain } },
+        { provide: AuthService, useValue: { buildAuthenticatedPayload: (fields: object) => fields } },
+        { provide: ConnectivityService, useValue: { isOnline: true } },
+      ],
+    });
+    return TestBed.inject(TranslationCaches);
+  };
+
+  it('is looked up once for all who ask, with the whole text', async () => {
+    const found = caches({ cached: true, translation: persian });
+    const both = await Promise.all([
+      found.fetchCachedHtmlTranslation(context, english),
+      found.findSharedCopy(context, english).then((copy) => copy?.html),
+    ]);
+    expect([both, asked]).toEqual([[persian, persian], [english]]);
+  });
+
+  it('is asked for again when the server did not answer, but not when it has nothing', async () => {
+    const found = caches(null, { error: 'busy' }, { cached: false });
+    for (let time = 0; time < 5; time++) expect(await found.findSharedCopy(context, english)).toBeNull();
+    expect(asked).toHaveLength(3);
+    void found.persistCachedHtmlTranslation(context, persian, english);
+    expect(await found.fetchCachedHtmlTranslation(context, english)).toBe(persian);
+  });
+});
