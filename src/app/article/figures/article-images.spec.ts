@@ -51,6 +51,17 @@ describe('pictures of an article', () => {
     expect(requests.slice(1).map(({ ids }) => ids)).toEqual([['f5']]);
   });
 
+  it('are asked for again when they did not come, also where the reader stays', async () => {
+    show(2);
+    await requests[0].answer(['f1', 'f2']);
+    await asked(2);
+    await requests[1].answer(['f2']);
+    await asked(3);
+    expect(requests[2].ids).toEqual(['f2']);
+    await requests[2].answer();
+    expect(filled()).toEqual(['f1', 'f2']);
+  });
+
   it('lead English lines from the left when an icon stands in them, and leave Persian ones', () => {
     document.body.innerHTML = ['Look', 'اکنون CT'].map((words) => `<p><img class="inline-graphic" id="i"> ${words}</p>`).join('');
     void new ArticleImages(document.body, {

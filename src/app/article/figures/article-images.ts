@@ -11,6 +11,8 @@ import {
 
 const imageLazyBatch = 6;
 const imageLazyRootMargin = '700px 0px';
+/** Pictures that did not come are asked for again after these pauses while the reader stays, and whenever they come near. */
+const pausesBeforeRetry = [2000, 8000, 30_000];
 
 export interface ArticleImagesOptions {
   /** The article's picture ids in its own order. */
@@ -36,6 +38,7 @@ export class ArticleImages {
   private queue: string[] = [];
   private isDraining = false;
   private isStopped = false;
+  private readonly pauses = [...pausesBeforeRetry];
   private wantedId: string;
 
   constructor(
@@ -91,7 +94,6 @@ export class ArticleImages {
 
   private comeNear(entries: IntersectionObserverEntry[]): void {
     const near = entries.filter(({ isIntersecting }) => isIntersecting).map(({ target }) => target as HTMLImageElement);
-    for (const image of near) this.observer?.unobserve(image);
     this.queue.push(...near.map(resolveImageElementId));
     void this.drain();
   }
@@ -113,6 +115,21 @@ export class ArticleImages {
     this.store(records);
     const fresh = new Set(missing);
     for (const image of this.images) if (fresh.has(resolveImageElementId(image))) this.settle(image);
+    if (missing.some((id) => !this.loaded.has(id))) this.retryLater();
+  }
+
+  private retryLater(): void {
+    const pause = this.pauses.shift();
+    if (!pause) return;
+    setTimeout(() => {
+      if (this.isStopped) return;
+      for (const image of this.images) {
+        if (!image.dataset['bookImagePending']) continue;
+        // Observed anew, it tells at once whether it is near.
+        this.observer?.unobserve(image);
+        this.observer?.observe(image);
+      }
+    }, pause);
   }
 
   /** Gives a picture its data when that is there, and its place as icon or figure. */

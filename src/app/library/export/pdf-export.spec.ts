@@ -89,6 +89,21 @@ describe('the PDF of an article', () => {
     expect(page().querySelector('.pdf-appendix')?.textContent).toContain('Content unavailable.');
   });
 
+  it('keeps the figures that came when one is late', async () => {
+    const { books, panels, page } = setUp();
+    panels.mockImplementation((_book, [id]) => (id === '8' ? NEVER : of([panel])));
+    vi.useFakeTimers();
+    try {
+      const done = exported(books, { htmlContent: `${article.htmlContent}<a data-graphic-ids="8" href="#">Figure 2</a>` });
+      await vi.waitFor(() => expect(panels).toHaveBeenCalledTimes(2));
+      await vi.advanceTimersByTimeAsync(12_000);
+      await done;
+    } finally {
+      vi.useRealTimers();
+    }
+    expect(page().querySelectorAll('.pdf-appendix .panel')).toHaveLength(2);
+  });
+
   it('takes its images from the package on phones', async () => {
     const { books } = setUp();
     delete shell.talvoraDownload;

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, firstValueFrom, of, timeout } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import type { GraphicPanel } from '../../core/records/book-records';
 import { isNativeMobile } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
@@ -19,10 +19,8 @@ import { OfflineBookReaderService } from '../offline/offline-book-reader.service
 import { OfflineContextService } from '../reading-mode/offline-context.service';
 import type { MedicalBook } from '../records/medical-book';
 import { buildPdfOutlineSection, outlineSectionStyles, type OutlinedArticle } from './outline-section';
+import { loadPanelsInTime } from './panels-in-time';
 import type { HighlightsPdfRequest, PdfExportRequest } from './pdf-requests';
-
-/** After this the document goes without figures rather than keep the reader waiting. */
-const panelsLimitMs = 12_000;
 
 interface PrintableDocument {
   bookId: string;
@@ -79,11 +77,7 @@ export class PdfExport {
   private async panelsOf({ bookId, graphicPanels }: PdfExportRequest, references: PdfReference[]): Promise<GraphicPanel[]> {
     if (graphicPanels || !references.length) return graphicPanels ?? [];
     const ids = [...new Set(references.map(({ contentId }) => contentId))];
-    const panels = this.books.loadGraphicPanels(bookId, ids).pipe(
-      timeout(panelsLimitMs),
-      catchError(() => of([])),
-    );
-    return firstValueFrom(panels);
+    return loadPanelsInTime(this.books, bookId, ids);
   }
 
   private async outlineOf(request: PdfExportRequest, bookType: string, book: MedicalBook | null): Promise<string> {

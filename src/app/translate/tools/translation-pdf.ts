@@ -6,6 +6,7 @@ import type { ContentAiContext } from '../../content_ai/content-ai-records';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import type { ContentTranslateState } from '../../content_ai/translate-job/translate-job';
 import { BookService } from '../../library/books/book.service';
+import { loadPanelsInTime } from '../../library/export/panels-in-time';
 import type { GraphicPanel } from '../../library/records/content-records';
 import { isImageId } from '../../article/figures/article-figures';
 import { prepareContentHtml, prepareOutlineHtml } from '../../toolkit/html/prepare';
@@ -106,7 +107,7 @@ export class TranslationPdf {
   }
 
   private async persianPanels(context: ContentAiContext, ids: string[]): Promise<GraphicPanel[]> {
-    const panels = await firstValueFrom(this.books.loadGraphicPanels(context.bookId, ids)).catch(() => []);
+    const panels = await loadPanelsInTime(this.books, context.bookId, ids);
     return Promise.all(
       panels.map(async (panel) => {
         const { id, title, html, isMovie, imageUrl } = panel;

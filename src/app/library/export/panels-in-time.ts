@@ -1,0 +1,20 @@
+import { catchError, firstValueFrom, of, timeout } from 'rxjs';
+import type { GraphicPanel } from '../../core/records/book-records';
+import type { BookService } from '../books/book.service';
+
+/** After this a document goes without the figures that are missing rather than keep the reader waiting. */
+const panelsLimitMs = 12_000;
+
+/** The figures of a document that came in time. Each is asked for by itself, so that a slow one costs no other. */
+export async function loadPanelsInTime(
+  books: Pick<BookService, 'loadGraphicPanels'>,
+  bookId: string,
+  ids: readonly string[],
+): Promise<GraphicPanel[]> {
+  const inTime = (id: string) =>
+    books.loadGraphicPanels(bookId, [id]).pipe(
+      timeout(panelsLimitMs),
+      catchError(() => of([])),
+    );
+  return (await Promise.all(ids.map((id) => firstValueFrom(inTime(id))))).flat();
+}
