@@ -236,6 +236,17 @@ describe('one book', () => {
     expect((await asked(books.loadBookById(' b '), path, reply)).answer).toMatchObject({ title, folderName: 'B_1' });
   });
 
+  it.each<[Reply, boolean]>([
+    [503, true],
+    [0, true],
+    [404, false],
+    [{ success: false, error: 'Book not found' }, false],
+  ])('tells a server that fails (%j) from a book that does not exist', async (reply, fails) => {
+    const { books, asked } = libraryWithServer();
+    const outcome = asked(books.loadBookById('b'), path, reply).then(({ answer }) => answer);
+    expect(await outcome.catch(() => 'failed')).toBe(fails ? 'failed' : null);
+  });
+
   it('says that it is being rebuilt', async () => {
     const { books, expectCall, setOnline, openCalls } = libraryWithServer();
     const answer = firstValueFrom(books.loadBookById('b'));

@@ -1,3 +1,4 @@
+import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, of, type Observable } from 'rxjs';
 import { bookUpdatingMessage, bookUpdatingMessageFor, isBookUpdatingReply } from '../../core/transport/book-updating';
@@ -40,7 +41,7 @@ export class Catalogue {
     return this.kept.ask('dashboard:categories', names, () => []);
   }
 
-  /** Fails only when the server says that the book is just being rebuilt. */
+  /** Null for a book that does not exist. Fails when it is just being rebuilt, or when nobody can tell. */
   loadBook(bookId: string): Observable<MedicalBook | null> {
     return defer(() => {
       const id = normalizeBookId(bookId);
@@ -48,7 +49,8 @@ export class Catalogue {
       if (!this.connectivity.isApiAvailable) return of(this.downloaded.find(id));
       return this.api.get<BookReply>('/app/book/meta', { bookId: id }).pipe(
         catchError((failure: Error) => {
-          if (isBookUpdatingReply({ error: failure.message })) throw failure;
+          const isTold = (failure as Partial<HttpErrorResponse>).status === 404 || !!this.downloaded.find(id);
+          if (isBookUpdatingReply({ error: failure.message }) || !isTold) throw failure;
           return of(null);
         }),
         map((reply) => {

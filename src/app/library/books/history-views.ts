@@ -23,12 +23,15 @@ export interface MostViewedItem {
 const idOf = (entry: HistoryEntry) => String(entry.clickedItemId ?? '').trim();
 const titleOf = (entry: HistoryEntry) => String(entry.clickedTitle ?? '').trim();
 
+/** Whole words: Dyslexia and flexible bronchoscopy are articles. */
+const drugReference = /\b(lexi|lexicomp)\b/;
+
 /** Whether the entry stands for an article, not for a page, a folder or the book itself. */
 export function isMeaningfulHistoryEntry(entry: HistoryEntry, bookId: string): boolean {
   const id = idOf(entry);
   const title = titleOf(entry).toLowerCase();
   if (!/^\d+$/.test(id) || id === '0' || id === String(bookId)) return false;
-  return !!title && title !== 'table of contents' && !title.includes('lexi');
+  return !!title && title !== 'table of contents' && !drugReference.test(title);
 }
 
 const unknownDay = 'unknown';
@@ -65,13 +68,28 @@ export function groupHistoryByDay(entries: HistoryEntry[], bookId: string): Hist
     .map(([dayKey, day]) => ({ dayKey, dayLabel: dayLabelOf(dayKey, now), entries: [...day.values()] }));
 }
 
+const sameVisitMs = 60_000;
+
+/** A tap on an article and its opening are both noted: what lies within a minute is one visit. */
+function countVisits(entries: HistoryEntry[]): number {
+  const times = entries.map(({ dateAndTime }) => new Date(dateAndTime).getTime());
+  let count = times.filter(Number.isNaN).length;
+  let begin = -Infinity;
+  for (const time of times.filter(Number.isFinite).sort((one, other) => one - other)) {
+    if (time - begin <= sameVisitMs) continue;
+    begin = time;
+    count++;
+  }
+  return count;
+}
+
 /** How often each article was opened, the most opened first, under the title it had last in the list. */
 export function countMostViewed(entries: HistoryEntry[], bookId: string): MostViewedItem[] {
-  const items = new Map<string, MostViewedItem>();
+  const articles = new Map<string, HistoryEntry[]>();
   for (const entry of entries) {
-    if (!isMeaningfulHistoryEntry(entry, bookId)) continue;
-    const clickedItemId = idOf(entry);
-    items.set(clickedItemId, { clickedItemId, clickedTitle: titleOf(entry), count: (items.get(clickedItemId)?.count ?? 0) + 1 });
+    if (isMeaningfulHistoryEntry(entry, bookId)) articles.set(idOf(entry), [...(articles.get(idOf(entry)) ?? []), entry]);
   }
-  return [...items.values()].sort((one, other) => other.count - one.count);
+  return [...articles]
+    .map(([clickedItemId, visits]) => ({ clickedItemId, clickedTitle: titleOf(visits.at(-1)!), count: countVisits(visits) }))
+    .sort((one, other) => other.count - one.count);
 }

@@ -205,6 +205,21 @@ describe('reading history', () => {
     expect(openCalls()).toEqual([]);
   });
 
+  it('sends a visit again that the server refused in an answer that looks like success', async () => {
+    const { books, expectCall, openCalls } = libraryWithServer();
+    await settled();
+    books.logUserActivity(open(1));
+    expectCall('/pwa/book/saveHistory').flush({ success: false, error: 'busy' });
+    await settled();
+    const again = expectCall(sync);
+    expect(sentIds(again.request.body)).toEqual(['1']);
+    again.flush({ success: true });
+    books.logUserActivity(open(2));
+    expectCall('/pwa/book/saveHistory').flush(null);
+    await settled();
+    expect(openCalls()).toEqual([]);
+  });
+
   it('keeps a queue for each user, also for one who left while it was being sent', async () => {
     const { books, auth, setOnline, expectCall, openCalls } = libraryWithServer({ online: false });
     books.logUserActivity(open(1));
@@ -266,16 +281,27 @@ describe('reading history', () => {
       ...['toc-1', '0', 'b', ''].map((id) => visit(id, daysAgo(0, 9))),
       visit('4', daysAgo(0, 9), ' Table of Contents '),
       visit('5', daysAgo(0, 9), 'Lexicomp'),
+      visit('7', daysAgo(0, 9), 'Lexi-Drugs'),
+      visit('8', daysAgo(0, 1), 'Dyslexia'),
       visit('6', new Date(2024, 0, 5, 23, 59).toISOString()),
     ];
     const days = groupHistoryByDay(entries, 'b');
     expect(days.map(({ dayLabel, entries: shown }) => [dayLabel, ...shown.map(({ title }) => title)])).toEqual([
       ['Unknown date', 'T3'],
-      ['Today', 'T1', 'T2'],
+      ['Today', 'T1', 'T2', 'Dyslexia'],
       ['Yesterday', 'T1'],
       [expect.stringMatching(/Jan.*5.*2024/), 'T6'],
     ]);
     expect(days.at(-1)?.dayKey).toBe('2024-01-05');
+  });
+
+  it('counts a tap and the opening that follows as one visit', () => {
+    const at = (seconds: number, id = '1') => visit(id, new Date(2026, 0, 5, 10, 0, seconds).toISOString());
+    const entries = [at(200), at(58), at(0), at(2), at(201), at(59, '2'), at(400)];
+    expect(countMostViewed(entries, 'b').map(({ clickedItemId, count }) => [clickedItemId, count])).toEqual([
+      ['1', 3],
+      ['2', 1],
+    ]);
   });
 
   it('counts what was opened most', () => {

@@ -79,7 +79,13 @@ export class ReadingHistory {
     this.copies.prepend(bookId, entry);
     const pending = new PendingVisits(this.auth.username);
     if (!this.connectivity.isOnline) return pending.add(entry);
-    this.api.postPlain('/pwa/book/saveHistory', this.auth.buildAuthenticatedPayload({ history: entry })).subscribe({
+    const body = this.auth.buildAuthenticatedPayload({ history: entry });
+    // An empty reply is none of a refusal.
+    const saved = this.api.postPlain<object | null>('/pwa/book/saveHistory', body).pipe(
+      map((reply) => reply ?? {}),
+      answered(),
+    );
+    saved.subscribe({
       error: () => {
         pending.add(entry);
         void this.flush();

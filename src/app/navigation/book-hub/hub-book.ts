@@ -114,7 +114,10 @@ export class HubBook {
     this.loadingBook.set(true);
     this.loadError.set('');
     try {
-      const found = await firstValueFrom(this.books.loadBookById(bookId));
+      const found = await firstValueFrom(this.books.loadBookById(bookId)).catch((failure: unknown) => {
+        if (!this.bookFromAddress() || isBookUpdatingReply({ error: messageOf(failure) })) throw failure;
+        return null;
+      });
       if (!isCurrent()) return;
       if (found) this.serverPackageReady.set(this.connectivity.isApiAvailable);
       const book = found ?? this.bookFromAddress();
@@ -123,7 +126,8 @@ export class HubBook {
     } catch (failure) {
       if (!isCurrent()) return;
       const message = messageOf(failure);
-      this.fail(isBookUpdatingReply({ error: message }) ? message : hubTexts.loadFailed);
+      const why = this.connectivity.isOnlineCatalogUnavailable ? this.whyUnknown() : hubTexts.loadFailed;
+      this.fail(isBookUpdatingReply({ error: message }) ? message : why);
     }
   }
 
