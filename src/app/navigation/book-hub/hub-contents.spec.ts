@@ -26,6 +26,7 @@ describe('HubContents', () => {
   beforeEach(() => {
     asked = [];
     hub.canShowContent.set(true);
+    hub.mode.set('online');
     hub.tocLang.set('en');
     const loadToc = (_: string, parentId: number, { tocLang: lang }: { tocLang: string }) => {
       asked.push({ parentId, lang, reply: new Subject() });
@@ -59,17 +60,41 @@ describe('HubContents', () => {
     expect([contents.tocParentName(), contents.canGoBackInToc()]).toEqual(['Heart', false]);
   });
 
-  it('begins anew with every change of the hub, but asks once for what it is just asking', async () => {
+  const parents = () => asked.map(({ parentId }) => parentId);
+
+  it('begins a package anew with every change of the hub, but asks once for what it is just asking', async () => {
+    hub.mode.set('offline');
     hub.changes.next();
-    expect(asked).toHaveLength(1);
-    await answer(0, { list: [folder(12)] });
+    hub.changes.next();
+    expect(asked).toHaveLength(2);
+    await answer(1, { list: [folder(12)] });
     contents.onTocItemClick(folder(12));
     hub.changes.next();
-    expect(asked.map(({ parentId }) => parentId)).toEqual([0, 12, 0]);
+    expect(parents()).toEqual([0, 0, 12, 0]);
     hub.canShowContent.set(false);
     hub.changes.next();
-    await answer(2, { list: [folder(12)] });
+    await answer(3, { list: [folder(12)] });
     expect([contents.tocItems(), contents.loadingToc()]).toEqual([[], false]);
+  });
+
+  it('stays on the level in which somebody reads online, and completes it when the link is back', async () => {
+    await answer(0, { list: [folder(12)] });
+    contents.onTocItemClick(folder(12));
+    await answer(1, { list: [folder(40)] });
+    hub.changes.next();
+    expect([parents(), contents.tocItems()]).toEqual([[0, 12], [folder(40)]]);
+
+    hub.canShowContent.set(false);
+    hub.changes.next();
+    hub.canShowContent.set(true);
+    hub.changes.next();
+    hub.changes.next();
+    await answer(2, { error: 'Closed' });
+    hub.changes.next();
+    await answer(3, { list: [folder(40)] });
+    expect([parents(), contents.tocItems(), contents.canGoBackInToc()]).toEqual([[0, 12, 12, 12], [folder(40)], true]);
+    contents.setTocLang('fa');
+    expect(asked.at(-1)).toMatchObject({ parentId: 0, lang: 'fa' });
   });
 
   it('asks in Persian for a book that has Persian contents', async () => {

@@ -62,12 +62,20 @@ export class HubContents {
     }
     // A hub that opens is told several things at once, and asks once.
     const question = [this.hub.book()?.id, this.hub.mode(), this.hub.tocLang()].join();
-    const isSameRoot = question === this.rootQuestion && !this.canGoBackInToc();
+    const isSame = question === this.rootQuestion;
+    const isSameRoot = isSame && !this.canGoBackInToc();
     if (isSameRoot && this.loadingToc()) return;
+    // Somebody may be reading in them while a download ends or the link comes back; a package's own may have changed.
+    if (isSame && this.hub.mode() === 'online') return this.completeLevel();
     this.rootQuestion = question;
     this.tocParentStack.set([0]);
     if (!isSameRoot) this.tocItems.set([]);
     void this.loadTocLevel();
+  }
+
+  /** Only what failed or is missing is asked for again. */
+  private completeLevel(): void {
+    if (!this.loadingToc() && (this.tocError() || !this.tocItems().length)) void this.loadTocLevel();
   }
 
   onTocItemClick(node: TocNode): void {
