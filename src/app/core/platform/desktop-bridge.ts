@@ -29,7 +29,12 @@ export function talvoraDownload(): TalvoraDownload | undefined {
   return shellWindow()?.talvoraDownload;
 }
 
-/** The type that a desktop renderer's process object reports, or nothing in a browser. */
+/**
+ * The type that a desktop renderer's process object reports, or nothing in a browser. There, an article's section called
+ * "process" is a property of the window too.
+ */
 export function shellProcessType(): string | undefined {
-  return shellWindow()?.process?.type;
+  const process: unknown = shellWindow()?.process;
+  const isOfPage = process instanceof Element || process instanceof HTMLCollection || process instanceof Window;
+  return isOfPage ? undefined : (process as ShellWindow['process'])?.type;
 }

@@ -53,6 +53,18 @@ it('knows the desktop shell, a phone and a browser', () => {
   expect(desktopOsName()).toBe('mac');
 });
 
+it('does not take a part of an article for the desktop shell', () => {
+  const bullets = document.createElement('ul');
+  bullets.id = 'process';
+  bullets.type = 'renderer';
+  document.body.append(bullets);
+  expect((window as { process?: unknown }).process).toBe(bullets);
+  expect(isDesktopShell()).toBe(false);
+  bullets.after(bullets.cloneNode());
+  expect(isDesktopShell()).toBe(false);
+  document.querySelectorAll('#process').forEach((element) => element.remove());
+});
+
 it('reads the number of a version', () => {
   expect(['7.1.238', 'v7', ''].map((version) => appVersionNumber(version))).toEqual([7.1, 0, 0]);
 });

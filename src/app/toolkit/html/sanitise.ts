@@ -82,10 +82,10 @@ function isHarmless(element: Element, { attrName, attrValue }: UponSanitizeAttri
 
 /**
  * Browsers offer named elements as properties of the window, and named images as properties of the document,
- * where they would hide the real ones.
+ * where they would hide the real ones or pass for those of a phone or the desktop shell.
  */
 function keepsPageIntact(element: Element, name: string): boolean {
-  if (/^talvora/i.test(name)) return false;
+  if (/^talvora|^androidBridge$/i.test(name)) return false;
   return element.localName !== 'img' || !(name in emptyDocument);
 }
 
