@@ -39,7 +39,7 @@ function writeAddress(anchor: Element, externalUrl: string, fragmentId: string |
   if (externalUrl) {
     anchor.setAttribute('href', externalUrl);
     leadOutside(anchor, externalUrl);
-  } else if (/^https?:\/\//i.test(href)) {
+  } else if (/^(https?:)?\/\//i.test(href)) {
     leadOutside(anchor, href);
   } else if (/^(mailto|tel):/.test(href)) {
     return;

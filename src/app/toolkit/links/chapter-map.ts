@@ -1,4 +1,5 @@
 import { foldSpaces } from '../../core/text/fold-text';
+import { toAsciiDigits } from '../../core/text/phone-number';
 import { textOf } from '../html/element-text';
 import { decodePart } from './percent-encoding';
 
@@ -14,7 +15,8 @@ export type ChapterContentMap = Map<number, ChapterTitleItem>;
 const chapterWord = '(?:Chapters?|CHAPTERS?|Chap\\.?|Ch\\.?)';
 const chapterTitle = new RegExp(`^${chapterWord}\\s+(\\d+)\\b`, 'i');
 const numberedTitle = /^(\d+)\b/;
-const chapterInText = new RegExp(`\\b${chapterWord}\\s*(\\d+)\\b`);
+/** In Persian too, as a translation has it. */
+const chapterInText = new RegExp(`(?:\\b${chapterWord}|(?<!\\p{L})فصل)[\\s\\u200c]*(\\d+)\\b`, 'u');
 const chapterInQuery = /(?:^|[_.-])(?:chapter|ch|c)0*(\d+)/i;
 
 /** "Chapter 12. …", "Ch. 4 …": the first article of a number holds it. */
@@ -44,7 +46,7 @@ export function chapterNumberOfLink(anchor: Element): number | null {
   return (
     digits(anchor.getAttribute('data-mhmedical-chapter')) ??
     numberIn(decodePart(section), chapterInQuery) ??
-    numberIn(textOf(anchor), chapterInText)
+    numberIn(toAsciiDigits(textOf(anchor)), chapterInText)
   );
 }
 

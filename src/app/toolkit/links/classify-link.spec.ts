@@ -67,6 +67,7 @@ const articleLinks: [string, string, ContentLinkTarget][] = [
   ],
   ['ClinicalKey: article', '<a data-content-id="c2" href="#">a</a>', { contentId: 'c2' }],
   ['plain web link', '<a href="HTTPS://who.int/?a=1">a</a>', { externalUrl: 'HTTPS://who.int/?a=1' }],
+  ['link that leaves the scheme to the page', '<a href="//who.int/a">a</a>', { externalUrl: '//who.int/a' }],
   ['plain mail link', '<a href="mailto:a@b.c">a</a>', { externalUrl: 'mailto:a@b.c' }],
   [
     'citation before graphics',

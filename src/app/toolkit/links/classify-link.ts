@@ -95,9 +95,9 @@ function lexiReferences(anchor: Element): ContentLinkTarget | null {
   return lexiRefIds.length ? { lexiRefIds } : null;
 }
 
-/** Mail, phone and web addresses. */
+/** Mail, phone and web addresses; "//host" is one too. */
 export function leadsOutside(href: string): boolean {
-  return /^(mailto|tel):/.test(href) || /^https?:\/\//i.test(href);
+  return /^(mailto|tel):/.test(href) || /^(https?:)?\/\//i.test(href);
 }
 
 function normalizedAttribute(anchor: Element): string | undefined {

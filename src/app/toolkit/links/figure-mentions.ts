@@ -1,14 +1,17 @@
+import { toAsciiDigits } from '../../core/text/phone-number';
 import { textOf } from '../html/element-text';
 
 const sections = '.inlineFigure, .figureSection, .tableSection';
 const labels = '.figureLabel, .figLabel, .tableLabel, .figureCaption, .tableCaption';
 const noMentions = 'a, script, style, noscript, button, .mhmedical-table-dialog, .tableDialog';
 
-const label = String.raw`\b(Figure|Table|Fig\.?)\s*(\d+)\s*[-–—]\s*(\d+)`;
-const labelForm = new RegExp(label, 'i');
+/** A translation says "شکل ۳-۲". Its digits are read as ASCII ones. */
+const word = String.raw`(?<![\p{L}\d])(Figure|Table|Fig\.?|شکل|تصویر|جدول)[\s\u200c]*`;
+const label = String.raw`${word}(\d+)\s*[-‑–—]\s*(\d+)`;
+const labelForm = new RegExp(label, 'iu');
 /** With the letter of a panel: "Figure 3-2A". */
-const mentionForm = new RegExp(String.raw`${label}[a-z]?\b`, 'gi');
-const mayMention = /\b(?:Figure|Table|Fig\.?)\s*\d/i;
+const mentionForm = new RegExp(String.raw`${label}[a-z]?(?![\p{L}\d])`, 'giu');
+const mayMention = new RegExp(String.raw`${word}\d`, 'iu');
 
 /** "see Fig. 3-2A" in running text becomes a link to that figure, where the article has it. */
 export function linkFigureTableMentions(root: Element): void {
@@ -24,7 +27,8 @@ function anchorNamesByLabel(root: Element): Map<string, string> {
   const names = new Map<string, string>();
   for (const anchor of root.querySelectorAll('[name]')) {
     const name = anchor.getAttribute('name')!.trim();
-    const found = /fig|tbl|table/i.test(name) && labelForm.exec(textOf(anchor.closest(sections)?.querySelector(labels)));
+    const found =
+      /fig|tbl|table/i.test(name) && labelForm.exec(toAsciiDigits(textOf(anchor.closest(sections)?.querySelector(labels))));
     if (!found) continue;
     const known = names.get(keyOf(found));
     // A picture's own name is second choice: it may stand apart from the figure.
@@ -35,7 +39,7 @@ function anchorNamesByLabel(root: Element): Map<string, string> {
 
 /** "figure 3-2" for "Fig. 3–2". */
 function keyOf([, word, first, second]: RegExpExecArray): string {
-  return `${/^tab/i.test(word) ? 'table' : 'figure'} ${first}-${second}`;
+  return `${/^(tab|جدول)/i.test(word) ? 'table' : 'figure'} ${first}-${second}`;
 }
 
 function isPicture(name: string): boolean {
@@ -48,7 +52,7 @@ function mentioningTexts(root: Element): Text[] {
   const texts: Text[] = [];
   while (walker.nextNode()) {
     const node = walker.currentNode as Text;
-    if (mayMention.test(node.data) && !node.parentElement?.closest(noMentions)) texts.push(node);
+    if (mayMention.test(toAsciiDigits(node.data)) && !node.parentElement?.closest(noMentions)) texts.push(node);
   }
   return texts;
 }
@@ -56,12 +60,12 @@ function mentioningTexts(root: Element): Text[] {
 function linkMentions(node: Text, anchors: Map<string, string>): (string | Element)[] {
   const parts: (string | Element)[] = [];
   let end = 0;
-  for (const mention of node.data.matchAll(mentionForm)) {
+  for (const mention of toAsciiDigits(node.data).matchAll(mentionForm)) {
     const name = anchors.get(keyOf(mention));
     if (!name) continue;
     if (mention.index > end) parts.push(node.data.slice(end, mention.index));
-    parts.push(mentionLink(node.ownerDocument, name, mention[0]));
     end = mention.index + mention[0].length;
+    parts.push(mentionLink(node.ownerDocument, name, node.data.slice(mention.index, end)));
   }
   if (end < node.data.length) parts.push(node.data.slice(end));
   return parts;

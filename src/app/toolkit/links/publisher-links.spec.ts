@@ -6,7 +6,7 @@ import {
   oxfordChapterNumberOfLink,
 } from './chapter-map';
 import { linkFigureTableMentions } from './figure-mentions';
-import { linkChapterReferences, rewriteOxfordLinks } from './publisher-links';
+import { linkChapterReferences, markChapterNumbers, rewriteOxfordLinks } from './publisher-links';
 
 const anchorOf = (html: string) => readHtml(html).querySelector('a')!;
 const titles = (...list: string[]) => list.map((title, place) => ({ contentId: `c${place}`, title }));
@@ -27,6 +27,8 @@ it.each([
   ['<a href="content.aspx?sectionid=harr%5Fchapter12">see Chapter 9', 12],
   ['<a href="content.aspx?sectionid=4567">see Chapter 9', 9],
   ['<a href="content.aspx?sectionid=%">see chapter 9', null],
+  ['<a href="content.aspx?sectionid=4567">به فصل ۱۲ نگاه کنید', 12],
+  ['<a href="content.aspx">مفصل 5', null],
 ])('reads the chapter number of %s', (html, number) => expect(chapterNumberOfLink(anchorOf(html))).toBe(number));
 
 it('links chapter references to the articles of the book, and leaves the others', () => {
@@ -37,6 +39,14 @@ it('links chapter references to the articles of the book, and leaves the others'
   expect(body.innerHTML).toBe(
     '<a class="ChapterRef content-link" href="#" data-mhmedical-chapter="3" data-content-id="c0">Chapter 3</a><a class="ChapterRef" href="x">Chapter 8</a><a class="ChapterRef" data-content-id="k">Chapter 3</a>',
   );
+});
+
+it('keeps in a copy for the translator the chapter that only English words name', () => {
+  const plain = '<p>a &amp; <a href="#x">b</a></p>';
+  expect(markChapterNumbers(plain)).toBe(plain);
+  const marked = markChapterNumbers('<a href="content.aspx?sectionid=4">Chapter 9</a><a class="ChapterRef">here</a>');
+  expect(marked.replace('Chapter 9', 'فصل نهم')).toContain('data-mhmedical-chapter="9">فصل نهم');
+  expect(marked).toContain('<a class="ChapterRef">here</a>');
 });
 
 it('points Oxford links at what the open article has, and at other chapters for the rest', () => {
@@ -74,4 +84,19 @@ it('links the figures and tables that running text mentions', () => {
     `See ${link('Fig. 3-2A')} and <a href="#">Figure 3-2</a>, Table 3-2, ${link('Figure 3 — 2')}.`,
   );
   expect(body.querySelector('button')!.innerHTML).toBe('Figure 3-2');
+});
+
+it('links mentions of figures in a translation', () => {
+  const part = (kind: string, name: string, words: string) =>
+    `<div class="${kind}Section"><a name="${name}"></a><span class="${kind}Label">${words}</span></div>`;
+  const { body } = readHtml(
+    `${part('figure', 'fig3-2', 'شکل ۳-۲')}${part('table', 'tbl3-2', 'جدول 3-2')}<p>در شکل ۳–۲، جدول ۳-۲ و شکل ۳-۲۱ آمده؛ Figure 3-2.</p>`,
+  );
+  linkFigureTableMentions(body);
+  const links = [...body.querySelectorAll('p a')].map((link) => [link.textContent, link.getAttribute('href')]);
+  expect(links).toEqual([
+    ['شکل ۳–۲', '#fig3-2'],
+    ['جدول ۳-۲', '#tbl3-2'],
+    ['Figure 3-2', '#fig3-2'],
+  ]);
 });

@@ -1,10 +1,23 @@
+import { readHtml } from '../html/read-html';
 import { chapterNumberOfLink, oxfordChapterNumberOfLink, type ChapterContentMap } from './chapter-map';
+
+const chapterReferences = 'a.ChapterRef, a[href*="content.aspx"], a[href*="legacysectionid="], a[data-mhmedical-chapter]';
+
+/** For a copy that is translated: the links keep the numbers that their English words give. */
+export function markChapterNumbers(html: string): string {
+  if (!/ChapterRef|content\.aspx|legacysectionid=/i.test(html)) return html;
+  const { body } = readHtml(html);
+  for (const anchor of body.querySelectorAll(chapterReferences)) {
+    const number = chapterNumberOfLink(anchor);
+    if (number) anchor.setAttribute('data-mhmedical-chapter', String(number));
+  }
+  return body.innerHTML;
+}
 
 /** Links of a McGraw Hill chapter to other chapters become links to the app's own articles. */
 export function linkChapterReferences(root: Element, chapters: ChapterContentMap): void {
   if (!chapters.size) return;
-  const references = 'a.ChapterRef, a[href*="content.aspx"], a[href*="legacysectionid="], a[data-mhmedical-chapter]';
-  for (const anchor of root.querySelectorAll(references)) {
+  for (const anchor of root.querySelectorAll(chapterReferences)) {
     const number = anchor.getAttribute('data-content-id') ? null : chapterNumberOfLink(anchor);
     const chapter = number && chapters.get(number);
     if (!chapter) continue;

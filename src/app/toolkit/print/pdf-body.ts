@@ -1,6 +1,7 @@
 import { layOutForPaper } from '../chapter-layout/chapter-on-paper';
 import { readHtml } from '../html/read-html';
 import { classifyContentLink, leadsOutside, type ContentLinkTarget } from '../links/classify-link';
+import { decodePart } from '../links/percent-encoding';
 import { normalizeBookType } from './book-type';
 import { DocumentPlaces } from './document-places';
 import { repeatColumnNames } from './repeated-head';
@@ -44,7 +45,7 @@ function placeOf(target: ContentLinkTarget, page: Document, places: DocumentPlac
 
 /** Told at once: a chapter without its references can have hundreds of links to places that it does not hold. */
 function isNamed(name: string, page: Document): boolean {
-  const ids = [name, `${name}-section`, `${name}-content`, `jumplink-${name}`];
+  const ids = [name, decodePart(name), `${name}-section`, `${name}-content`, `jumplink-${name}`];
   return ids.some((id) => page.getElementById(id)) || page.getElementsByName(name).length > 0;
 }
 

@@ -1,5 +1,6 @@
 import { foldText } from '../../core/text/fold-text';
 import { splitList } from '../links/link-attributes';
+import { decodePart } from '../links/percent-encoding';
 import { findHeadingByText, findTitledHeading } from './headings';
 import { findNamedAnchor, liftToFigureOrTable } from './named-anchor';
 
@@ -13,6 +14,8 @@ interface Wanted {
 /** The ways to find what a name means, in their order: the first that finds an element wins. */
 const ways: readonly ((wanted: Wanted) => Element | null | undefined)[] = [
   ({ id, root }) => firstFound([id, `${id}-section`, `${id}-content`], (form) => byForm(form, root)),
+  // As browsers do: "#dose%20adjustment" names the element "dose adjustment", if none has the name as it is written.
+  ({ id, root }) => (decodePart(id) === id ? null : byForm(decodePart(id), root)),
   // Before any that are merely alike: "Dose" is not where "Dose in renal failure" leads.
   (wanted) => firstFound(titlesOf(wanted), (title) => findTitledHeading(title, wanted.root)),
   byOutlineEntry,

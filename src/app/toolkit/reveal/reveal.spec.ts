@@ -26,6 +26,8 @@ it.each([
   ['ox-h-1', '<h2>ox-h-1 gene</h2>', false],
   ['a"]b:c', '<p>a</p><p id=\'a"]b:c\' title="x">'],
   ['ab', '<h2>abdomen</h2>', false],
+  ['dose%20b', '<p id="dose b" title="x">'],
+  ['a%20b', '<p id="a b"></p><p id="a%20b" title="x">'],
 ])('finds what %s means', (id, html, found = true) => {
   const root = document.body.appendChild(document.createElement('div'));
   root.append(...readHtml(html).body.childNodes);

@@ -47,7 +47,7 @@ export function readOutlineTap(anchor: HTMLElement, outline: ShownOutline): Outl
   if (graphicIds?.length) return isSignedIn ? { kind: 'graphics', title: label, ids: graphicIds } : signIn(address);
   if (!contentId && !sectionName && !fragmentId) {
     const href = anchor.getAttribute('href') ?? '';
-    return leadsOutside(href) && /^http/i.test(href) ? { kind: 'outside', url: href } : null;
+    return leadsOutside(href) && /^(http|\/\/)/i.test(href) ? { kind: 'outside', url: href } : null;
   }
   const topicId = contentId || query.contentId;
   if (readerPathOf(book) === '/book-content') {
