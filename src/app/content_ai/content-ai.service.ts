@@ -80,13 +80,17 @@ export class ContentAiService {
     if (!isSelection && display) return this.articles.openContentTranslatePage(sourceHtml, title, context, display);
     const known = this.translator.getCachedTranslation(wanted);
     if (known) return this.results.showTranslationResult(wanted, known, title, isSelection);
-    const uncover = await this.dialogs.busy(isSelection ? resultTexts.translatingSelection : resultTexts.translatingText);
+    const { signal, uncover } = await this.dialogs.busy(
+      isSelection ? resultTexts.translatingSelection : resultTexts.translatingText,
+    );
     try {
-      const translation = await this.translator.requestTranslation(wanted, context, { selection: isSelection });
+      const translation = await this.translator.requestTranslation(wanted, context, { selection: isSelection, signal });
       await uncover();
+      if (signal.aborted) return;
       await this.results.showTranslationResult(wanted, translation, title, isSelection);
     } catch (error) {
       await uncover();
+      if (signal.aborted) return;
       await this.notices.handleTranslationFailure(error);
     }
   }

@@ -19,10 +19,11 @@ export class ProgressSheet {
   constructor(
     private readonly modal: HTMLIonModalElement,
     private readonly view: ContentAiProgressSummarizeModalComponent,
+    release: Promise<() => Promise<void>>,
   ) {
     this.closed = modal.onWillDismiss().then(({ role }) => {
       if (role === 'cancel') this.cancelled.abort();
-      return modal.onDidDismiss().then(() => {});
+      return modal.onDidDismiss().then(async () => (await release)());
     });
   }
 
@@ -63,6 +64,11 @@ export class ProgressSheets {
       cssClass: 'content-ai-progress-summarize-modal',
       backdropDismiss: false,
     });
-    return new ProgressSheet(modal, await started);
+    const view = await started;
+    return new ProgressSheet(
+      modal,
+      view,
+      this.dialogs.holdBack(() => view.cancel()),
+    );
   }
 }

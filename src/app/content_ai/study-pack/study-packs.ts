@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom, timeout } from 'rxjs';
+import { timeout } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
 import type { ServerReply } from '../../core/transport/server-reply';
@@ -9,6 +9,7 @@ import { resolveAiErrorMessage } from '../ai-errors';
 import { AiNotices } from '../ai-notices';
 import type { ContentAiContext } from '../content-ai-records';
 import { AiResults } from '../results';
+import { answerOf } from '../translator';
 import type { StudyPack, StudyPackJump } from './study-pack-records';
 import { studyPackTexts as texts } from './texts';
 
@@ -35,24 +36,26 @@ export class StudyPacks {
   async showStudyPack(context: ContentAiContext, { title = '' } = {}): Promise<StudyPackJump | null> {
     if (!(await this.notices.ensureOnline(texts.action))) return null;
     if (!context.bookId.trim() || !context.contentId.trim()) return this.giveUp(texts.noChapter, 'warning');
-    const uncover = await this.dialogs.busy(texts.loading);
+    const { signal, uncover } = await this.dialogs.busy(texts.loading);
     let reply: StudyPackReply;
     try {
-      reply = await this.load(context);
+      reply = await this.load(context, signal);
     } catch (error) {
+      if (signal.aborted) return null;
       return await this.giveUp(resolveAiErrorMessage(error, texts.failed), 'danger');
     } finally {
       await uncover();
     }
+    if (signal.aborted) return null;
     if (reply.error) return this.giveUp(String(reply.persionError || reply.error), 'danger');
     if (!reply.cached || !reply.pack) return this.giveUp(texts.notReady, 'warning');
     return this.show(reply.pack, title || reply.title || '', Array.isArray(reply.emptyViews) ? reply.emptyViews : []);
   }
 
-  private load({ bookId, contentId, bookVersion }: ContentAiContext): Promise<StudyPackReply> {
+  private load({ bookId, contentId, bookVersion }: ContentAiContext, signal: AbortSignal): Promise<StudyPackReply> {
     const body = this.auth.buildAuthenticatedPayload({ bookId: bookId.trim(), contentId: contentId.trim(), bookVersion });
     const call = this.api.postPlain<StudyPackReply>('/pwa/book/studyPack', body, withTimeLimit(answerLimitMs));
-    return firstValueFrom(call.pipe(timeout(answerLimitMs)));
+    return answerOf(call.pipe(timeout(answerLimitMs)), signal);
   }
 
   private async show(pack: StudyPack, title: string, emptyViews: string[]): Promise<StudyPackJump | null> {

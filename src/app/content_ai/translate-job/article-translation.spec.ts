@@ -18,6 +18,7 @@ describe('ArticleTranslation', () => {
   const toast = vi.fn(async () => {});
   const navigate = vi.fn(async () => true);
   const uncover = vi.fn(async () => {});
+  let cancelled: AbortController;
   let steps: Subject<NavigationStart>;
   let asked: string[];
 
@@ -27,6 +28,7 @@ describe('ArticleTranslation', () => {
     toast.mockClear();
     navigate.mockClear();
     uncover.mockClear();
+    cancelled = new AbortController();
     steps = new Subject();
     asked = [];
     const postPlain = (path: string) =>
@@ -40,7 +42,7 @@ describe('ArticleTranslation', () => {
         { provide: ApiClient, useValue: { postPlain } },
         { provide: BookService, useValue: { loadContent: () => of(article) } },
         { provide: ConnectivityService, useValue: { isOnline: true } },
-        { provide: DialogsService, useValue: { busy: async () => uncover, toast } },
+        { provide: DialogsService, useValue: { busy: async () => ({ signal: cancelled.signal, uncover }), toast } },
         { provide: Router, useValue: { url: '/content-outline', events: steps, navigate } },
         { provide: TranslateJobRunner, useValue: { runWithProgressSheet: run } },
       ],
@@ -132,6 +134,14 @@ describe('ArticleTranslation', () => {
     expect(await opening).toBeNull();
     expect(uncover).toHaveBeenCalled();
     expect([run.mock.calls, navigate.mock.calls]).toEqual([[], []]);
+  });
+
+  it('opens nothing once the reader cancelled', async () => {
+    const opening = open({ getPretranslatedContent: NEVER });
+    await vi.waitFor(() => expect(asked).toHaveLength(1));
+    cancelled.abort();
+    expect(await opening).toBeNull();
+    expect([run.mock.calls, navigate.mock.calls, toast.mock.calls]).toEqual([[], [], []]);
   });
 
   it.each([

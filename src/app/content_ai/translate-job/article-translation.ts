@@ -2,9 +2,10 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
-import { DialogsService } from '../../core/ui/dialogs.service';
+import { DialogsService, type Cover } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
 import { takeCellTints } from '../../toolkit/html/cell-tints';
+import { markChapterNumbers } from '../../toolkit/links/publisher-links';
 import { AiNotices } from '../ai-notices';
 import {
   finiteVersion,
@@ -56,9 +57,10 @@ export class ArticleTranslation {
         display,
       );
     }
-    const uncover = await this.dialogs.busy(texts.loadingContent);
+    const cover = await this.dialogs.busy(texts.loadingContent);
     try {
-      const article = await whileReaderStays(this.router, () => firstValueFrom(this.books.loadContent(bookId, contentId)));
+      const load = () => firstValueFrom(this.books.loadContent(bookId, contentId));
+      const article = await whileReaderStays(this.router, load, cover.signal);
       if (!article) return;
       if (article.error) {
         const isSignedOut = /^(Not authenticated|login)$/.test(article.error);
@@ -67,12 +69,12 @@ export class ArticleTranslation {
       const english = preparedHtml(article.contentHtml ?? '');
       if (!english) return await this.notices.showToast(texts.noContent);
       // The cover stays while earlier translations are looked for: else nothing would move, and readers tap again.
-      await this.openContentTranslatePage(english, request.title || article.title || 'Content', context, display, uncover);
+      await this.openContentTranslatePage(english, request.title || article.title || 'Content', context, display, cover);
     } catch (error) {
       console.error('[ContentAiService] opening a translated article failed', error);
       await this.notices.showToast(texts.contentNotLoaded);
     } finally {
-      await uncover();
+      await cover.uncover();
     }
   }
 
@@ -82,22 +84,24 @@ export class ArticleTranslation {
     title: string,
     context: ContentAiContext,
     display: ContentTranslateDisplayOptions,
-    uncover = async () => {},
+    cover?: Cover,
   ): Promise<void> {
     const english = preparedHtml(html);
     if (!english) return this.notices.showToast(texts.nothingToTranslate);
     const shown = this.withReturnUrl(display, title, context);
-    const lookUp = await whileReaderStays(this.router, async (signal) => {
-      const found = await this.findTranslation(english, title, context, signal);
-      await uncover();
-      return { found };
-    });
-    if (!lookUp) return uncover();
+    const lookUp = await whileReaderStays(
+      this.router,
+      async (signal) => ({ found: await this.findTranslation(english, title, context, signal) }),
+      cover?.signal,
+    );
+    await cover?.uncover();
+    if (!lookUp || cover?.signal.aborted) return;
     const { found } = lookUp;
     if (found) {
       return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown, title, found.isWhole);
     }
-    const plan = buildTranslationPlan(english);
+    // The English itself stays as it is: the server finds stored translations by it.
+    const plan = buildTranslationPlan(markChapterNumbers(english));
     if (!plan.blocks.length) return this.notices.showToast(texts.nothingToTranslate);
     const first = { contentHtml: plan.markedHtml, status: 'ready', statusLabel: texts.preparing } as const;
     this.begin({ plan, sourceHtml: plan.markedHtml, englishHtml: english }, first, title, context, shown);
@@ -193,7 +197,7 @@ export class ArticleTranslation {
         bookType: request.bookType || open?.bookType || 'uptodate2',
         outlineContentId: request.outlineContentId || open?.outlineContentId || contentId,
         outlineTitle: title,
-        fromOutline: request.fromOutline || open?.fromOutline,
+        fromOutline: request.fromOutline ?? open?.fromOutline,
         pendingSection: request.section?.trim() || undefined,
         pendingFragment: request.fragment?.trim() || undefined,
         pendingFocusHighlightText: request.focusHighlightText?.trim() || undefined,

@@ -12,9 +12,22 @@ interface BrowserHistory {
   entries(): BrowserEntry[];
 }
 
-let passBy: ((event: PopStateEvent) => void) | undefined;
+type StepListener = (event: PopStateEvent) => void;
+
+let passBy: StepListener | undefined;
+/** Of what covers the page, the newest last. */
+const covers: StepListener[] = [];
 // Here and not where the app begins: listeners are called in the order in which they came, and the router's must be later.
-if (typeof window !== 'undefined') window.addEventListener('popstate', (event) => passBy?.(event));
+if (typeof window !== 'undefined') window.addEventListener('popstate', (event) => (covers.at(-1) ?? passBy)?.(event));
+
+/** Hears of the browser's steps before everybody else, until the answer is called. */
+export function takeSteps(listener: StepListener): () => void {
+  covers.push(listener);
+  return () => {
+    const place = covers.indexOf(listener);
+    if (place >= 0) covers.splice(place, 1);
+  };
+}
 
 /** The address of an entry as the router writes it, without a fragment. */
 function addressOf({ url }: BrowserEntry, router: Router, location: Location): string {

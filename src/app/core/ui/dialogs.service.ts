@@ -1,12 +1,13 @@
 import { createEnvironmentInjector, EnvironmentInjector, inject, Injectable, type Type } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
+import { Platform } from '@ionic/angular/platform';
 import type { ActionSheetOptions, AlertOptions, ModalOptions, PopoverOptions, ToastOptions } from '@ionic/angular';
+import { coverStep } from '../back/cover-step';
 import { commonTexts } from '../texts';
 import { loadAhead } from './load-ahead';
 
 const actionSheetController = () => import('@ionic/angular/action-sheet-controller').then((m) => m.ActionSheetController);
 const alertController = () => import('@ionic/angular/alert-controller').then((m) => m.AlertController);
-const loadingController = () => import('@ionic/angular/loading-controller').then((m) => m.LoadingController);
 const modalController = () => import('@ionic/angular/modal-controller').then((m) => m.ModalController);
 const popoverController = () => import('@ionic/angular/popover-controller').then((m) => m.PopoverController);
 const toastController = () => import('@ionic/angular/toast-controller').then((m) => m.ToastController);
@@ -18,6 +19,14 @@ export interface Question {
   action: string;
   /** The deed cannot be taken back. */
   danger?: boolean;
+}
+
+/** What covers the page while it waits for an answer. */
+export interface Cover {
+  /** Ends when the reader does not want to wait any longer: the answer then opens nothing. */
+  signal: AbortSignal;
+  /** Ends when the cover has gone. */
+  uncover(): Promise<void>;
 }
 
 type Leaving = Pick<HTMLIonModalElement, 'dismiss' | 'onDidDismiss'>;
@@ -54,6 +63,7 @@ function closeOnBack(alert: HTMLIonAlertElement): void {
 @Injectable({ providedIn: 'root' })
 export class DialogsService {
   private readonly injector = inject(EnvironmentInjector);
+  private readonly platform = inject(Platform);
   private readonly router = inject(Router);
   private readonly loaded = new Map<Type<unknown>, EnvironmentInjector>();
 
@@ -110,11 +120,38 @@ export class DialogsService {
     return this.leaveWithPage(options, await open<HTMLIonModalElement>(modals.create(options).then(nameByHeading)));
   }
 
-  /** Covers the page while it waits for something; the answer takes the cover away. */
-  async busy(message: string): Promise<() => Promise<void>> {
-    const covers = await this.load(loadingController);
-    const cover = await open(covers.create({ message, backdropDismiss: false }));
-    return async () => void (await cover.dismiss().catch(() => false));
+  /** Covers the page while it waits for something. The reader can always cancel. */
+  async busy(message: string): Promise<Cover> {
+    const cancelled = new AbortController();
+    const alerts = await this.load(alertController);
+    const cover = await open(
+      alerts.create({
+        message,
+        cssClass: 't-busy',
+        // A tap beside it is impatience, not a wish to stop.
+        backdropDismiss: false,
+        buttons: [{ text: commonTexts.cancel, role: 'cancel' }],
+      }),
+    );
+    const release = this.holdBack(() => void cover.dismiss(undefined, 'cancel'));
+    let isDone = false;
+    const gone = cover.onDidDismiss().then(async () => {
+      if (!isDone) cancelled.abort();
+      await (
+        await release
+      )();
+    });
+    const uncover = async () => {
+      isDone = true;
+      await cover.dismiss().catch(() => false);
+      await gone;
+    };
+    return { signal: cancelled.signal, uncover };
+  }
+
+  /** Back and Escape cancel what covers the page, until the answer is called. */
+  holdBack(cancel: () => void): Promise<() => Promise<void>> {
+    return coverStep(this.platform, cancel);
   }
 
   /** A popover; name the id of its button as `trigger`. */
