@@ -176,6 +176,42 @@ test('highlights and notes made in Persian are there again', async ({ page }) =>
   await expect(notes).toHaveValue('دوز را با کلیه بسنج');
 });
 
+test('a chapter stays at its place when the language is switched', async ({ page }) => {
+  await openChapter(page, ward, kidneyInjury);
+  await expect(english(page)).toContainText('mostly silent');
+  const headings = [english(page), translation(page)].map((text) => text.locator('h2'));
+  const last = (await headings[0].count()) - 2;
+  await headings[0].nth(last).evaluate((heading) => heading.scrollIntoView({ block: 'start' }));
+  await translateChapter(page);
+  await expect(headings[1].nth(last)).toBeInViewport({ timeout: 30_000 });
+  await headings[1].nth(1).evaluate((heading) => heading.scrollIntoView({ block: 'start' }));
+  await tool(page, 'Show English article').click();
+  await expect(headings[0].nth(1)).toBeInViewport();
+  await expect(headings[0].nth(last)).not.toBeInViewport();
+});
+
+test('a highlight made in a Persian chapter opens the Persian chapter from the hub', async ({ page }) => {
+  await openChapter(page, ward, kidneyInjury);
+  await translateChapter(page);
+  await expect(translation(page)).toContainText('کلیه', { timeout: 30_000 });
+  const words = (await textOf(translation(page).locator('p').first()))
+    .split(/[\s،.]+/)
+    .slice(0, 2)
+    .join(' ');
+  const saved = page.waitForResponse('**/pwa/book/saveContentInfo');
+  await selectPersian(page, words);
+  await tool(page, 'سبز').click();
+  await saved;
+  const bookId = new URL(page.url()).searchParams.get('bookId') ?? '';
+  await page.goto(`/bookhub?${new URLSearchParams({ bookId, bookTitle: ward })}`);
+  await tool(page, 'Highlights').click();
+  await page.locator('ion-modal .row').first().click();
+  await page.locator('app-highlight-card .view').first().click();
+  await expect(translation(page).locator('mark', { hasText: words })).toBeVisible({ timeout: 30_000 });
+  await page.goBack();
+  await expect(english(page)).toContainText('mostly silent');
+});
+
 test('figures, authors and brands open over a topic, and Back returns to its text', async ({ page }) => {
   const dialog = page.locator('ion-modal');
   await openPersianTopic(page, '2001');
@@ -231,8 +267,45 @@ test('a passage is translated, in words that tell when it is not', async ({ page
   await expect(toast(page, 'ترجمه انجام نشد.')).toBeVisible();
   await workAgain(page, translator);
   await translatePassage();
-  await expect(page.locator('ion-loading')).toContainText('Translating…');
+  await expect(page.locator('ion-alert')).toContainText('Translating…');
   await expect(page.locator('ion-modal').getByText('فارسی', { exact: true })).toBeVisible();
+});
+
+test('whoever no longer waits has the page back, and the late answer opens nothing', async ({ page }) => {
+  const cover = page.locator('ion-alert, ion-modal');
+  const ways = [() => page.goBack(), () => page.keyboard.press('Escape'), () => tool(page, 'انصراف').click()];
+  const works: [string, () => Promise<void>][] = [
+    [
+      translator,
+      async () => {
+        await selectWords(page, 'mostly silent');
+        await page.getByRole('toolbar').getByRole('button', { name: 'ترجمه فارسی' }).click();
+      },
+    ],
+    ['**/pwa/book/studyPack', () => tool(page, 'Learning pack').click()],
+  ];
+  await openChapter(page, ward, kidneyInjury);
+  await expect(english(page)).toContainText('mostly silent');
+  const address = page.url();
+  for (const [path, begin] of works) {
+    await goWrong(page, path, 'slow=2500');
+    for (const leave of ways) {
+      await begin();
+      await expect(cover).toBeVisible();
+      await leave();
+      await expect(cover).toHaveCount(0);
+      expect(page.url()).toBe(address);
+    }
+  }
+  await choose(page, 'Summarize in Persian');
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await page.goBack();
+  await expect(toast(page, 'خلاصه‌سازی لغو شد.')).toBeVisible();
+  // By now every answer would have come.
+  await page.waitForTimeout(3000);
+  await expect(cover).toHaveCount(0);
+  expect(page.url()).toBe(address);
+  await expect(english(page)).toContainText('mostly silent');
 });
 
 test('a chapter is summed up in either language, can be cancelled, and says when it failed', async ({ page }) => {

@@ -273,8 +273,13 @@ export class ContentTranslatePage {
 
   protected onEnglishRestoreClick(): void {
     const state = this.state();
-    if (state?.bodyShell === 'book-content' && state.bookId && state.contentId) this.leaveTo(englishChapterUrl(state));
-    else this.switchLanguage('en');
+    if (state?.bodyShell === 'book-content' && state.bookId && state.contentId) void this.openEnglishChapter(state);
+    else void this.switchLanguage('en');
+  }
+
+  private async openEnglishChapter(state: ContentTranslateState): Promise<void> {
+    await this.shown.keepPlace(this.body()?.nativeElement, state, this.scroller()!);
+    this.leaveTo(englishChapterUrl(state));
   }
 
   /** For what did not get whole. Blocks that were answered are not asked for again. */

@@ -7,6 +7,8 @@ import { ArticleBrands } from '../article/brands/article-brands';
 import { BookChapters } from '../article/chapters/book-chapters';
 import { completeLayout } from '../article/chapters/complete-layout';
 import { ArticleImages } from '../article/figures/article-images';
+import { PlaceAcrossLanguages } from '../article/place-across-languages';
+import { PlaceKeeper } from '../article/reading-place';
 import { ArticleHighlights } from '../article/selection/article-highlights';
 import { wrapContentTables } from '../toolkit/chapter-layout/wrap-tables';
 import { markEnglishIslands } from '../toolkit/html/english-islands';
@@ -28,6 +30,7 @@ export class ShownTranslation {
   private readonly chapters = inject(BookChapters);
   private readonly highlights = inject(ArticleHighlights);
   private readonly interaction = inject(ContentTranslateInteractionService);
+  private readonly otherLanguage = inject(PlaceAcrossLanguages);
   private readonly store = inject(ContentTranslateStore);
 
   constructor() {
@@ -52,6 +55,7 @@ export class ShownTranslation {
     if (body.dir === 'rtl') markEnglishIslands(body);
     if (!isArticle) return () => {};
     const timer = setTimeout(() => {
+      if (isChapter) void this.goToKeptPlace(body, state, scroller);
       void images.start();
       this.showBrands(body, state);
       void this.restoreHighlights(body, state, scroller);
@@ -61,6 +65,22 @@ export class ShownTranslation {
       images.stop();
       this.highlights.forget();
     };
+  }
+
+  /** The chapter is about to open in English. */
+  async keepPlace(body: HTMLElement | undefined, state: ContentTranslateState, scroller: ContentScroller): Promise<void> {
+    if (!body) return;
+    const keeper = new PlaceKeeper(body, await scroller.getScrollElement(), scroller);
+    this.otherLanguage.keep(state, keeper.place);
+    keeper.stop();
+  }
+
+  private async goToKeptPlace(body: HTMLElement, state: ContentTranslateState, scroller: ContentScroller): Promise<void> {
+    const place = this.otherLanguage.take(state);
+    if (!place) return;
+    const keeper = new PlaceKeeper(body, await scroller.getScrollElement(), scroller);
+    keeper.stop();
+    await keeper.returnTo(place);
   }
 
   /** Leads to the place that the article was opened for, as soon as it is there. Call the answer to give it up. */

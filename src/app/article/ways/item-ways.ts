@@ -1,11 +1,15 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
+import { ContentAiService } from '../../content_ai/content-ai.service';
 import { AuthService } from '../../core/session/auth.service';
+import { contentViewerFontScaleKey } from '../../core/settings/storage-keys';
 import { BookService } from '../../library/books/book.service';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
 import type { MedicalBook } from '../../library/records/medical-book';
 import type { OfflineMode } from '../../library/records/reader-navigation';
 import { addressOf } from '../../toolkit/links/reader-routes';
+import { resolveTextDirection } from '../../toolkit/search/text-direction';
 import { signInFirst, type Destination } from './open-page';
 import { readerPathOf } from './reader-path';
 
@@ -30,11 +34,35 @@ export const carriedInAddress = (passage: string) => (passage.length <= longestT
 export class ItemWays {
   private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
+  private readonly contentAi = inject(ContentAiService);
+  private readonly router = inject(Router);
 
-  findWay(item: KeptItem, book: MedicalBook, offlineMode: OfflineMode): Promise<Destination> {
-    return item.graphic
-      ? this.toGraphic(item.graphic, item.bookId, book)
-      : Promise.resolve(this.toContent(item, book, offlineMode));
+  /**
+   * Nothing for a passage that was marked in a translated topic: that opens by itself, and leads back to this page. The
+   * reader of chapters knows such passages.
+   */
+  async findWay(item: KeptItem, book: MedicalBook, offlineMode: OfflineMode): Promise<Destination | null> {
+    if (item.graphic) return this.toGraphic(item.graphic, item.bookId, book);
+    const text = item.highlightText?.trim() ?? '';
+    const isOfTopic = readerPathOf(book) === '/content-viewer';
+    if (!isOfTopic || resolveTextDirection(text) === 'ltr' || !this.auth.isAuthenticated)
+      return this.toContent(item, book, offlineMode);
+    await this.openInPersian(item, text, book);
+    return null;
+  }
+
+  private openInPersian({ bookId, contentId, title }: KeptItem, focusHighlightText: string, book: MedicalBook): Promise<void> {
+    return this.contentAi.openTranslatedArticle({
+      bookId,
+      contentId,
+      title,
+      bookTitle: book.title,
+      bookType: book.type,
+      focusHighlightText,
+      fromOutline: false,
+      returnUrl: this.router.url,
+      fontScaleStorageKey: contentViewerFontScaleKey,
+    });
   }
 
   private toContent(

@@ -165,7 +165,8 @@ export class BookHubPage {
     }
     this.isPanelOpen = true;
     const item = await this.pickFrom(panel, book).finally(() => (this.isPanelOpen = false));
-    if (item) await openPage(this.router, await this.itemWays.findWay(item, book, this.hub.mode()));
+    const way = item && (await this.itemWays.findWay(item, book, this.hub.mode()));
+    if (way) await openPage(this.router, way);
   }
 
   /** Answers when the sheet is gone: a reader never opens under one that is still closing. */

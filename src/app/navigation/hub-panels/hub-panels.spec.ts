@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { of, Subject, throwError } from 'rxjs';
+import { ContentAiService } from '../../content_ai/content-ai.service';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { BookService } from '../../library/books/book.service';
@@ -32,6 +33,7 @@ const books = {
   loadGraphicBookmarksForBook: vi.fn(() => of([])),
   logUserActivity: vi.fn(),
 };
+const openTranslatedArticle = vi.fn(async () => {});
 const upToDate = { loadHighlights: vi.fn(), loadMostViews: vi.fn() };
 
 beforeEach(() => {
@@ -41,6 +43,7 @@ beforeEach(() => {
       HubLists,
       { provide: AuthService, useValue: auth },
       { provide: BookService, useValue: books },
+      { provide: ContentAiService, useValue: { openTranslatedArticle } },
       { provide: UpToDateService, useValue: upToDate },
     ],
   });
@@ -68,13 +71,23 @@ describe('where an item opens', () => {
     });
   });
 
+  it('a passage that was marked in a translated topic', async () => {
+    openTranslatedArticle.mockClear();
+    const words = { highlightText: 'عفونت حاد ریه' };
+    expect(await find(article(reference, words), reference)).toBeNull();
+    expect(openTranslatedArticle).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ contentId: '7', focusHighlightText: words.highlightText }),
+    );
+    expect(await find(article(heart, words), heart)).toMatchObject({ path: '/book-content' });
+  });
+
   it.each([
     [400, 'x'.repeat(400)],
     [401, ''],
   ])('a passage of %i letters', async (length, inAddress) => {
     const highlightText = 'x'.repeat(length);
     const way = await find(article(heart, { highlightText: ` ${highlightText} ` }), heart);
-    expect([way.query['highlightText'], way.state?.['focusHighlightText']]).toEqual([inAddress, highlightText]);
+    expect([way?.query['highlightText'], way?.state?.['focusHighlightText']]).toEqual([inAddress, highlightText]);
     auth.isAuthenticated = false;
     const signIn = await find(article(heart, { highlightText }), heart);
     const returnUrl = `/book-content?bookId=b1&contentId=7&title=Sepsis${inAddress && `&highlightText=${inAddress}`}`;

@@ -2,6 +2,7 @@ import { inject, Injectable, signal, type OnDestroy } from '@angular/core';
 import { Router } from '@angular/router';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { ArticleBookmark } from '../../article/article-bookmark';
+import { PlaceAcrossLanguages } from '../../article/place-across-languages';
 import { PlaceKeeper, type ReadingPlace } from '../../article/reading-place';
 import { ArticleHighlights } from '../../article/selection/article-highlights';
 import { ArticleAi } from '../../article/article-ai';
@@ -40,6 +41,7 @@ export class ArticleStage implements OnDestroy {
   private readonly chapters = inject(BookChapters);
   private readonly highlights = inject(ArticleHighlights);
   private readonly links = inject(LinkFollower);
+  private readonly otherLanguage = inject(PlaceAcrossLanguages);
   private readonly pictures = inject(ArticlePictures);
   private readonly router = inject(Router);
   private readonly tools = inject(ReaderTools);
@@ -73,7 +75,7 @@ export class ArticleStage implements OnDestroy {
     completeLayout(body);
     this.body.set(body);
     void this.chapters.linkReferences(body, this.links.openBook);
-    const place = isReturning && this.places.get(keyOf(article));
+    const place = this.otherLanguage.take(article) ?? (isReturning && this.places.get(keyOf(article)));
     const scrollElement = await scroller.getScrollElement();
     if (!body.isConnected) return;
     const keeper = new PlaceKeeper(body, scrollElement, scroller);
@@ -87,6 +89,17 @@ export class ArticleStage implements OnDestroy {
     if (!body.isConnected) return;
     void this.highlights.restore(article, body, query.highlightText, scroller);
     if (hasAnchor(query.anchor) && !place) await this.reveal(query.anchor, comesAfter.anchor - comesAfter.highlights);
+  }
+
+  /** The translation of the article is about to open. */
+  leaveForTranslation(): void {
+    if (this.shown) this.otherLanguage.keep(this.shown.article, this.shown.keeper.place);
+  }
+
+  /** The page is in front again, maybe since the reader switched back from the translation. */
+  resume(): void {
+    const place = this.shown && this.otherLanguage.take(this.shown.article);
+    if (place) void this.shown!.keeper.returnTo(place);
   }
 
   /** Leads to a place in the shown article. */

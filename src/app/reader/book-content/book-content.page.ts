@@ -54,6 +54,8 @@ import { PageStateComponent } from '../../core/ui/page-state.component';
 import { ToolButtonComponent } from '../../core/ui/tool-button.component';
 import { UpToDateFaTranslateButtonComponent } from '../../content_ai/translate-button/fa-translate-button.component';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
+import { resolveTextDirection } from '../../toolkit/search/text-direction';
+import { isMostlyEnglishProse } from '../../content_ai/markup/english-text';
 import { QuenzariDrugSheetComponent } from '../../article/drug-sheet/drug-sheet.component';
 import { FindBarComponent } from '../../article/find/find-bar.component';
 import { FloatingButtonDirective } from '../../article/floating-button.directive';
@@ -166,11 +168,13 @@ export class BookContentPage {
     this.look.read();
     this.overlays.enter(() => this.navigateBack());
     if (this.wasLeftWaiting) void this.loadContent();
+    else this.stage.resume();
   }
 
   /** The screen kit keeps the page behind the next one: what works on its own ends here. */
   ionViewWillLeave(): void {
     this.isEntered.set(false);
+    if (this.router.url.startsWith('/content-translate')) this.stage.leaveForTranslation();
     stopSpeaking();
     this.overlays.leave();
     this.wasLeftWaiting = this.open.loading();
@@ -252,6 +256,9 @@ export class BookContentPage {
     await new Promise<void>((rendered) => afterNextRender({ read: () => rendered() }, { injector: this.injector }));
     const reading = this.reading()?.nativeElement;
     if (reading && this.open.article() === article) await this.stage.show(article, reading, this.scroller(), query, isReturning);
+    const { highlightText } = query;
+    const isOfTranslation = resolveTextDirection(highlightText) === 'rtl' && isMostlyEnglishProse(article.html);
+    if (isOfTranslation && this.open.article() === article) await this.tools.translateContent(article, this.look, highlightText);
   }
 
   private onContentClick(event: Event): void {

@@ -87,8 +87,8 @@ export class ReaderTools {
     });
   }
 
-  /** Opens the article in Persian. */
-  async translateContent({ bookTitle, bookType }: LoadedArticle, look: ReadingLook): Promise<void> {
+  /** Opens the article in Persian, at a passage that was marked there. */
+  async translateContent({ bookTitle, bookType }: LoadedArticle, look: ReadingLook, passage?: string): Promise<void> {
     await this.ai.translateContent({
       bodyShell: 'book-content',
       returnUrl: this.router.url,
@@ -97,6 +97,7 @@ export class ReaderTools {
       isSpringerContent: bookType === 'springer',
       bookTitle,
       bookType,
+      pendingFocusHighlightText: passage,
     });
   }
 
