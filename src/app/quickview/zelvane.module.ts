@@ -1,6 +1,20 @@
 import { NgModule } from '@angular/core';
 import { RouterModule } from '@angular/router';
-import { notReadyRoutes } from '../account/not-ready/not-ready.page';
+import { ZelvaneExamPage } from './exam/zelvane-exam.page';
+import { ZelvaneSearchPage } from './search/zelvane-search.page';
+import { ZelvaneTopicPage } from './topic-page/zelvane-topic.page';
 
-@NgModule({ imports: [RouterModule.forChild(notReadyRoutes('Zelvane'))] })
+@NgModule({
+  imports: [
+    ZelvaneExamPage,
+    ZelvaneSearchPage,
+    ZelvaneTopicPage,
+    RouterModule.forChild([
+      { path: '', pathMatch: 'full', component: ZelvaneSearchPage },
+      { path: 'toc', pathMatch: 'full', redirectTo: '' },
+      { path: 'topic', component: ZelvaneTopicPage },
+      { path: 'exam', component: ZelvaneExamPage },
+    ]),
+  ],
+})
 export class ZelvaneModule {}

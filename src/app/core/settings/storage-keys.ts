@@ -91,3 +91,5 @@ export const medicalAiModelKey = 'medical-ai-model-preference';
 export const medicalAiFontKey = 'medical-ai-font-family';
 export const medicalAiFontScaleKey = 'medical-ai-font-scale';
 export const supportFrequentEmojisKey = 'talvora:support-frequent-emojis';
+/** For whom the quick view cuts its topics. */
+export const zelvanePreferredRoleKey = 'zelvane.preferredRole';

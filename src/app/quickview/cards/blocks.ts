@@ -1,0 +1,71 @@
+import type { ZelvaneExtract } from '../extract/extract';
+import type { ZelvaneTab } from '../topic/topic-model';
+import type { ZelvaneDepth } from './roles';
+
+/** What the blocks of an open tab depend on. */
+export interface OpenTabFacts {
+  tab: ZelvaneTab;
+  depth: ZelvaneDepth;
+  isSenior: boolean;
+  /** The extract knows one treatment for the whole topic: it stands under the first of several. */
+  isFirstTreatment: boolean;
+  extract: ZelvaneExtract | null;
+  extractFailed: boolean;
+  quickCards: number;
+  bullets: number;
+  hasSnippet: boolean;
+  hasTables: boolean;
+  hasLinks: boolean;
+}
+
+export interface TabBlocks {
+  showExam: boolean;
+  showAiQuick: boolean;
+  showAiDiagnosis: boolean;
+  showAiTreatment: boolean;
+  showAiDrugs: boolean;
+  showAiAlgorithm: boolean;
+  showTreatmentCompanion: boolean;
+  showQuickRichMediaLinks: boolean;
+  showRichMedia: boolean;
+  showDepth3Snippet: boolean;
+  showParserFallback: boolean;
+  showHtml: boolean;
+  showEmpty: boolean;
+}
+
+/** Which blocks the open tab shows. */
+export function blocksOf(facts: OpenTabFacts): TabBlocks {
+  const { tab, depth, extract, hasTables, hasLinks } = facts;
+  const { id, kind } = tab;
+  const isDeep = depth === '3';
+  const isFull = depth === 'full';
+  const ofExtract = isFull ? null : extract;
+
+  const showExam = id === 'exam';
+  const showAiQuick = id === 'quick' && !isFull && facts.quickCards > 0;
+  const showAiDiagnosis = kind === 'diagnosis' && !!ofExtract && saysAnything(ofExtract.diagnosis);
+  const showAiTreatment = kind === 'treatment' && facts.isFirstTreatment && !!ofExtract && saysAnything(ofExtract.treatment);
+  const showAiDrugs = kind === 'drugs' && !!ofExtract?.drugs.length;
+  const showAiAlgorithm = kind === 'algorithm' && !!ofExtract?.algorithm.length;
+  const showsExtract = showAiQuick || showAiDiagnosis || showAiTreatment || showAiDrugs || showAiAlgorithm;
+
+  const showTreatmentCompanion = isDeep && kind === 'treatment';
+  const isOwnSection = isDeep && id !== 'quick' && !showExam;
+  const showQuickRichMediaLinks = isDeep && id === 'quick' && hasLinks;
+  const showRichMedia = isOwnSection && (hasTables || hasLinks) && (showTreatmentCompanion || !showsExtract);
+  const showDepth3Snippet =
+    isOwnSection && facts.hasSnippet && (showTreatmentCompanion || (!showsExtract && (facts.isSenior || facts.extractFailed)));
+
+  const showsOther = showExam || showsExtract || showRichMedia;
+  const showHtml = !showsOther && !showQuickRichMediaLinks && !showDepth3Snippet && (isFull || (!facts.bullets && !!tab.html));
+  const showParserFallback = !showsOther && !isFull && !showHtml && facts.bullets > 0;
+  const showEmpty = !(showsOther || showQuickRichMediaLinks || showDepth3Snippet || showHtml || showParserFallback);
+  return {
+    ...{ showExam, showAiQuick, showAiDiagnosis, showAiTreatment, showAiDrugs, showAiAlgorithm },
+    ...{ showTreatmentCompanion, showQuickRichMediaLinks, showRichMedia, showDepth3Snippet },
+    ...{ showParserFallback, showHtml, showEmpty },
+  };
+}
+
+const saysAnything = (part: object) => Object.values(part).some((field: string | unknown[]) => field.length > 0);

@@ -1,0 +1,146 @@
+/** What the server draws out of a topic. Every list is there, however much of it the server sent. */
+export interface ZelvaneExtract {
+  quick: { sec30: QuickCard[]; min3: QuickCard[] };
+  diagnosis: ExtractDiagnosis;
+  treatment: ExtractTreatment;
+  drugs: ExtractDrug[];
+  algorithm: AlgorithmBranch[];
+  exam: ExtractExam;
+  tags: string[];
+  /** A hint for each role that has one. */
+  roleHints: Partial<Record<string, string>>;
+}
+
+export interface QuickCard {
+  key: string;
+  value: string;
+  /** Do not miss. */
+  flag: boolean;
+}
+
+export interface ExtractDiagnosis {
+  criteria: string[];
+  bestInitialTest: string;
+  confirmatory: string;
+}
+
+export interface ExtractTreatment {
+  firstLine: string;
+  whenToAdmit: string;
+  monitoring: string;
+  steps: TreatmentStep[];
+  medications: TreatmentMedication[];
+}
+
+export interface TreatmentStep {
+  step: number;
+  title: string;
+  detail: string;
+  dose: string;
+  route: string;
+  duration: string;
+}
+
+export interface ExtractDrug {
+  name: string;
+  route: string;
+  indication: string;
+  caution: string;
+  monitor: string;
+}
+
+export interface TreatmentMedication extends ExtractDrug {
+  dose: string;
+}
+
+export interface AlgorithmBranch {
+  condition: string;
+  action: string;
+}
+
+export interface ExtractExam {
+  highYield: string[];
+  traps: string[];
+  flashcards: { q: string; a: string }[];
+  differentials: { labels: string[]; rows: { feature: string; a: string; b: string }[] };
+}
+
+type Fields = Record<string, unknown>;
+
+const fieldsOf = (value: unknown): Fields =>
+  value && typeof value === 'object' && !Array.isArray(value) ? (value as Fields) : {};
+const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+const textOf = (value: unknown): string => (value && typeof value !== 'object' ? String(value).trim() : '');
+const textsOf = (value: unknown): string[] => listOf(value).map(textOf).filter(Boolean);
+
+/** The named fields as texts. */
+function textFields<Name extends string>(value: unknown, ...names: Name[]): Record<Name, string> {
+  const fields = fieldsOf(value);
+  return Object.fromEntries(names.map((name) => [name, textOf(fields[name])])) as Record<Name, string>;
+}
+
+export function normalizeExtract(reply: unknown): ZelvaneExtract {
+  const { quick, diagnosis, treatment, drugs, algorithm, exam, tags, roleHints } = fieldsOf(reply);
+  return {
+    quick: { sec30: quickCards(fieldsOf(quick)['sec30']), min3: quickCards(fieldsOf(quick)['min3']) },
+    diagnosis: {
+      criteria: textsOf(fieldsOf(diagnosis)['criteria']),
+      ...textFields(diagnosis, 'bestInitialTest', 'confirmatory'),
+    },
+    treatment: normalizeTreatment(treatment),
+    drugs: listOf(drugs)
+      .map((drug) => textFields(drug, 'name', 'route', 'indication', 'caution', 'monitor'))
+      .filter(({ name }) => name),
+    algorithm: listOf(algorithm)
+      .map((branch) => textFields(branch, 'condition', 'action'))
+      .filter(({ condition, action }) => condition || action),
+    exam: normalizeExam(exam),
+    tags: textsOf(tags),
+    roleHints: textFields(roleHints, ...Object.keys(fieldsOf(roleHints))),
+  };
+}
+
+const quickCards = (list: unknown): QuickCard[] =>
+  listOf(list).map((card) => ({ ...textFields(card, 'key', 'value'), flag: !!fieldsOf(card)['flag'] }));
+
+function normalizeExam(exam: unknown): ExtractExam {
+  const { highYield, traps, flashcards, differentials } = fieldsOf(exam);
+  return {
+    highYield: textsOf(highYield),
+    traps: textsOf(traps),
+    flashcards: listOf(flashcards)
+      .map((card) => textFields(card, 'q', 'a'))
+      .filter(({ q, a }) => q && a),
+    differentials: {
+      labels: listOf(fieldsOf(differentials)['labels']).map(textOf),
+      rows: listOf(fieldsOf(differentials)['rows']).map((row) => textFields(row, 'feature', 'a', 'b')),
+    },
+  };
+}
+
+/** Some answers are but the list of steps. */
+export function normalizeTreatment(value: unknown): ExtractTreatment {
+  const fields = fieldsOf(value);
+  return {
+    ...textFields(value, 'firstLine', 'whenToAdmit', 'monitoring'),
+    steps: Array.isArray(value) ? stepsOf(value) : stepsWithin(fields['steps']),
+    medications: listOf(fields['medications'])
+      .map((entry) => textFields(entry, 'name', 'route', 'dose', 'indication', 'caution', 'monitor'))
+      .filter(({ name }) => name),
+  };
+}
+
+function stepsWithin(value: unknown): TreatmentStep[] {
+  if (Array.isArray(value)) return stepsOf(value);
+  const { steps } = fieldsOf(value);
+  return steps ? stepsWithin(steps) : [];
+}
+
+function stepsOf(list: unknown[]): TreatmentStep[] {
+  return list.flatMap((entry, place) => {
+    const { title, detail, ...how } = textFields(entry, 'title', 'detail', 'dose', 'route', 'duration');
+    if (!title && !detail) return [];
+    const step = Number(fieldsOf(entry)['step']) || place + 1;
+    return [{ step, title: title || `Step ${place + 1}`, detail, ...how }];
+  });
+}

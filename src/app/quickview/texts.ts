@@ -1,0 +1,40 @@
+/** The quick view speaks English, as its topics do. */
+export const zelvaneTexts = {
+  name: 'Zelvane',
+  untitled: 'UpToDate topic',
+  back: 'Back',
+  home: 'Home',
+  contents: 'Table of contents',
+  retry: 'Try again',
+  missingId: 'Missing topic id.',
+  topicFailed: 'Could not load this UpToDate topic.',
+  bookFailed: 'Could not load UpToDate.',
+} as const;
+
+export const topicTexts = {
+  loading: 'Loading topic from UpToDate…',
+  extracting: 'Building clinical cards from this topic…',
+  noExtract: 'Clinical cards unavailable — showing UpToDate section text from this topic.',
+  noHeadings: 'This topic has no recognizable UpToDate headings. Open the original article.',
+  noBullets: 'No short bullets in this section. Open Full or the original article.',
+  wholeTopic: 'From the whole topic',
+} as const;
+
+export const graphicTexts = {
+  table: 'Table',
+  failed: 'Could not load table.',
+  imageNotSaved: 'Could not save image.',
+} as const;
+
+export const searchTexts = {
+  signIn: 'Sign in to search UpToDate.',
+  noTopics: 'No topics found.',
+  failed: 'Could not search UpToDate. Check the connection and try again.',
+  contentsFailed: 'Could not load table of contents.',
+  emptyLevel: 'No entries in this section.',
+} as const;
+
+export const examTexts = {
+  noText: 'This topic has no readable text for an exam.',
+  failed: 'Could not build a comprehensive exam for this topic.',
+} as const;

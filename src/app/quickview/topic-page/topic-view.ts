@@ -1,0 +1,161 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { prepareContentHtml } from '../../toolkit/html/prepare';
+import { blocksOf } from '../cards/blocks';
+import { extractForRole, roleHintOf } from '../cards/for-role';
+import { cardOfBullet, flaggedFirst, quickAnswerCards } from '../cards/role-cards';
+import {
+  isSeniorRole,
+  parserBulletLimit,
+  readPreferredRole,
+  writePreferredRole,
+  type ZelvaneDepth,
+  type ZelvaneRole,
+} from '../cards/roles';
+import { buildDepth3Snippet, collectRichMedia } from '../topic/rich-media';
+import { examTab, isDrugMonograph, isExtraTab, orderedTabsOf, tabIcon, tabsOf } from '../topic/tab-order';
+import { readHtml } from '../../toolkit/html/read-html';
+import type { ZelvaneTab } from '../topic/topic-model';
+import { ShownTopic } from './shown-topic';
+
+const snippetBudget = { senior: 3600, other: 2800 } as const;
+
+/** For whom and how deep the topic is cut, which section is open, and what that shows. */
+@Injectable()
+export class TopicView {
+  private readonly topic = inject(ShownTopic);
+  readonly role = signal(readPreferredRole());
+  readonly depth = signal<ZelvaneDepth>('30');
+  readonly mode = signal<'clinical' | 'exam'>('clinical');
+  readonly activeTabId = signal('');
+  readonly tabBodyOpen = signal(false);
+  readonly navClinicalOpen = signal(true);
+  readonly navHeadingsOpen = signal(true);
+  readonly flippedCards = signal<ReadonlySet<number>>(new Set());
+
+  private readonly isSenior = computed(() => isSeniorRole(this.role()));
+  private readonly tabs = computed(() => tabsOf(this.topic.model()));
+  private readonly activeTab = computed(() => {
+    const tabs = this.tabs();
+    return tabs.find(({ id }) => id === this.activeTabId()) ?? tabs[0];
+  });
+
+  /** The menu: both groups with their sections. */
+  readonly groups = computed(() => {
+    const model = this.topic.model();
+    const isDrug = isDrugMonograph(model);
+    const tabs = orderedTabsOf(model, this.isSenior()).map((tab) => ({ ...tab, icon: tabIcon(tab, isDrug) }));
+    const [clinical, headings] = [false, true].map((wanted) => tabs.filter((tab) => isExtraTab(tab, model) === wanted));
+    return [
+      { name: 'Clinical', isOpen: this.navClinicalOpen, tabs: clinical },
+      { name: 'Topic headings', isOpen: this.navHeadingsOpen, tabs: headings },
+    ].filter((group) => group.tabs.length);
+  });
+
+  readonly roleHint = computed(() => roleHintOf(this.topic.extract(), this.role()));
+  readonly extract = computed(() => {
+    const extract = this.topic.extract();
+    return extract && extractForRole(extract, this.role());
+  });
+
+  readonly visibleAiCards = computed(() => {
+    const { id, bullets } = this.activeTab();
+    return id === 'quick' ? quickAnswerCards(this.topic.extract(), bullets, this.role(), this.depth()) : [];
+  });
+  readonly visibleParserBullets = computed(() => {
+    if (this.depth() === 'full') return [];
+    const bullets = flaggedFirst(this.activeTab().bullets);
+    return bullets.slice(0, parserBulletLimit(this.role(), this.depth())).map(cardOfBullet);
+  });
+
+  readonly tabHtml = computed(() => prepareContentHtml(this.activeTab().html));
+  readonly depth3SnippetHtml = computed(() => {
+    const budget = this.isSenior() ? snippetBudget.senior : snippetBudget.other;
+    return prepareContentHtml(buildDepth3Snippet(this.activeTab().html, budget));
+  });
+  private readonly richMedia = computed(() => collectRichMedia(this.activeTab().html));
+  readonly richMediaTablesHtml = computed(() => prepareContentHtml(this.richMedia().tables));
+  readonly richMediaLinks = computed(() => this.richMedia().links);
+
+  readonly blocks = computed(() => {
+    const tab = this.activeTab();
+    return blocksOf({
+      tab,
+      depth: this.depth(),
+      isSenior: this.isSenior(),
+      isFirstTreatment: this.tabs().find(({ kind }) => kind === 'treatment') === tab,
+      extract: this.extract(),
+      extractFailed: this.topic.aiStatus() === 'error',
+      quickCards: this.visibleAiCards().length,
+      bullets: this.visibleParserBullets().length,
+      hasSnippet: !!this.depth3SnippetHtml(),
+      hasTables: !!this.richMediaTablesHtml(),
+      hasLinks: this.richMediaLinks().length > 0,
+    });
+  });
+
+  isTabExpanded(id: string): boolean {
+    return this.tabBodyOpen() && this.activeTab().id === id;
+  }
+
+  /** A topic begins with its menu, every section closed. */
+  begin(): void {
+    this.mode.set('clinical');
+    this.flippedCards.set(new Set());
+    this.navClinicalOpen.set(true);
+    this.navHeadingsOpen.set(true);
+    this.tabBodyOpen.set(false);
+    this.applyRoleDefaults();
+  }
+
+  setRole(role: ZelvaneRole): void {
+    this.role.set(role);
+    writePreferredRole(role);
+    this.mode.set('clinical');
+    this.flippedCards.set(new Set());
+    this.applyRoleDefaults();
+    this.setTab(this.activeTabId());
+  }
+
+  setMode(mode: 'clinical' | 'exam'): void {
+    this.mode.set(mode);
+    if (mode === 'exam') this.setTab(examTab.id);
+    else if (this.activeTabId() === examTab.id) this.setTab(this.resolveDefaultTabId());
+  }
+
+  toggleTab(id: string): void {
+    if (this.isTabExpanded(id)) this.tabBodyOpen.set(false);
+    else this.setTab(id);
+  }
+
+  setTab(id: string): void {
+    this.activeTabId.set(id);
+    this.tabBodyOpen.set(true);
+    const group = isExtraTab(this.activeTab(), this.topic.model()) ? this.navHeadingsOpen : this.navClinicalOpen;
+    group.set(true);
+  }
+
+  /** Opens the section that holds a place of the topic, else one of that name. */
+  openSectionOf(place: string): void {
+    const name = place.toLowerCase();
+    const holds = ({ html }: ZelvaneTab) => {
+      const page = readHtml(html);
+      return !!page.getElementById(place) || page.getElementsByName(place).length > 0;
+    };
+    const isNamed = ({ sourceTitle, label, id }: ZelvaneTab) =>
+      [sourceTitle, label, id].some((text) => text.toLowerCase().includes(name));
+    const tab = this.tabs().find(holds) ?? this.tabs().find(isNamed);
+    if (tab) this.setTab(tab.id);
+  }
+
+  private applyRoleDefaults(): void {
+    const isDrug = isDrugMonograph(this.topic.model());
+    this.depth.set(this.isSenior() ? '3' : isDrug ? 'full' : '30');
+    this.activeTabId.set(this.resolveDefaultTabId());
+  }
+
+  private resolveDefaultTabId(): string {
+    const tabs = this.topic.model()?.tabs ?? [];
+    const algorithm = this.isSenior() && tabs.find(({ kind }) => kind === 'algorithm');
+    return (algorithm || tabs[0])?.id ?? 'quick';
+  }
+}
