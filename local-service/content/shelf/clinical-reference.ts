@@ -9,6 +9,7 @@ import { printCalculator } from '../printing/calculator.ts';
 import type { Place } from '../printing/page.ts';
 import { panelsOf, printReference } from '../printing/reference.ts';
 import { voices } from '../writing/condition-chapters.ts';
+import { wardTopics } from '../../quick-view/ward-topics.ts';
 import { drugMonograph } from '../writing/drug-monograph.ts';
 import { leaflet } from '../writing/leaflet.ts';
 import type { Manuscript } from '../writing/manuscript.ts';
@@ -73,6 +74,7 @@ export function clinicalReference(version: number): Book {
         pneumoniaTopic,
         topic('1002', chestRadiograph.title, 'رادیوگرافی قفسهٔ سینه در بیمار تنگ‌نفس', chestRadiograph),
       );
+    if (id === 'emergency') entries.push({ title: 'On the ward', fa: 'سر بخش', entries: wardTopics });
     return { title: name, fa, entries };
   });
   const calculatorFolders = [...new Set(calculators.map(({ specialty }) => specialty))].map((specialty) => ({
