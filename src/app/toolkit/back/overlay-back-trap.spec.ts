@@ -21,10 +21,12 @@ describe('Back on a page with overlays', () => {
     trap.notifyOverlayOpened();
   };
   const closeByButton = (index: number) => layers[index].close(false);
-  /** The browser takes its time to step back. */
-  const settled = () => new Promise((resolve) => setTimeout(resolve, 120));
+  /** The browser takes its time to step back, and more of it on a busy machine. */
+  const settled = () => vi.waitUntil(() => !trap.isSteppingBack);
   const browserBack = async () => {
+    const stepped = new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
     history.back();
+    await stepped;
     await settled();
   };
 
