@@ -13,6 +13,7 @@ export const homeTexts = {
   support: 'ارتباط با پشتیبانی',
   refer: 'دعوت و کسب درآمد',
   help: 'راهنما',
+  notInThisVersion: (part: string) => `بخش ${part} در این نسخه فعال نیست.`,
   unread: (label: string, count: number) => `${label} — ${count} پیام خوانده‌نشده`,
   tour: {
     reference: 'از اینجا وارد مرجع اصلی UpToDate شوید و مقالات بالینی را جستجو کنید.',

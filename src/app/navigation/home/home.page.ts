@@ -129,7 +129,7 @@ export class HomePage {
   }
 
   protected onHubCard(card: HubCard): void {
-    if (!isHubCardEnabled(card)) return;
+    if (!isHubCardEnabled(card)) return void this.dialogs.toast(homeTexts.notInThisVersion(card.title));
     if (signedInCards.includes(card.id) && !this.auth.isAuthenticated) {
       blurActiveElement();
       void this.router.navigate(['/login'], { queryParams: { returnUrl: card.route } });
