@@ -206,8 +206,12 @@ describe('unpacking on the desktop', () => {
 
   it('begins again when the device knows nothing of it', async () => {
     storeQueue({ bookId: 'atlas', title: 'Atlas', url: '/a.zip', folderName: 'Atlas', status: 'downloading', progress: 47 });
+    vi.useFakeTimers({ shouldAdvanceTime: true });
+    onTestFinished(() => void vi.useRealTimers());
     await open();
-    await settled();
+    await vi.advanceTimersByTimeAsync(5000);
+    expect(shell.calls).toEqual([]);
+    await vi.advanceTimersByTimeAsync(6000);
     expect(shell.calls).toEqual(['load atlas/a.zip']);
   });
 

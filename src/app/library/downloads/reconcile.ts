@@ -15,6 +15,8 @@ import type { Unpacking } from './unpacking';
 
 const isUnpackable = (native: NativeDownloadStatus) => ['completed', 'extracting', 'extracted'].includes(native.phase ?? '');
 
+const longestSilenceMs = 10_000;
+
 const isLoading = (native: NativeDownloadStatus | null) => !!native?.active && native.phase === 'downloading';
 
 /**
@@ -65,8 +67,17 @@ export class Reconcile {
       // The device may have installed it, and ended before it could say so. An update's folder may hold the old edition.
       const folderName = native || item.replacingOfflinePackage ? null : await this.folders.findWhole(bookOf(item));
       if (folderName) return this.links.install(item, folderName);
+      // The desktop shell goes on with interrupted downloads by itself, and says so.
+      if (!native) return this.beginAgainUnlessHeard(item);
     }
     await this.goOn(item, native);
+  }
+
+  /** A shell that says nothing of a download has lost it. */
+  private beginAgainUnlessHeard(item: DownloadQueueItem): void {
+    setTimeout(() => {
+      if (this.context.queue.get(item.bookId) === item) void this.goOn(item, null);
+    }, longestSilenceMs);
   }
 
   /** Unpacking was cut off, or its end was missed. */
