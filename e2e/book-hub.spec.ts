@@ -86,7 +86,7 @@ test('the contents can be walked in Persian, and scroll between the search and t
   await expect(button(page, 'History')).toBeInViewport({ ratio: 1 });
   await press(page, 'فارسی');
   const contents = page.locator('app-hub-contents');
-  await expect(contents).toHaveAttribute('dir', 'rtl');
+  await expect(contents.locator('app-contents-card')).toHaveAttribute('dir', 'rtl');
   const first = await contents.getByRole('button').first().innerText();
   expect(first).toMatch(/[آ-ی]/);
   await contents.getByRole('button').first().click();

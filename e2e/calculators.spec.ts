@@ -37,24 +37,17 @@ test('three hundred calculators are filtered at each key without a stutter', asy
   await page.goto('/calculators');
   await expect(front(page)).toContainText('300 calculators');
   await front(page).getByRole('searchbox').focus();
-  await page.evaluate(() => {
-    const waits: number[] = [];
-    Object.assign(window, { waits });
-    document.addEventListener(
-      'input',
-      () => {
-        const begin = performance.now();
-        requestAnimationFrame(() => setTimeout(() => waits.push(performance.now() - begin)));
-      },
-      true,
-    );
-  });
+  // In the time of the page's own thread: a busy machine changes nothing of it.
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const worked = async () => {
+    const { metrics } = await browser.send('Performance.getMetrics');
+    return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? NaN);
+  };
+  const before = await worked();
   await page.keyboard.type('renal rhythm', { delay: 120 });
   await expect(front(page)).toContainText('300 calculators matching "renal rhythm"');
-  const waits = await page.evaluate(() => (window as unknown as { waits: number[] }).waits.sort((one, other) => one - other));
-  expect(waits.length).toBe('renal rhythm'.length);
-  // Until the letter and its answer stand there. The middle one, for the machine does other things as well.
-  expect(waits[6]).toBeLessThan(120);
+  expect(((await worked()) - before) / 'renal rhythm'.length).toBeLessThan(80);
 });
 
 test('a catalogue that could not be loaded is not an empty one', async ({ page, phone }) => {

@@ -19,7 +19,8 @@ test('a book is there in the end however often the shell is killed on the way', 
   const url = `${await downloads.listen()}/book.zip`;
   const waiting = { bookId: 'b', title: 'B', url, folderName: 'B', progress: 0, status: 'paused', autoPausedByNetwork: true };
   const work = join(home, 'books/.talvora');
-  const namesIn = (folder: string) => (existsSync(join(work, folder)) ? readdirSync(join(work, folder)) : []);
+  const read = (folder: string) => (existsSync(folder) ? readdirSync(folder) : []);
+  const namesIn = (folder: string) => read(work).flatMap((shell) => read(join(work, shell, folder)));
 
   let shell = await openShell();
   await signInOnDesktop(shell.page, { [activeDownloadsKey]: JSON.stringify({ items: [waiting] }) });

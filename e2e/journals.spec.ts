@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { signInOnDesktop, test as onDesktop } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect, goWrong, loseConnection, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, loseConnection, signIn, test, workAgain } from './support/journey.ts';
 
 const publisherFilter = 0;
 const specialtyFilter = 1;
@@ -43,7 +43,8 @@ test('journals that could not be loaded come when the server is back', async ({ 
   await expect(button(page, /^Annals of Cardiology/)).toBeVisible({ timeout: 10_000 });
 });
 
-test('a drug book among them leads to its own page, and back to the list', async ({ page }) => {
+test('a drug book among them leads to its own page, and back to the list', async ({ page, phone }) => {
+  await signIn(page, phone);
   const result = [{ id: 'm1', title: 'Micromedex', type: 'journal', folderName: 'micromedex' }];
   await page.route('**/app/journal/library?*', (route) => route.fulfill({ json: { result } }));
   await page.goto('/home');

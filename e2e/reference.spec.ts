@@ -183,3 +183,23 @@ test('a guest reads the contents, and signs in for what is behind them', async (
   await press(page, 'History');
   await expect(page).toHaveURL(new RegExp(`/login\\?returnUrl=%2Freference%3FbookId%3D${uptodateBookId}`));
 });
+
+test('another book keeps its record and its name on the way down and up its contents', async ({ page, phone }) => {
+  await signIn(page, phone);
+  const found = await page.request.get('/app/book/library', { params: { query: 'Principles of Cardiology' } });
+  const [book] = (await found.json()).result;
+  await page.goto(`/table-of-content?bookId=${book.id}`);
+  await expect(button(page, 'Illnesses')).toBeVisible();
+  await page.evaluate((record) => history.replaceState({ ...history.state, book: record, offlineMode: 'online' }, ''), book);
+  await page.reload();
+  const visits = sentTo(page, '/pwa/book/saveHistory');
+  await press(page, 'Illnesses');
+  await press(page, 'Rhythm');
+  await press(page, 'Back');
+  await press(page, 'Rhythm');
+  await press(page, /^Atrial fibrillation/);
+  // Of another publisher, hence in the reader for books.
+  await expect(page).toHaveURL(/\/(book-content|content-outline)\?.*bookTitle=Principles/);
+  expect(visits).toHaveLength(4);
+  for (const visit of visits) expect(visit).toMatchObject({ history: { bookName: book.title } });
+});

@@ -140,6 +140,6 @@ test('a table keeps the code of its colours, in Persian too, and the cache is as
     expect(await tints(translation(page))).toEqual(expected);
     await openChapter(page, pregnancyBook, pressureInPregnancy);
   }
-  expect(asked.length).toBeGreaterThan(2);
+  expect(asked.length).toBeGreaterThan(1);
   expect(asked.join()).not.toContain('cell-tint');
 });

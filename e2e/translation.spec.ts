@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
 import { openChapter, selectWords } from './support/reader.ts';
 import {
@@ -177,17 +177,26 @@ test('highlights and notes made in Persian are there again', async ({ page }) =>
 });
 
 test('a chapter stays at its place when the language is switched', async ({ page }) => {
+  const top = (text: Locator, place: number) =>
+    text
+      .locator('h2')
+      .nth(place)
+      .evaluate((heading) => heading.getBoundingClientRect().top)
+      .catch(() => NaN);
+  const begin = (text: Locator, place: number) =>
+    text
+      .locator('h2')
+      .nth(place)
+      .evaluate((heading) => heading.scrollIntoView({ block: 'start' }));
   await openChapter(page, ward, kidneyInjury);
   await expect(english(page)).toContainText('mostly silent');
-  const headings = [english(page), translation(page)].map((text) => text.locator('h2'));
-  const last = (await headings[0].count()) - 2;
-  await headings[0].nth(last).evaluate((heading) => heading.scrollIntoView({ block: 'start' }));
+  await begin(english(page), 2);
+  const before = await top(english(page), 2);
   await translateChapter(page);
-  await expect(headings[1].nth(last)).toBeInViewport({ timeout: 30_000 });
-  await headings[1].nth(1).evaluate((heading) => heading.scrollIntoView({ block: 'start' }));
+  await expect.poll(async () => Math.abs((await top(translation(page), 2)) - before), { timeout: 30_000 }).toBeLessThan(60);
+  await begin(translation(page), 1);
   await tool(page, 'Show English article').click();
-  await expect(headings[0].nth(1)).toBeInViewport();
-  await expect(headings[0].nth(last)).not.toBeInViewport();
+  await expect.poll(async () => Math.abs((await top(english(page), 1)) - before)).toBeLessThan(60);
 });
 
 test('a highlight made in a Persian chapter opens the Persian chapter from the hub', async ({ page }) => {

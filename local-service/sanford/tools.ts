@@ -13,17 +13,20 @@ interface ByWeight {
   to: number;
   /** No dose is above it, however heavy the patient is. */
   most?: number;
+  /** How it is given, such as "a day in two parts": without it the number could be taken for a single dose. */
+  how: string;
 }
 
 /** Doses that go by weight, as the record of a medicine writes them. */
 export function dosesByWeight(drugs: readonly NumberedDrug[]): ByWeight[] {
   return drugs.flatMap(({ name, uses }) =>
     uses.flatMap(([use, dose]) => {
-      const [, from, to = from] = /(\d+)(?: to (\d+))? mg\/kg/.exec(dose) ?? [];
+      const [, children, from, to = from, how = ''] = /(children )?(\d+)(?: to (\d+))? mg\/kg ([^,;]+)/.exec(dose) ?? [];
       if (!from) return [];
       const [, most, unit] = /at most (\d+) (m?g)\b/.exec(dose) ?? [];
       const limit = most && Number(most) * (unit === 'g' ? 1000 : 1);
-      return { drug: name, use, dose, from: Number(from), to: Number(to), ...(limit && { most: limit }) };
+      const shown = children ? `${use}, children` : use;
+      return { drug: name, use: shown, dose, how, from: Number(from), to: Number(to), ...(limit && { most: limit }) };
     }),
   );
 }
@@ -52,7 +55,7 @@ function count() {
   document.getElementById('rule').textContent = dose.drug + ': ' + dose.dose + '.';
   if (!(weight > 0)) return say('Enter a weight from 1 to 250 kg.');
   var least = Math.min(dose.from * weight, dose.most || Infinity), most = Math.min(dose.to * weight, dose.most || Infinity);
-  say((least === most ? write(most) : write(least) + ' to ' + write(most)) + ' mg' + (dose.most && dose.to * weight > dose.most ? ', the highest dose' : ''));
+  say((least === most ? write(most) : write(least) + ' to ' + write(most)) + ' mg ' + dose.how + (dose.most && dose.to * weight > dose.most ? ', the highest dose' : ''));
 }
 document.getElementById('rule').textContent = doses[0].drug + ': ' + doses[0].dose + '.';`;
   return printPage('Dose by weight', 'Milligrams from the patient’s weight, never above the highest dose.', body, script);

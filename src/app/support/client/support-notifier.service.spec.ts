@@ -157,6 +157,17 @@ describe('SupportNotifierService', () => {
     expect(notifier.userUnreadBadge).toBe(2);
   });
 
+  it.each([
+    [{ granted: true }, true],
+    [{ granted: false }, false],
+    [undefined, false],
+  ])('takes the answer %j of a phone to its question about notifications for %s', async (answer, isAllowed) => {
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android');
+    const notifier = await setUp(userCalled('sara'), 0).start();
+    vi.spyOn(SupportNotifyWeb.prototype, 'requestNotificationPermission').mockResolvedValue(answer as { granted: boolean });
+    expect(await notifier.requestNotifyPermission()).toBe(isAllowed);
+  });
+
   it('writes badges in plain digits', async () => {
     const notifier = await setUp(userCalled('sara'), 0).start();
     expect([-1, 0, 99, 100].map((count) => notifier.formatBadge(count))).toEqual(['', '', '99', '99+']);

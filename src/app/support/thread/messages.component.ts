@@ -26,9 +26,11 @@ import type { ChatMessage } from './chat-message';
 import { Conversation } from './conversation';
 
 const scrollStickThresholdPx = 96;
-/** Days and messages that are drawn at a time: nobody reads two thousand at once. */
+/** Days and messages that are drawn at first: nobody reads two thousand at once. */
 const drawnAtOnce = 60;
-const nearTopPx = 800;
+/** Few enough for one frame, and early enough to be there when the reader arrives. */
+const drawnEarlier = 16;
+const nearTopPx = 2000;
 /** No line of a text is as high as a phone's keyboard. */
 const keyboardPx = 150;
 
@@ -187,7 +189,7 @@ export class MessagesComponent {
   private showEarlier(): void {
     const { element } = this;
     const fromEnd = element.scrollHeight - element.scrollTop;
-    this.drawn.update((count) => count + drawnAtOnce);
+    this.drawn.update((count) => count + drawnEarlier);
     afterNextRender(() => (element.scrollTop = element.scrollHeight - fromEnd), { injector: this.injector });
   }
 
@@ -196,8 +198,11 @@ export class MessagesComponent {
     const items = this.conversation.messageTimelineItems();
     const place = items.findIndex((item) => item.kind === 'message' && item.message.id === id);
     if (place < 0) return;
-    this.isNearBottom = false;
-    this.drawn.update((count) => Math.max(count, items.length - place + 10));
+    const needed = items.length - place + 10;
+    if (needed > this.drawn()) {
+      this.isNearBottom = false;
+      this.drawn.set(needed);
+    }
     const show = () => document.getElementById(`support-msg-${id}`)?.scrollIntoView({ behavior: 'smooth', block: 'center' });
     afterNextRender(show, { injector: this.injector });
   }

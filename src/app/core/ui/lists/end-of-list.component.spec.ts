@@ -7,10 +7,12 @@ class SlowList implements GrowingList {
   readonly parts = signal<number[]>([]);
   readonly isLoading = signal(false);
   asked = 0;
+  whenAsked = () => {};
 
   async loadMore(): Promise<void> {
     if (this.isLoading()) return;
     this.asked++;
+    this.whenAsked();
     this.isLoading.set(true);
     await new Promise((resolve) => setTimeout(resolve));
     this.parts.update((parts) => [...parts, parts.length]);
@@ -47,10 +49,11 @@ describe('EndOfListComponent', () => {
 
   it('loads no further parts for a page that was left, though it still shows until the next one is ready', async () => {
     const { list, drawing } = TestBed.createComponent(ListPage).componentInstance;
-    await vi.waitFor(() => expect(list.asked).toBe(1));
-    drawing.detach();
+    list.whenAsked = () => drawing.detach();
+    await vi.waitFor(() => expect(list.asked).toBeGreaterThan(0));
     await frames(20);
     expect(list.asked).toBeLessThanOrEqual(2);
+    list.whenAsked = () => {};
     drawing.reattach();
     await vi.waitFor(() => expect(list.parts().length).toBeGreaterThan(1));
   });

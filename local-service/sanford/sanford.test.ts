@@ -1,0 +1,52 @@
+import assert from 'node:assert/strict';
+import { it } from 'node:test';
+import { answers } from '../../desktop/packages/sanford/answers.ts';
+import type { SanfordSearchHit } from '../../src/app/drugs/sanford/sanford-records.ts';
+import { drugs } from '../content/medicine/drugs.ts';
+import { sanfordTables } from './guide.ts';
+import { dosesByWeight } from './tools.ts';
+
+const tables = sanfordTables();
+const found = (query: string, filter = 'all') =>
+  (answers.search(tables, { query, filter }).result as SanfordSearchHit[]).map(({ title }) => title);
+
+it('finds pages by AND, OR and NOT', () => {
+  const meningitis = found('mening');
+  assert.ok(meningitis.includes('Bacterial meningitis') && meningitis.includes('Ceftriaxone'));
+  assert.deepEqual(found('meningitis NOT ceftriaxone'), []);
+  assert.deepEqual(found('meningitis and brucellosis'), []);
+  const either = found('brucella OR giardia', 'pathogens');
+  assert.deepEqual(either.sort(), ['Brucella', 'Giardia']);
+  assert.deepEqual(found('"chest film"'), ['Pneumonia at home']);
+  for (const empty of ['', 'AND', 'NOT', '"']) assert.deepEqual(found(empty), []);
+});
+
+it('has a page behind each tile and each link', () => {
+  const known = new Set(tables.entries.map(({ uuid }) => uuid));
+  assert.equal(known.size, tables.entries.length);
+  assert.equal(new Set(tables.entries.map(({ contentId }) => contentId)).size, tables.entries.length);
+  const linked = tables.entries.flatMap(({ html }) =>
+    Array.from(html.matchAll(/data-sanford-uuid="(\w+)"/g), ([, uuid]) => uuid),
+  );
+  assert.ok(linked.length > 200);
+  for (const uuid of [...linked, ...[...tables.primary, ...tables.secondary].map(({ ploneId }) => ploneId)])
+    assert.ok(known.has(uuid));
+  for (const { html } of tables.entries) assert.ok(!html || html.includes('Sample content'));
+});
+
+it('reads doses by weight with their upper limit', () => {
+  const doses = dosesByWeight(drugs);
+  const of = (name: string, use: string) => {
+    const { from, to, most, how } = doses.find((dose) => dose.drug === name && dose.use.startsWith(use))!;
+    return [from, to, most, how];
+  };
+  assert.deepEqual(of('Vancomycin', 'Infection'), [15, 20, undefined, 'intravenously every 8 to 12 hours']);
+  assert.deepEqual(of('Rifampicin', 'Tuberculosis'), [10, 10, 600, 'by mouth once daily']);
+  assert.deepEqual(of('Amoxicillin', 'Streptococcal sore throat, children'), [50, 50, 1000, 'once daily']);
+  assert.deepEqual(of('Amoxicillin', 'Acute otitis'), [80, 90, 3000, 'a day in two parts']);
+});
+
+it('tells a page or section that it does not have', () => {
+  assert.equal(answers.content(tables, { uuid: 'x' }).success, false);
+  assert.equal(answers.navigation(tables, { parentUuid: 'x' }).success, false);
+});

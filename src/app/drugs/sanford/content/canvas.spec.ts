@@ -1,0 +1,75 @@
+import { TestBed } from '@angular/core/testing';
+import { SanfordCanvasComponent } from './offline-canvas.component';
+import type { CanvasContent } from './shown-content';
+
+const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
+const paragraphs = Array.from({ length: 80 }, (_, place) => `<p>Line ${place}</p>`).join('');
+const cells = Array.from({ length: 12 }, (_, place) => `<td>Column ${place}</td>`).join('');
+const html = `<div id="portal-header">Menu</div><div id="content"><script>alert(1)</script><a href="#far">Go</a><table><tr>${cells}</tr></table>${paragraphs}<p id="far">Far</p>${paragraphs}</div>`;
+
+async function show(content: CanvasContent) {
+  const fixture = TestBed.createComponent(SanfordCanvasComponent);
+  fixture.componentRef.setInput('content', content);
+  const host = fixture.nativeElement as HTMLElement;
+  Object.assign(host.style, { position: 'fixed', inset: '0', width: '390px' });
+  document.body.append(host);
+  await fixture.whenStable();
+  await pause(80);
+  const canvas = host.querySelector<HTMLElement>('.sg-offline-canvas')!;
+  return { host, canvas, moved: () => Math.abs(new DOMMatrix(getComputedStyle(canvas).transform).f) };
+}
+
+const touch = (target: Element, type: string, x: number, y: number) => {
+  const point = new Touch({ identifier: 1, target, screenX: x, screenY: y });
+  const touches = type === 'touchend' ? [] : [point];
+  target.dispatchEvent(new TouchEvent(type, { touches, changedTouches: [point], bubbles: true, cancelable: true }));
+};
+
+async function drag(target: Element, ...points: [number, number][]) {
+  touch(target, 'touchstart', ...points[0]);
+  for (const point of points.slice(1)) {
+    await pause(10);
+    touch(target, 'touchmove', ...point);
+  }
+  touch(target, 'touchend', ...points.at(-1)!);
+}
+
+describe('a downloaded page on a phone', () => {
+  it('follows the finger, glides on after a flick, and opens no link at its end', async () => {
+    const { host, moved } = await show({ kind: 'article', html });
+    expect(host.textContent).not.toMatch(/Menu|alert/);
+    const link = host.querySelector('a')!;
+    await drag(link, [100, 500], [100, 470], [100, 400]);
+    const atEnd = moved();
+    expect(atEnd).toBe(100);
+    link.click();
+    await pause(150);
+    expect(moved()).toBeGreaterThan(atEnd + 20);
+    expect(moved()).toBeLessThan(1500);
+  });
+
+  it('moves a wide table sideways and stands still', async () => {
+    const { host, moved } = await show({ kind: 'article', html });
+    const table = host.querySelector('table')!;
+    await drag(host.querySelector('td')!, [300, 300], [270, 302], [200, 305]);
+    expect([table.scrollLeft, moved()]).toEqual([100, 0]);
+  });
+
+  it('brings the target of a link to the top', async () => {
+    const { host } = await show({ kind: 'article', html });
+    host.querySelector('a')!.click();
+    const top = host.querySelector('#far')!.getBoundingClientRect().top - host.getBoundingClientRect().top;
+    expect(Math.round(top)).toBe(8);
+  });
+
+  it('lets a frame that cannot be read fill the view and take the taps', async () => {
+    const { host } = await show({ kind: 'offline-frame', address: 'http://127.0.0.1:59999/' });
+    for (let tries = 0; host.querySelector('iframe')!.contentDocument && tries < 100; tries++) await pause(30);
+    await pause(100);
+    const frame = host.querySelector('iframe')!;
+    const viewport = host.querySelector<HTMLElement>('.sg-offline-viewport')!;
+    expect(frame.contentDocument).toBeNull();
+    expect(Math.abs(frame.offsetHeight - viewport.clientHeight)).toBeLessThan(2);
+    expect(getComputedStyle(frame).pointerEvents).toBe('auto');
+  });
+});
