@@ -126,7 +126,7 @@ test('history, bookmarks and highlights of the reference lead to the exact place
   await expect(page).toHaveURL(/\/content-translate\?.*contentId=2001/, { timeout: 30_000 });
 
   await page.goto(`/reference/list/most-views?bookId=${uptodateBookId}`);
-  await press(page, /2 views$/);
+  await press(page, /\d views?$/);
   await expect(page).toHaveURL(/contentId=2001/);
   await page.goto('/reference/list/favourites');
   await expect(page).toHaveURL('/reference');

@@ -10,8 +10,11 @@ export const front = (page: Page): Locator => pages(page).last();
 export const button = (page: Page, name: string | RegExp): Locator =>
   front(page).getByRole('button', { name, exact: typeof name === 'string' });
 
+/** Waits until a page that comes in stands still: what is tapped before that is missed. */
+export const settled = (page: Page) => expect(pages(page)).toHaveCount(1);
+
 /** Clicks a button of the page in front, once it stands there alone. */
 export async function press(page: Page, name: string | RegExp): Promise<void> {
-  await expect(pages(page)).toHaveCount(1);
+  await settled(page);
   await button(page, name).first().click();
 }

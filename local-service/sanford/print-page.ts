@@ -23,6 +23,7 @@ a { color: var(--brand); } .lead { margin: 0; color: var(--soft); } ul { padding
 .wide { overflow-x: auto; } table { width: 100%; border-collapse: collapse; } caption { padding: .25rem 0; text-align: left; color: var(--soft); font-size: .85rem; }
 th, td { min-width: 8.5rem; padding: .6rem .75rem; border-top: 1px solid var(--line); text-align: left; vertical-align: top; } th { background: var(--band); font-size: .85rem; }
 th:first-child, td:first-child { min-width: 7rem; }
+@media (max-width: 34rem) { th, td, th:first-child, td:first-child { min-width: 0; padding: .5rem .4rem; font-size: .85rem; overflow-wrap: break-word; } }
 .mind { margin: 1rem 0; padding: .75rem 1rem; border-radius: .75rem; background: var(--warn); }
 .jump { display: flex; flex-wrap: wrap; gap: .25rem 1rem; margin: .75rem 0 0; padding: 0; list-style: none; } .jump a { display: inline-block; padding: .4rem 0; } .jump li { margin: 0; }
 .sample-notice { margin-top: 2.5rem; padding-top: .75rem; border-top: 1px solid var(--line); color: var(--soft); }

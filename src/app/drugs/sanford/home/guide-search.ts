@@ -38,8 +38,9 @@ export class GuideSearch {
   onSearchInput(text: string): void {
     this.searchText.set(text);
     clearTimeout(this.timer);
-    if (this.length() < minSearchChars) this.clear();
-    else this.timer = setTimeout(() => void this.runSearch(), typingPauseMs);
+    // What was found, or not found, for the text before says nothing about this one.
+    this.clear();
+    if (this.length() >= minSearchChars) this.timer = setTimeout(() => void this.runSearch(), typingPauseMs);
   }
 
   setFilter(id: string): void {

@@ -1,0 +1,80 @@
+import type { Page } from '@playwright/test';
+import { signInOnDesktop, test as onDesktop } from './support/desktop-shell.ts';
+import { button, front, press, settled } from './support/front-page.ts';
+import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
+
+const title = (page: Page, name: string) => expect(front(page).locator('h1')).toHaveText(name);
+const article = (page: Page) => front(page).frameLocator('iframe');
+const field = (page: Page) => front(page).getByRole('searchbox');
+
+test('from the guide’s home through its sections and a link in a page, and the same way back after a reload', async ({
+  page,
+  phone,
+}) => {
+  await signIn(page, phone);
+  await page.goto('/pharmasuite');
+  await press(page, /^Sanford Guide/);
+  await press(page, 'Syndromes');
+  await press(page, 'Brain and blood');
+  await press(page, /^Bacterial meningitis/);
+  await expect(article(page).getByRole('row', { name: /First choice/ })).toContainText('2 g intravenously every 12 hours');
+  await settled(page);
+  await article(page).getByRole('link', { name: 'Ceftriaxone' }).first().click();
+  await title(page, 'Ceftriaxone');
+  await page.reload();
+  await expect(article(page).getByRole('heading', { name: 'Ceftriaxone' })).toBeVisible();
+  for (const before of ['Bacterial meningitis', 'Brain and blood', 'Syndromes', 'Antimicrobial Therapy', 'Clinical Tools']) {
+    await press(page, 'Back');
+    await title(page, before);
+  }
+});
+
+test('a search that failed or came late never reads as "no result"', async ({ page, phone }) => {
+  const search = /sanford-guide\/search/;
+  const nothing = page.getByText('No results.');
+  await signIn(page, phone);
+  await page.goto('/pharmasuite/sanford');
+  await expect(button(page, 'Syndromes')).toBeEnabled();
+  for (const fault of ['status=503', 'refuse']) {
+    await goWrong(page, search, fault);
+    await field(page).fill('');
+    await field(page).fill('meningitis');
+    await expect(front(page).getByRole('alert'), fault).toBeVisible();
+    await expect(nothing).toHaveCount(0);
+    await workAgain(page, search);
+  }
+  await field(page).fill('meningitis NOT streptococcus');
+  await expect(button(page, /^Ceftriaxone/)).toBeVisible();
+  await expect(button(page, /^Streptococcus/)).toHaveCount(0);
+  await field(page).fill('xyzxyz');
+  await expect(nothing).toBeVisible();
+});
+
+onDesktop(
+  'guide, search and tools work in the shell without a server, out of reach of the app',
+  async ({ service, openShell }) => {
+    onDesktop.slow();
+    const { page } = await openShell();
+    await signInOnDesktop(page);
+    await page.goto(`${new URL(page.url()).origin}/#/pharmasuite`);
+    await press(page, /^Sanford Guide/);
+    await press(page, 'Offline');
+    await press(page, 'Download');
+    await expect(button(page, 'Syndromes')).toBeEnabled({ timeout: 30_000 });
+    await service.stop();
+    await field(page).fill('brucellosis');
+    await press(page, /^Brucellosis/);
+    await expect(article(page).getByText('600 to 900 mg once daily for 6 weeks')).toBeVisible();
+    const frame = page.frames().find((one) => one !== page.mainFrame() && one.url().startsWith('http'));
+    expect(new URL(frame!.url()).hostname).toMatch(/^guide-\w+\.localhost$/);
+    await article(page).getByRole('link', { name: 'Rifampicin' }).first().click();
+    await title(page, 'Rifampicin');
+    await press(page, 'Back');
+    await press(page, 'Back');
+    await field(page).fill('');
+    await press(page, 'Dose by weight');
+    await article(page).getByLabel('Medicine').selectOption({ label: 'Vancomycin: Infection with MRSA' });
+    await article(page).getByLabel('Weight').fill('70');
+    await expect(article(page).locator('output')).toHaveText('1,050 to 1,400 mg intravenously every 8 to 12 hours');
+  },
+);
