@@ -70,6 +70,8 @@ export class ArticleStage implements OnDestroy {
   ): Promise<void> {
     const body = reading.querySelector<HTMLElement>('.book-content-body')!;
     const companion = reading.querySelector<HTMLElement>('.book-content-companion');
+    // The tools stand beside the text from its first moment: a tap on them must not be missed.
+    this.ai.show(article);
     this.bookmarks.show(article.isBookmarked);
     this.links.show(linksOfChapter({ article, query, companion, scroller }, this.book, this.articlePdf, this.router));
     completeLayout(body);
@@ -84,7 +86,6 @@ export class ArticleStage implements OnDestroy {
     this.pictures.show(article, body, scroller, query.openFigureId);
     if (companion) this.pictures.showCompanion(article, companion);
     this.brands.show(this.brandedText(article), body);
-    this.ai.show(article);
     await pause(comesAfter.highlights);
     if (!body.isConnected) return;
     void this.highlights.restore(article, body, query.highlightText, scroller);

@@ -45,6 +45,8 @@ export class TopicStage implements OnDestroy {
     query: TopicQuery,
     place?: ReadingPlace,
   ): Promise<void> {
+    // The tools stand beside the text from its first moment: a tap on them must not be missed.
+    this.ai.show(topic);
     wrapContentTables(body);
     this.links.show(this.topicLinks.of(topic, query, scroller, () => this.step()));
     this.body.set(body);
@@ -55,7 +57,6 @@ export class TopicStage implements OnDestroy {
     const { bookId, contentId, bookTitle, title, html: topicHtml } = topic;
     const folderName = this.book.resolveActiveBook().folderName ?? '';
     this.brands.show({ bookId, contentId, folderName, titles: `${bookTitle} ${title}`, topicHtml }, body);
-    this.ai.show(topic);
     await new Promise((done) => setTimeout(done, highlightsAfter));
     if (!body.isConnected) return;
     void this.highlights.restore(topic, body, query.highlightText, scroller);
