@@ -50,15 +50,24 @@ test('typing asks once, for what was typed last', async ({ page }) => {
     const url = new URL(request.url());
     if (url.pathname === '/app/book/library') asked.push(url.searchParams.get('query'));
   });
+  await page.clock.install();
+  /** On a busy machine more time passes between two keys than a search waits for the next. */
+  const atOnce = async (type: () => Promise<void>) => {
+    await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 1000);
+    await type();
+    await page.clock.resume();
+  };
   await page.goto('/books');
   await expect(page.getByRole('button', { name: /Cardiology/ }).first()).toBeVisible();
   asked.length = 0;
-  await searchField(page).pressSequentially('ward', { delay: 60 });
+  await atOnce(() => searchField(page).pressSequentially('ward'));
   await expect(title(page, 'Handbook of the Medical Ward')).toBeVisible();
   await expect(title(page, 'Cardiology in Questions')).toBeHidden();
   expect(asked).toEqual(['ward']);
-  await searchField(page).fill('zzz');
-  await searchField(page).press('Enter');
+  await atOnce(async () => {
+    await searchField(page).fill('zzz');
+    await searchField(page).press('Enter');
+  });
   await expect(title(page, 'Handbook of the Medical Ward')).toBeHidden();
   expect(asked).toEqual(['ward', 'zzz']);
 });

@@ -6,10 +6,8 @@ import { Library } from '../local-service/content/library.ts';
 import { writePackage } from '../local-service/packages/write-package.ts';
 import { activeDownloadsKey, offlinePackagesKey } from '../src/app/core/settings/storage-keys.ts';
 import { signInOnDesktop, test } from './support/desktop-shell.ts';
-import { expect as baseExpect } from './support/journey.ts';
+import { expect } from './support/journey.ts';
 
-/** Starting two programs and a browser takes its time where other journeys run beside. */
-const expect = baseExpect.configure({ timeout: 20_000 });
 test('a book is there in the end however often the shell is killed on the way', async ({ home, openShell }) => {
   test.slow();
   const files = await writePackage(new Library().publisherBooks[0]);

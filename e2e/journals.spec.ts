@@ -65,7 +65,7 @@ onDesktop('a chosen publisher stays in sight when only downloaded journals are l
   await press(page, /^Annals of Cardiology/);
   await press(page, 'Offline');
   await press(page, 'Download');
-  await expect(front(page).locator('app-hub-contents').getByRole('button').first()).toBeVisible({ timeout: 20_000 });
+  await expect(front(page).locator('app-hub-contents').getByRole('button').first()).toBeVisible();
   await press(page, 'Back');
   await pick(page, publisherFilter, 'Northlight');
 

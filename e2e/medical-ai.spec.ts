@@ -13,7 +13,7 @@ const box = (page: Page) => page.getByPlaceholder('پیام خود را بنوی
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const answers = (page: Page) => page.locator('app-answer');
 const questions = (page: Page) => page.locator('app-question');
-const isDone = (page: Page) => expect(button(page, 'Send message')).toBeVisible({ timeout: 20_000 });
+const isDone = (page: Page) => expect(button(page, 'Send message')).toBeVisible();
 
 async function open(page: Page): Promise<void> {
   await page.goto('/ai');
@@ -76,13 +76,15 @@ test('an answer is read while it is written, stopped, asked for again, and found
 }) => {
   await signIn(page, phone);
   await open(page);
+  await goWrong(page, `**${stream}`, 'ai=stall');
   await ask(page, anaphylaxis);
   await expect(answers(page)).toContainText('A sudden allergy');
   await button(page, 'Stop generation').click();
   await isDone(page);
+  await workAgain(page, `**${stream}`);
   await expect(answers(page)).not.toContainText('Afterwards');
   await ask(page, gout);
-  await expect(answers(page).last()).toContainText(endOfGout, { timeout: 20_000 });
+  await expect(answers(page).last()).toContainText(endOfGout);
   await isDone(page);
 
   await page.reload();
@@ -214,7 +216,7 @@ test('a lost connection and a left page end an answer visibly, and lose no messa
   await workAgain(page, `**${stream}`);
   await goWrong(page, `**${stream}`, 'ai=garble');
   await ask(page, gout);
-  await expect(answers(page).last()).toContainText(endOfGout, { timeout: 20_000 });
+  await expect(answers(page).last()).toContainText(endOfGout);
   await workAgain(page, `**${stream}`);
   await isDone(page);
 

@@ -123,7 +123,6 @@ test('an article opens from the search, with its Iranian brands', async ({ page,
 
 desktopTest('the desktop shell says the same without the network', async ({ service, openShell }) => {
   desktopTest.slow();
-  const patient = expect.configure({ timeout: 20_000 });
   const cable = new NetworkCable(service.address);
   try {
     const { page } = await openShell(await cable.lay());
@@ -132,17 +131,17 @@ desktopTest('the desktop shell says the same without the network', async ({ serv
     await open('');
     await press(page, 'Offline');
     await press(page, 'Download');
-    await patient(front(page).getByText('Offline package ready')).toBeVisible();
+    await expect(front(page).getByText('Offline package ready')).toBeVisible();
     cable.pull();
     await press(page, /^Drug Interactions/);
     await pick(page, 'Find a Drug', ['Aspirin', 'Warfarin']);
     await press(page, 'View Interactions');
-    await patient(button(page, /Drug-Drug \(1\)/)).toBeVisible();
+    await expect(button(page, /Drug-Drug \(1\)/)).toBeVisible();
     await press(page, 'Back');
     await press(page, /^IV Compatibility/);
     await pick(page, 'Find a Drug', ['Heparin', 'Morphine']);
     await press(page, 'View Compatibility');
-    patient(await chart(page)).toEqual([
+    expect(await chart(page)).toEqual([
       ['', known('Heparin', 'Morphine')],
       [known('Heparin', 'Morphine'), ''],
     ]);

@@ -18,7 +18,7 @@ test('a book downloaded from its hub opens there by itself, and can be read, sea
   await press(page, 'Offline');
   await press(page, 'Download');
   const contents = front(page).locator('app-hub-contents');
-  await expect(contents.getByRole('button').first()).toBeVisible({ timeout: 20_000 });
+  await expect(contents.getByRole('button').first()).toBeVisible();
 
   await service.stop();
   await contents.getByRole('button').first().click();

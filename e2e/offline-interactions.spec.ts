@@ -2,11 +2,9 @@ import { readFileSync } from 'node:fs';
 import { knownFindings } from '../local-service/testing/known-findings.ts';
 import { signInOnDesktop, test } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect as baseExpect } from './support/journey.ts';
+import { expect } from './support/journey.ts';
 import { pdfText } from './support/pdf-text.ts';
 
-/** Starting two programs and a browser takes its time where other journeys run beside. */
-const expect = baseExpect.configure({ timeout: 20_000 });
 const regimen = ['Warfarin', 'Amiodarone', 'Ceftriaxone', 'Calcium gluconate', 'Sildenafil', 'Glyceryl trinitrate'];
 
 test('the desktop shell checks a regimen without the network, and prints what it found', async ({ service, openShell }) => {

@@ -1,10 +1,7 @@
 import { uptodateBookId } from '../src/app/core/settings/fixed-ids.ts';
 import { signInOnDesktop, test } from './support/desktop-shell.ts';
 import { front, press } from './support/front-page.ts';
-import { expect as baseExpect } from './support/journey.ts';
-
-/** Starting two programs and a browser takes its time where other journeys run beside. */
-const expect = baseExpect.configure({ timeout: 30_000 });
+import { expect } from './support/journey.ts';
 
 test('outlines, topics, graphics and calculators open from the package with the server stopped', async ({
   service,

@@ -202,7 +202,7 @@ desktopTest('a downloaded pathway is walked without the server', async ({ servic
   await press(page, 'Offline');
   await press(page, 'Download');
   const contents = front(page).locator('app-hub-contents');
-  await expect(contents.getByRole('button').first()).toBeVisible({ timeout: 20_000 });
+  await expect(contents.getByRole('button').first()).toBeVisible();
   await service.stop();
   await contents.getByRole('button').first().click();
   await contents.getByRole('button', { name: atrialFibrillation }).click();

@@ -55,7 +55,6 @@ test('a user and the staff write, speak, show, answer, correct and delete, and e
   phone,
   browser,
 }) => {
-  test.setTimeout(150_000);
   await plugInMicrophone(page);
   await open(page, phone);
   await write(page, 'شکل‌های فصل ۱۲ باز نمی‌شوند');

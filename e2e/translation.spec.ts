@@ -225,7 +225,7 @@ test('figures, authors and brands open over a topic, and Back returns to its tex
   const dialog = page.locator('ion-modal');
   await openPersianTopic(page, '2001');
   await translation(page).getByRole('link', { name: 'جدول' }).first().click();
-  await expect(dialog.getByRole('table')).toContainText('آزمایش', { timeout: 20_000 });
+  await expect(dialog.getByRole('table')).toContainText('آزمایش');
   await page.goBack();
   await expect(dialog).toHaveCount(0);
   await choose(page, 'Contributors');

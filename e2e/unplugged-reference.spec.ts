@@ -1,10 +1,7 @@
 import { signInOnDesktop, tellOfNetwork, test } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect as baseExpect } from './support/journey.ts';
+import { expect } from './support/journey.ts';
 import { NetworkCable } from './support/network-cable.ts';
-
-/** Starting two programs and a browser takes its time where other journeys run beside. */
-const expect = baseExpect.configure({ timeout: 20_000 });
 
 test('with the server gone the downloaded reference is searched and read, and lists show what was seen before', async ({
   service,

@@ -4,12 +4,10 @@ import type { Page } from '@playwright/test';
 import { pendingHistoryPrefix } from '../src/app/core/settings/storage-keys.ts';
 import { signInOnDesktop, tellOfNetwork, test } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect as baseExpect } from './support/journey.ts';
+import { expect } from './support/journey.ts';
 import { NetworkCable } from './support/network-cable.ts';
 import { article, selectWords } from './support/reader.ts';
 
-/** Starting two programs and a browser takes its time where other journeys run beside. */
-const expect = baseExpect.configure({ timeout: 20_000 });
 const title = 'Procedures, One at a Time';
 const reader = '09125550003';
 

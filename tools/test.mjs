@@ -2,7 +2,7 @@
 import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { ensureBrowser, installPackages, root, run } from './prepare.mjs';
+import { ensureBrowser, installPackages, root, run, runQuietly } from './prepare.mjs';
 
 installPackages();
 process.env.CHROME_BIN = ensureBrowser();
@@ -15,11 +15,17 @@ function heading(text) {
   console.log(`\n== ${text}`);
 }
 
-/** A check without tests of its own counts as one. */
-function check(name, command, args) {
-  heading(name);
-  if (run(command, args)) total.failed++;
-  else total.passed++;
+/** Checks without tests of their own count as one each. They need one processor each, so they go side by side. */
+function checks(commands) {
+  return Promise.all(
+    Object.entries(commands).map(async ([name, command]) => {
+      const { status, output } = await runQuietly('npx', command);
+      heading(name);
+      process.stdout.write(output);
+      if (status) total.failed++;
+      else total.passed++;
+    }),
+  );
 }
 
 /** A runner that ends badly counts as a failure even when its report names none. */
@@ -48,9 +54,11 @@ const testFiles = ['local-service', 'desktop'].flatMap((folder) =>
 const readJson = (file) => JSON.parse(readFileSync(join(reports, file), 'utf8'));
 
 await buildClient();
-check('types', 'npx', ['tsc', '-p', 'tsconfig.node.json']);
-check('lint', 'npx', ['eslint', '--max-warnings', '0', '.']);
-check('format', 'npx', ['prettier', '--check', '--log-level', 'warn', '.']);
+await checks({
+  types: ['tsc', '-p', 'tsconfig.node.json'],
+  lint: ['eslint', '--max-warnings', '0', '.'],
+  format: ['prettier', '--check', '--log-level', 'warn', '.'],
+});
 
 suite(
   'unit tests',

@@ -112,7 +112,7 @@ export const test = base.extend<DesktopJourney>({
 /** Signs in on a device that has seen the tour, with more that the app should find stored there at its start. */
 export async function signInOnDesktop(page: Page, stored: Record<string, string> = {}, phone = '09125550001'): Promise<void> {
   // The first start on a device forgets whoever was signed in before.
-  await expect(page.getByText('Login / Register')).toBeVisible({ timeout: 20_000 });
+  await expect(page.getByText('Login / Register')).toBeVisible();
   const session = await page.evaluate(async (who) => (await fetch(`/local/session/${who}`)).text(), phone);
   const entries = { [sessionKey]: session, [`${spotlightTourDonePrefix}home-v1`]: '1', ...stored };
   await page.evaluate((all) => Object.entries(all).forEach(([key, text]) => localStorage.setItem(key, text)), entries);
