@@ -17,7 +17,7 @@ import { OutsideFrameDirective, type FrameContent } from '../../toolkit/frames/o
 import type { MicromedexModuleKey } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook, readModule } from '../module-book';
-import { PageHeadComponent } from '../page-head.component';
+import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { articleTexts as texts, frameTexts } from '../texts';
 import { MicromedexFrameScroller } from './frame-scroller';
 

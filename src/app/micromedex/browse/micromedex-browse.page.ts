@@ -10,7 +10,7 @@ import { buildMicromedexRoute } from '../../library/drug-references/drug-routes'
 import type { MicromedexHit, MicromedexHitSection, MicromedexModuleKey } from '../micromedex-records';
 import { asReply, MicromedexService, type MicromedexReply, type MicromedexRequestContext } from '../micromedex.service';
 import { ModuleBook, readModule } from '../module-book';
-import { PageHeadComponent } from '../page-head.component';
+import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { browseTexts as texts, frameTexts, micromedexModuleTitles } from '../texts';
 
 const micromedexBrowseLetters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ#'];

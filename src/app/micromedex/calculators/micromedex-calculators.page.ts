@@ -8,7 +8,7 @@ import { buildMicromedexRoute } from '../../library/drug-references/drug-routes'
 import type { MicromedexCalculator } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../page-head.component';
+import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { calculatorTexts as texts, frameTexts } from '../texts';
 
 /** The formulas of the clinical calculators, to read. */
@@ -18,7 +18,7 @@ import { calculatorTexts as texts, frameTexts } from '../texts';
   providers: [ModuleBook],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <app-micromedex-head [heading]="texts.title" (left)="onBack()" />
+    <app-page-head [heading]="texts.title" (left)="onBack()" />
     <ion-content>
       <main class="t-fit" dir="ltr" lang="en">
         @if (loading()) {

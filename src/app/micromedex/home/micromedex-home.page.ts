@@ -29,7 +29,7 @@ import type { OfflineMode } from '../../library/records/reader-navigation';
 import type { MicromedexTile } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../page-head.component';
+import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { frameTexts, homeTexts as texts } from '../texts';
 import { HomeBook } from './home-book';
 

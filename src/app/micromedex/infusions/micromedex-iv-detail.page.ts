@@ -18,7 +18,7 @@ import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import type { IvResultDocument } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../page-head.component';
+import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { documentTexts as texts, infusionTexts } from '../texts';
 import { iconOfClass } from './outcome-icons';
 import { informationSections, readDocumentIds, referenceText, testParameterSections } from './result-documents';

@@ -10,7 +10,7 @@ import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import type { IvProductInfo } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../page-head.component';
+import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { infusionTexts, productTexts as texts } from '../texts';
 
 /** How a product is prepared and stored. */
@@ -20,7 +20,7 @@ import { infusionTexts, productTexts as texts } from '../texts';
   providers: [ModuleBook],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <app-micromedex-head [heading]="texts.title" (left)="onBack()" />
+    <app-page-head [heading]="texts.title" (left)="onBack()" />
     <ion-content>
       <main class="t-fit" dir="ltr" lang="en">
         @if (loading()) {

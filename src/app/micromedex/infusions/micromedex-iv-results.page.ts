@@ -24,7 +24,7 @@ import {
 import type { IvCompatibilityReport, IvReportDrug, IvResultCell } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../page-head.component';
+import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { frameTexts, infusionResultTexts as texts, infusionTexts } from '../texts';
 import { hiddenPairs, matrixOf, type CompatibilityFilter } from './compatibility';
 import { HiddenByFilterComponent } from './hidden-by-filter.component';

@@ -15,7 +15,7 @@ import { buildMicromedexRoute } from '../../library/drug-references/drug-routes'
 import type { IvSelectedAgent } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../page-head.component';
+import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { PickSearch, type Answer } from '../pick-search';
 import { infusionTexts as texts } from '../texts';
 import { AgentFieldComponent } from './agent-field.component';

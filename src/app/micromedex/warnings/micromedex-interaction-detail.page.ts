@@ -9,7 +9,7 @@ import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import type { MicromedexInteractionDetail } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../page-head.component';
+import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { checkerTexts, detailTexts as texts, frameTexts } from '../texts';
 import { detailBlocks, extractTitleFromWarning, typeLabel } from './interaction-detail';
 import { severityClass } from './severity';
@@ -21,7 +21,7 @@ import { severityClass } from './severity';
   providers: [ModuleBook],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <app-micromedex-head [heading]="texts.title" (left)="onBack()" />
+    <app-page-head [heading]="texts.title" (left)="onBack()" />
     <ion-content>
       <main class="t-fit" dir="ltr" lang="en">
         @if (loading()) {

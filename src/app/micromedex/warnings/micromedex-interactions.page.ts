@@ -16,7 +16,7 @@ import { buildMicromedexInteractionDetailRoute, buildMicromedexRoute } from '../
 import type { MicromedexAllergy, MicromedexInteractionDrug } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../page-head.component';
+import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { PickSearch } from '../pick-search';
 import { checkerTexts as texts } from '../texts';
 import { ScrollWake } from './scroll-wake';

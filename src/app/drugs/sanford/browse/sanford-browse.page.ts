@@ -11,7 +11,7 @@ import { SharedModule } from '../../../core/ui/shared.module';
 import { decodeSanfordTrail, encodeSanfordTrail, type SanfordTrailEntry } from '../../../library/drug-references/sanford-trail';
 import { sanfordBrowsePath, sanfordContentPath } from '../guide-address';
 import { GuideVisit, trimmedField } from '../guide-visit';
-import { SanfordHeadComponent } from '../page-head.component';
+import { PageHeadComponent } from '../../../account/top-nav/page-head.component';
 import type { SanfordNavItem } from '../sanford-records';
 import { SanfordService } from '../sanford.service';
 import { recordSanfordSection } from '../section-stack';
@@ -21,7 +21,7 @@ import { shouldBrowseItem, syncTrailWithParent } from './section-tree';
 /** One level of the guide's sections. */
 @Component({
   selector: 'app-sanford-browse',
-  imports: [ListSkeletonComponent, PageStateComponent, SanfordHeadComponent, SharedModule],
+  imports: [ListSkeletonComponent, PageStateComponent, PageHeadComponent, SharedModule],
   providers: [GuideVisit],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './sanford-browse.page.html',

@@ -21,7 +21,7 @@ import { sanfordContentPath } from '../guide-address';
 import { followLinksOf } from '../guide-link';
 import { GuideVisit, trimmedField } from '../guide-visit';
 import { SanfordOfflineContent } from '../offline-content.service';
-import { SanfordHeadComponent } from '../page-head.component';
+import { PageHeadComponent } from '../../../account/top-nav/page-head.component';
 import type { SanfordRenderedContent } from '../sanford-records';
 import { SanfordService } from '../sanford.service';
 import { recordSanfordSection } from '../section-stack';
@@ -41,7 +41,7 @@ const isNativeShell = () =>
     PageStateComponent,
     QuenzariDrugSheetComponent,
     SanfordCanvasComponent,
-    SanfordHeadComponent,
+    PageHeadComponent,
     SharedModule,
   ],
   providers: [ArticleBrands, GuideVisit, ReaderOverlays],

@@ -1,24 +1,24 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { arrowBackOutline } from 'ionicons/icons';
-import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { SharedModule } from '../../core/ui/shared.module';
-import { frameTexts } from './texts';
+import { TopNavComponent } from './top-nav.component';
 
-/** The head of a section or page of the guide: the app's bar, the way back and what is shown. */
+/** The head of an English page: the app's bar, then the way back and the page's name. What it is given stands at its end. */
 @Component({
-  selector: 'app-sanford-head',
+  selector: 'app-page-head',
   imports: [SharedModule, TopNavComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <ion-header>
-      <app-top-nav [offline]="isOffline()" />
+      <app-top-nav [offline]="offline()" />
       <div class="t-bar t-fit">
-        <button type="button" class="t-tap" [attr.aria-label]="texts.back" (click)="left.emit()">
+        <button type="button" class="t-tap" aria-label="Back" (click)="left.emit()">
           <ion-icon name="arrow-back-outline" aria-hidden="true" />
         </button>
         <h1 class="t-latin" dir="auto">{{ heading() }}</h1>
+        <ng-content />
       </div>
     </ion-header>
   `,
@@ -30,12 +30,11 @@ import { frameTexts } from './texts';
     }
   `,
 })
-export class SanfordHeadComponent {
+export class PageHeadComponent {
   private readonly connectivity = inject(ConnectivityService);
   readonly heading = input.required<string>();
   readonly left = output();
-  protected readonly texts = frameTexts;
-  protected readonly isOffline = computed(() => !this.connectivity.onlineSignal());
+  protected readonly offline = computed(() => !this.connectivity.onlineSignal());
 
   constructor() {
     addIcons({ arrowBackOutline });
