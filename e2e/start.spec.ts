@@ -1,7 +1,7 @@
 import { themeKey } from '../src/app/core/settings/storage-keys.ts';
 import { expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
 
-const appScripts = /\/(main|chunk)-\w+\.js$/;
+const appScripts = /\/(main|part)-[\w-]+\.js$/;
 const loading = 'در حال آماده‌سازی کتابخانه…';
 const unreachable = 'اتصال به سرور برقرار نشد. اینترنت خود را بررسی کنید.';
 
@@ -13,12 +13,15 @@ test('the first start leads to the home page', async ({ page }) => {
   await expect(page).toHaveTitle('Talvora Medical Library');
   await expect(page.getByText(loading)).toBeHidden();
   expect(calls).not.toContain('/api/v1/version/check');
+  // The page's own scripts are asked for before the app could name them.
+  expect(calls.findIndex((path) => path.startsWith('/part-'))).toBeLessThan(calls.indexOf('/pwa/app/config'));
+  expect(calls.some((path) => path.startsWith('/part-'))).toBe(true);
 });
 
 test('a dark theme is there in the first frame', async ({ page }) => {
   await page.goto('/home');
   await page.evaluate((key) => localStorage.setItem(key, 'dark'), themeKey);
-  await goWrong(page, /\/main-\w+\.js$/, 'slow=1000');
+  await goWrong(page, /\/main-[\w-]+\.js$/, 'slow=1000');
   await page.reload({ waitUntil: 'commit' });
   const frame = page.locator('.boot');
   await expect(frame).toHaveCSS('background-color', 'rgb(14, 20, 18)');

@@ -1,12 +1,25 @@
 // Builds the client for the local service, unless the last build is newer than every source.
 import { existsSync, readdirSync, statSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { cp, readFile, rm, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { build } from 'esbuild';
 import { compressFolder } from './compress.mjs';
+import { packHostPage } from './host-page.mjs';
+import { packScripts } from './pack-scripts.mjs';
 import { root, run } from './prepare.mjs';
 
-const built = join(root, 'dist/app/index.html');
-const inputs = ['src', 'angular.json', 'package-lock.json', 'tsconfig.json', 'tsconfig.app.json'];
+const compiled = join(root, 'dist/compiled');
+const built = join(root, 'dist/app');
+const hostPage = 'index.html';
+const inputs = [
+  'src',
+  'angular.json',
+  'package-lock.json',
+  'tsconfig.json',
+  'tsconfig.app.json',
+  'tools/host-page.mjs',
+  'tools/pack-scripts.mjs',
+];
 
 function newest(path) {
   const stat = statSync(path);
@@ -14,15 +27,34 @@ function newest(path) {
   return Math.max(stat.mtimeMs, ...readdirSync(path).map((name) => newest(join(path, name))));
 }
 
+function isFresh() {
+  const page = join(built, hostPage);
+  return existsSync(page) && statSync(page).mtimeMs > Math.max(...inputs.map((path) => newest(join(root, path))));
+}
+
+/** The host page comes last: with it the build is whole. */
+async function packApp() {
+  const files = join(compiled, 'browser');
+  const packed = await packScripts({
+    outputs: JSON.parse(await readFile(join(compiled, 'stats.json'), 'utf8')).outputs,
+    read: (file) => readFile(join(files, file), 'utf8'),
+    routes: await readFile(join(root, 'src/app/start/routes.ts'), 'utf8'),
+  });
+  await rm(built, { recursive: true, force: true });
+  const isKept = (path) => !path.endsWith('.js') && path !== join(files, hostPage);
+  await cp(files, built, { recursive: true, filter: (path) => path.includes('/assets/') || isKept(path) });
+  for (const [name, text] of packed.scripts) await writeFile(join(built, name), text);
+  await writeFile(join(built, hostPage), packHostPage(await readFile(join(files, hostPage), 'utf8'), packed));
+}
+
 export async function buildClient() {
-  const isFresh = existsSync(built) && statSync(built).mtimeMs > Math.max(...inputs.map((path) => newest(join(root, path))));
-  if (!isFresh) {
+  if (!isFresh()) {
     console.log('Building the app…');
-    // Without it the first page takes dozens of tiny files, which cost 30 kB more.
-    process.env.NG_BUILD_OPTIMIZE_CHUNKS = '1';
-    if (run('npx', ['ng', 'build', '--configuration', 'local', '--progress=false'])) process.exit(1);
+    const where = ['--stats-json', '--output-path', compiled];
+    if (run('npx', ['ng', 'build', '--configuration', 'local', '--progress=false', ...where])) process.exit(1);
+    await packApp();
   }
-  await compressFolder(dirname(built));
+  await compressFolder(built);
   // The shell writes the two names before it.
   await build({
     entryPoints: [join(root, 'desktop/window/page/bridge.ts')],
