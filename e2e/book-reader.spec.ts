@@ -215,7 +215,7 @@ test('notes cannot be lost', async ({ page }) => {
   await expect(page.getByText('Could not load notes.')).toBeVisible();
   await expect(save).toBeDisabled();
   await workAgain(page, '**/pwa/book/loadContentInfo');
-  await tool(page, 'Try again').click();
+  await tool(page, 'تلاش مجدد').click();
   await expect(field).toHaveValue('پتاسیم را فردا ببین');
 });
 

@@ -16,6 +16,7 @@ import { addIcons } from 'ionicons';
 import { closeOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
+import { commonTexts } from '../../core/texts';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
 import { readerMarkTexts } from '../../library/books/texts';
@@ -50,6 +51,7 @@ export class NotesDialogComponent implements OnInit {
   /** Of the article's language, until a typed letter tells. */
   readonly direction = input<'ltr' | 'rtl'>('ltr');
 
+  protected readonly retry = commonTexts.retry;
   protected readonly notesText = signal('');
   protected readonly notesLoading = signal(true);
   protected readonly notesSaving = signal(false);

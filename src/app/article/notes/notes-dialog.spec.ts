@@ -66,7 +66,7 @@ describe('notes of an article', () => {
     const dialog = await open({ error: 'offline' });
     expect([dialog.field(), dialog.button().disabled]).toEqual([null, true]);
     expect(dialog.page.textContent).toContain('Could not load notes.');
-    [...dialog.page.querySelectorAll('button')].find((button) => button.textContent.includes('Try again'))!.click();
+    [...dialog.page.querySelectorAll('button')].find((button) => button.textContent.includes('تلاش مجدد'))!.click();
     await dialog.answer(loads.at(-1)!, { notes: 'check potassium' });
     expect([dialog.field()!.value, dialog.button().disabled]).toEqual(['check potassium', false]);
   });

@@ -5,7 +5,7 @@ import { AuthService } from '../../core/session/auth.service';
 import { DialogsService, type Cover } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
 import { takeCellTints } from '../../toolkit/html/cell-tints';
-import { markChapterNumbers } from '../../toolkit/links/publisher-links';
+import { markNamedTargets } from '../../toolkit/links/publisher-links';
 import { AiNotices } from '../ai-notices';
 import {
   finiteVersion,
@@ -101,7 +101,7 @@ export class ArticleTranslation {
       return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown, title, found.isWhole);
     }
     // The English itself stays as it is: the server finds stored translations by it.
-    const plan = buildTranslationPlan(markChapterNumbers(english));
+    const plan = buildTranslationPlan(markNamedTargets(english));
     if (!plan.blocks.length) return this.notices.showToast(texts.nothingToTranslate);
     const first = { contentHtml: plan.markedHtml, status: 'ready', statusLabel: texts.preparing } as const;
     this.begin({ plan, sourceHtml: plan.markedHtml, englishHtml: english }, first, title, context, shown);

@@ -1,3 +1,5 @@
+import { commonTexts } from '../../core/texts';
+
 /** The guide speaks English; what the server and the connection do is told in Persian. */
 export const serviceTexts = {
   onlyInApps: 'Sanford Guide is only available in the desktop or mobile app.',
@@ -9,7 +11,7 @@ export const serviceTexts = {
 export const frameTexts = {
   back: 'Back',
   loading: 'Loading',
-  tryAgain: 'Try again',
+  tryAgain: commonTexts.retry,
   bookTitle: 'Sanford Guide',
 } as const;
 

@@ -241,6 +241,8 @@ describe('one book', () => {
     [0, true],
     [404, false],
     [{ success: false, error: 'Book not found' }, false],
+    [{ success: false, persionError: 'کتاب یافت نشد' }, false],
+    [{ success: false, error: 'Database is locked' }, true],
   ])('tells a server that fails (%j) from a book that does not exist', async (reply, fails) => {
     const { books, asked } = libraryWithServer();
     const outcome = asked(books.loadBookById('b'), path, reply).then(({ answer }) => answer);

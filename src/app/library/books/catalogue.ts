@@ -1,9 +1,12 @@
 import type { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, of, type Observable } from 'rxjs';
+import { foldText } from '../../core/text/fold-text';
+import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
 import { bookUpdatingMessage, bookUpdatingMessageFor, isBookUpdatingReply } from '../../core/transport/book-updating';
 import { ApiClient } from '../../core/transport/api-client';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { RefusedCall } from '../../core/transport/refused-call';
 import type { ServerReply } from '../../core/transport/server-reply';
 import { DownloadManagerService } from '../downloads/download-manager.service';
 import { normalizeBookId } from '../records/book-id';
@@ -15,6 +18,14 @@ import type { LibraryReply } from './library-page';
 
 interface BookReply extends ServerReply {
   book?: MedicalBook;
+}
+
+const missingBook = /not found|does ?n['’]t exist|no such|(یافت|پیدا) نشد|وجود ندارد/;
+
+/** Any other reason for a refusal, such as a database that is down, tells nothing about the book. */
+function saysMissing(reply: BookReply | null): boolean {
+  const reason = foldText(resolveApiErrorMessage(reply, ''));
+  return !!reply && (!reason || missingBook.test(reason));
 }
 
 /** The home page's catalogue and what is known of a single book. */
@@ -51,13 +62,17 @@ export class Catalogue {
         catchError((failure: Error) => {
           const isTold = (failure as Partial<HttpErrorResponse>).status === 404 || !!this.downloaded.find(id);
           if (isBookUpdatingReply({ error: failure.message }) || !isTold) throw failure;
-          return of(null);
+          return of<BookReply>({});
         }),
         map((reply) => {
           const book = reply?.book?.id ? reply.book : null;
-          if (!isBookUpdatingReply(reply)) return (reply?.success && book) || this.downloaded.find(id);
-          if (book) return book;
-          throw new Error(bookUpdatingMessageFor(reply) ?? bookUpdatingMessage);
+          if (isBookUpdatingReply(reply)) {
+            if (book) return book;
+            throw new Error(bookUpdatingMessageFor(reply) ?? bookUpdatingMessage);
+          }
+          const known = (reply?.success && book) || this.downloaded.find(id);
+          if (!known && !saysMissing(reply)) throw new RefusedCall(reply);
+          return known;
         }),
       );
     }).pipe(map((book) => book && this.downloads.enrichBookWithOfflineMetadata(book)));

@@ -3,13 +3,21 @@ import { classifyOutlineLink } from '../links/classify-outline-link';
 import { lexiReferenceIdsOf, scriptDrugId } from '../links/click-script';
 import { isOpenable, normalizeExternalUrl, scriptExternalLink } from '../links/external-url';
 import { fragmentIdOf, splitList } from '../links/link-attributes';
+import { textOf } from './element-text';
 
 /**
  * Writes into every link of an article what a tap on it asks for, and takes its click script away. Reading the
  * marked link gives the same answer as reading it before.
  */
 export function markContentLinks(root: Document): void {
-  for (const anchor of root.querySelectorAll('a')) markContentLink(anchor);
+  for (const anchor of root.querySelectorAll('a')) if (!isPlace(anchor)) markContentLink(anchor);
+}
+
+/** An anchor that only names its place: as a link, the keyboard would stop at something that nobody sees. */
+function isPlace(anchor: Element): boolean {
+  if (anchor.matches('[href], [onclick]')) return false;
+  const isEmpty = !anchor.firstElementChild && !textOf(anchor);
+  return isEmpty || anchor.getAttributeNames().every((name) => name === 'name' || name === 'id');
 }
 
 function markContentLink(anchor: Element): void {

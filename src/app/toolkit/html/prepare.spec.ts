@@ -90,6 +90,11 @@ describe('prepareContentHtml', () => {
       '<p>(<a class="grade content-link" href="#">1B</a>, <a class="y content-link" href="#">2</a>)</p>',
     ],
     [
+      'named places, which are no links',
+      '<a name="f1" class="x"></a><h2><a id="s1">a</a></h2><a class="ChapterRef">b</a>',
+      '<a name="f1" class="x"></a><h2><a id="s1">a</a></h2><a class="ChapterRef content-link" href="#">b</a>',
+    ],
+    [
       'frames and downloads',
       '<iframe src="x"></iframe><a class="download-slide">Slide</a><a href="/DownloadFile/3">PPT</a><p>a</p>',
       '<p>a</p>',

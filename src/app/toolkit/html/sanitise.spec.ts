@@ -110,6 +110,7 @@ describe('sanitiseHtml', () => {
     ],
     ['a sheet over the app', '<p style="position:fixed;inset:0">a</p><p style="posi\\74ion: fixed">b</p>', '<p>a</p><p>b</p>'],
     ['names of the shell', '<a id="talvoraDownload">a</a><img name="cookie" src="1">', '<a>a</a><img src="1">'],
+    ['the name by which phones are known', '<p id="androidBridge">a</p><p id="android">b</p>', '<p>a</p><p id="android">b</p>'],
     ['a text cut off in a tag', '<p>Dose 5 mg</p><p cla', '<p>Dose 5 mg</p>'],
     ['a marked beginning', '\ufeff<p>a</p>', '\ufeff<p>a</p>'],
   ])('keeps the words of %s', (_name, html, clean) => expect(sanitiseHtml(html)).toBe(clean));

@@ -6,7 +6,7 @@ const labels = '.figureLabel, .figLabel, .tableLabel, .figureCaption, .tableCapt
 const noMentions = 'a, script, style, noscript, button, .mhmedical-table-dialog, .tableDialog';
 
 /** A translation says "شکل ۳-۲". Its digits are read as ASCII ones. */
-const word = String.raw`(?<![\p{L}\d])(Figure|Table|Fig\.?|شکل|تصویر|جدول)[\s\u200c]*`;
+const word = String.raw`(?<![\p{L}\d])(Figure|Table|Fig\.?|شکل|تصویر|نگاره|نمودار|جدول)[\s\u200c]*(?:شماره[\s\u200c]*[یٔ]?\s*)?`;
 const label = String.raw`${word}(\d+)\s*[-‑–—]\s*(\d+)`;
 const labelForm = new RegExp(label, 'iu');
 /** With the letter of a panel: "Figure 3-2A". */

@@ -6,7 +6,7 @@ import {
   oxfordChapterNumberOfLink,
 } from './chapter-map';
 import { linkFigureTableMentions } from './figure-mentions';
-import { linkChapterReferences, markChapterNumbers, rewriteOxfordLinks } from './publisher-links';
+import { linkChapterReferences, markNamedTargets, rewriteOxfordLinks } from './publisher-links';
 
 const anchorOf = (html: string) => readHtml(html).querySelector('a')!;
 const titles = (...list: string[]) => list.map((title, place) => ({ contentId: `c${place}`, title }));
@@ -41,12 +41,14 @@ it('links chapter references to the articles of the book, and leaves the others'
   );
 });
 
-it('keeps in a copy for the translator the chapter that only English words name', () => {
+it('keeps in a copy for the translator the chapters and figures that only English words name', () => {
   const plain = '<p>a &amp; <a href="#x">b</a></p>';
-  expect(markChapterNumbers(plain)).toBe(plain);
-  const marked = markChapterNumbers('<a href="content.aspx?sectionid=4">Chapter 9</a><a class="ChapterRef">here</a>');
+  expect(markNamedTargets(plain)).toBe(plain);
+  const marked = markNamedTargets('<a href="content.aspx?sectionid=4">Chapter 9</a><a class="ChapterRef">here</a>');
   expect(marked.replace('Chapter 9', 'فصل نهم')).toContain('data-mhmedical-chapter="9">فصل نهم');
   expect(marked).toContain('<a class="ChapterRef">here</a>');
+  const figure = '<div class="figureSection"><a name="fig3-2"></a><b class="figureLabel">Figure 3-2</b></div>';
+  expect(markNamedTargets(`${figure}<p>See Fig. 3-2.</p>`)).toContain('data-fragment-id="fig3-2">Fig. 3-2</a>.');
 });
 
 it('points Oxford links at what the open article has, and at other chapters for the rest', () => {
@@ -90,13 +92,13 @@ it('links mentions of figures in a translation', () => {
   const part = (kind: string, name: string, words: string) =>
     `<div class="${kind}Section"><a name="${name}"></a><span class="${kind}Label">${words}</span></div>`;
   const { body } = readHtml(
-    `${part('figure', 'fig3-2', 'شکل ۳-۲')}${part('table', 'tbl3-2', 'جدول 3-2')}<p>در شکل ۳–۲، جدول ۳-۲ و شکل ۳-۲۱ آمده؛ Figure 3-2.</p>`,
+    `${part('figure', 'fig3-2', 'شکل ۳-۲')}${part('table', 'tbl3-2', 'جدول 3-2')}<p>در شکل ۳–۲، نگاره‌ی ۳-۲، جدول شماره ۳-۲ و شکل ۳-۲۱ آمده؛ Figure 3-2.</p>`,
   );
   linkFigureTableMentions(body);
   const links = [...body.querySelectorAll('p a')].map((link) => [link.textContent, link.getAttribute('href')]);
   expect(links).toEqual([
     ['شکل ۳–۲', '#fig3-2'],
-    ['جدول ۳-۲', '#tbl3-2'],
+    ['جدول شماره ۳-۲', '#tbl3-2'],
     ['Figure 3-2', '#fig3-2'],
   ]);
 });

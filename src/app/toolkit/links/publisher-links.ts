@@ -1,16 +1,23 @@
 import { readHtml } from '../html/read-html';
 import { chapterNumberOfLink, oxfordChapterNumberOfLink, type ChapterContentMap } from './chapter-map';
+import { linkFigureTableMentions } from './figure-mentions';
 
 const chapterReferences = 'a.ChapterRef, a[href*="content.aspx"], a[href*="legacysectionid="], a[data-mhmedical-chapter]';
 
-/** For a copy that is translated: the links keep the numbers that their English words give. */
-export function markChapterNumbers(html: string): string {
-  if (!/ChapterRef|content\.aspx|legacysectionid=/i.test(html)) return html;
+const mayNameTargets = /ChapterRef|content\.aspx|legacysectionid=|(figure|table)Section|inlineFigure/i;
+
+/**
+ * For a copy that is translated: what only English words link to a chapter, a figure or a table stays linked, whatever
+ * the translator calls it.
+ */
+export function markNamedTargets(html: string): string {
+  if (!mayNameTargets.test(html)) return html;
   const { body } = readHtml(html);
   for (const anchor of body.querySelectorAll(chapterReferences)) {
     const number = chapterNumberOfLink(anchor);
     if (number) anchor.setAttribute('data-mhmedical-chapter', String(number));
   }
+  linkFigureTableMentions(body);
   return body.innerHTML;
 }
 
