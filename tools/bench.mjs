@@ -1,5 +1,6 @@
 // Measures the built app in a real browser. Each file of tools/bench/ holds one figure:
 // `export default { name, atMost, unit, measure: async ({ browser, address }) => number }`.
+// Words after the command choose the files whose names hold one of them: `npm run bench -- ward chapter`.
 import { spawn } from 'node:child_process';
 import { readdirSync } from 'node:fs';
 import { createInterface } from 'node:readline';
@@ -24,14 +25,16 @@ for await (const line of createInterface(service.stdout)) {
 
 const browser = await chromium.launch({ executablePath });
 const folder = new URL('bench/', import.meta.url);
+const chosen = process.argv.slice(2);
+const files = readdirSync(folder).filter((file) => !chosen.length || chosen.some((word) => file.includes(word)));
 let exceeded = 0;
 try {
-  for (const file of readdirSync(folder).sort()) {
+  for (const file of files.sort()) {
     const { name, atMost, unit, measure } = (await import(new URL(file, folder))).default;
     const value = await measure({ browser, address });
     const isHeld = value <= atMost;
     if (!isHeld) exceeded++;
-    console.log(`${isHeld ? 'ok      ' : 'EXCEEDED'} ${name}: ${value.toFixed(1)} ${unit}, at most ${atMost}`);
+    console.log(`${isHeld ? 'ok      ' : 'EXCEEDED'} ${name}: ${value.toFixed(2)} ${unit}, at most ${atMost}`);
   }
 } finally {
   await browser.close();

@@ -6,6 +6,8 @@ function askForScripts(pages, names) {
     const link = document.createElement('link');
     link.rel = 'modulepreload';
     link.href = names[place];
+    // The app itself comes before them, and is made ready while they arrive.
+    link.fetchPriority = 'low';
     document.head.append(link);
   }
 }

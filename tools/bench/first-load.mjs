@@ -10,7 +10,7 @@ const receivedBytes = () =>
 
 export default {
   name: 'compressed bytes before the home page is usable',
-  atMost: 260,
+  atMost: 230,
   unit: 'kB',
   async measure({ browser, address }) {
     const page = await browser.newPage();

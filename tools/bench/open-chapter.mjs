@@ -1,18 +1,26 @@
-import { openChapter, signedInPage } from '../reader-page.mjs';
+import { followLink, leaveChapter, signedInPage } from '../reader-page.mjs';
 
 const rounds = 5;
 const middle = (times) => times.sort((one, other) => one - other)[times.length >> 1];
 
 async function inReader(browser, address) {
   const page = await signedInPage(browser, address);
+  await page.goto('/home');
   const times = [];
   let html = '';
-  for (let round = 0; round < rounds; round++) {
-    const [reply] = await Promise.all([page.waitForResponse('**/pwa/book/loadContent/*'), openChapter(page)]);
+  // The first visit loads the reader.
+  for (let round = 0; round <= rounds; round++) {
+    await page.evaluate(() => watchForChapter());
+    const [reply] = await Promise.all([page.waitForResponse('**/pwa/book/loadContent/*'), followLink(page)]);
     await page.waitForFunction(() => globalThis.readableAt);
-    const replied = () => performance.getEntriesByType('resource').find(({ name }) => name.includes('/loadContent/')).responseEnd;
-    times.push(await page.evaluate(`readableAt - (${replied})()`));
+    const replied = () =>
+      performance
+        .getEntriesByType('resource')
+        .filter(({ name }) => name.includes('/loadContent/'))
+        .at(-1).responseEnd;
+    if (round) times.push(await page.evaluate(`readableAt - (${replied})()`));
     html = (await reply.json()).contentHtml;
+    await leaveChapter(page);
   }
   await page.close();
   return { time: middle(times), html };
@@ -38,7 +46,7 @@ async function inBrowserAlone(browser, html) {
 
 export default {
   name: 'opening a chapter of 1 MB, from the reply to readable',
-  atMost: 3,
+  atMost: 1.6,
   unit: '× the browser alone',
   async measure({ browser, address }) {
     const { time, html } = await inReader(browser, address);

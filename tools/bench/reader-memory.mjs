@@ -1,19 +1,14 @@
-import { addressOf, signedInPage } from '../reader-page.mjs';
+import { addressOf, followLink, leaveChapter, signedInPage } from '../reader-page.mjs';
 
 const chapters = ['3008', '3004', '2001', '2002', '2003'];
 
 /** Elements live outside the memory of the scripts, and a chapter that is kept by mistake has thousands. */
 const bytesOfNode = 500;
 
-/** Goes there within the running app, as links do, and back by the page's button. */
 async function visit(page, address) {
-  await page.evaluate((to) => {
-    history.pushState(null, '', to);
-    dispatchEvent(new PopStateEvent('popstate', { state: null }));
-  }, address);
+  await followLink(page, address);
   await page.locator('article.book-content-body h2').first().waitFor();
-  await page.getByRole('button', { name: 'Back' }).click();
-  await page.locator('app-book-content').waitFor({ state: 'detached' });
+  await leaveChapter(page);
 }
 
 async function inUse(tools) {

@@ -18,7 +18,7 @@ import { VersionCheckService } from './update/version-check.service';
 import { WhatsNewNotifierService } from '../reference/whats-new/whats-new-notifier.service';
 
 /** Persian notices appear on English pages just when the connection has gone, and letters with it. */
-const persianLetters = [400, 600, 800].map((weight) => () => document.fonts.load(`${weight} 1em Vazirmatn`, 'آ'));
+const persianLetters = () => document.fonts.load('1em Vazirmatn', 'آ');
 
 /** The frame around every page, and what belongs to no page: theme, back button and notices. */
 @Component({
@@ -47,7 +47,7 @@ export class RootComponent implements OnInit {
     inject(AuthService)
       .otherPersonElsewhere$.pipe(takeUntilDestroyed())
       .subscribe(() => window.location.reload());
-    loadAhead(...persianLetters);
+    loadAhead(persianLetters);
     this.news = inject(WhatsNewNotifierService);
     // The kit loads it with the first step to another page, and without a connection that page never comes to life.
     loadAhead(async () => {

@@ -6,6 +6,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { indexStoredBooksOnStartup } from '../library/legacy-import/stored-books';
+import { askForOpenedArticle } from './early-article';
 import { LostPageComponent } from './lost-page.component';
 import { RootRoutingModule } from './root-routing.module';
 import { RootComponent } from './root.component';
@@ -22,7 +23,13 @@ import { VersionCheckService } from './update/version-check.service';
 const startupSteps = [
   startupStep('runtimeConfig', () => inject(RuntimeConfigService).loadOnStartup()),
   startupStep('versionCheck', () => inject(VersionCheckService).checkOnStartup()),
-  startupStep('sessionBootstrap', () => inject(SessionBootstrapService).bootstrapOnStartup()),
+  startupStep('sessionBootstrap', () => {
+    const injector = inject(Injector);
+    // Only for a session that stands.
+    return inject(SessionBootstrapService)
+      .bootstrapOnStartup()
+      .then(() => askForOpenedArticle(injector));
+  }),
   startupStep('storageBooksBootstrap', () => indexStoredBooksOnStartup(inject(Injector))),
 ];
 

@@ -9,12 +9,14 @@ import type { TocLevel } from '../../core/records/toc';
 import { ApiClient } from '../../core/transport/api-client';
 import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { EarlyCall } from '../../core/transport/early-call';
 import { isRefusal } from '../../core/transport/server-reply';
 import { withTimeLimit } from '../../core/transport/time-limit';
 import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
 import { readPathwayManifest } from '../offline/package-article';
 import type { BookRequestOptions } from '../records/book-request';
 import type { ContentOutline, ContentPayload } from '../records/content-records';
+import { articleBody, articleCall } from './article-call';
 import { failureBody, mapOnlineContentApiError, normalizeContentAuthError } from './article-failures';
 import { ReadSources, type ReadSource } from './read-source';
 import { notSignedIn } from './texts';
@@ -33,6 +35,7 @@ const hasFailed = ({ error, customError }: Failed) => !!(error || customError);
 export class ArticleSource {
   private readonly api = inject(ApiClient);
   private readonly auth = inject(AuthService);
+  private readonly early = inject(EarlyCall);
   private readonly connectivity = inject(ConnectivityService);
   private readonly reader = inject(OfflineBookReaderService);
   private readonly sources = inject(ReadSources);
@@ -71,7 +74,8 @@ export class ArticleSource {
       const fromPackage = () => this.reader.loadContentOutline(source.book!, contentId).pipe(map(localFailure));
       if (source.fromPackage) return fromPackage();
       const user = this.auth.isAuthenticated ? encodeURIComponent(this.auth.username) : 'guest';
-      const ask = () => this.ask<ContentOutline>(`loadContentOutline/${user}`, bookId, contentId, source);
+      const body = articleBody(this.auth, { bookId, contentId, ...source });
+      const ask = () => this.ask<ContentOutline>({ path: `/pwa/book/loadContentOutline/${user}`, body });
       const standIn = () => (this.reader.shouldUseOfflineData(source.book, 'offline') ? fromPackage() : null);
       return this.fromServer(source, ask, standIn, outlineFailed);
     });
@@ -104,19 +108,16 @@ export class ArticleSource {
       if (source.fromPackage) return fromPackage();
       const ask = () =>
         this.auth.isAuthenticated
-          ? this.ask<ContentPayload>(`loadContent/${encodeURIComponent(this.auth.username)}`, bookId, contentId, source).pipe(
-              map(withPathwayManifest),
-            )
+          ? this.ask<ContentPayload>(articleCall(this.auth, { bookId, contentId, ...source })).pipe(map(withPathwayManifest))
           : of<ContentPayload>({ error: notSignedIn });
       const standIn = () => (this.reader.isPackageReady(source.book) ? fromPackage() : null);
       return this.fromServer(source, ask, standIn, contentFailed);
     });
   }
 
-  private ask<Reply>(path: string, bookId: string, contentId: string, { archiveFolderName }: ReadSource): Observable<Reply> {
-    const fields = { bookId, contentId, ...(archiveFolderName && { archiveFolderName }) };
+  private ask<Reply>({ path, body }: { path: string; body: object }): Observable<Reply> {
     // A long chapter may take its time on a slow line, as long as it moves.
-    return this.api.postPlain<Reply>(`/pwa/book/${path}`, this.auth.buildApiPayload(fields), { reportProgress: true });
+    return this.early.take<Reply>(path, body) ?? this.api.postPlain<Reply>(path, body, { reportProgress: true });
   }
 
   /** A refusal of the server is an answer; only a failed call lets the package stand in. */

@@ -1,0 +1,27 @@
+import { type Injector } from '@angular/core';
+import { AuthService } from '../core/session/auth.service';
+import { isPlainWebBuild } from '../core/platform/runtime';
+import { EarlyCall } from '../core/transport/early-call';
+import { articleCall, type ArticleFields } from '../library/books/article-call';
+
+/** The article that an address opens, or null when it names none. */
+export function articleOfAddress({ pathname, searchParams }: URL): ArticleFields | null {
+  const [bookId, contentId] = ['bookId', 'contentId'].map((name) => searchParams.get(name) ?? '');
+  if (!bookId || !contentId) return null;
+  if (pathname === '/book-content') return { bookId, contentId };
+  // A topic's address may open one of its pictures alone.
+  if (pathname !== '/content-viewer' || searchParams.get('openGraphicId')?.trim()) return null;
+  return { bookId, contentId, archiveFolderName: searchParams.get('archiveFolderName')?.trim() };
+}
+
+/**
+ * Asks for the article while the page that will show it is still on its way. Elsewhere than in a browser it may come
+ * from the device, which only that page knows.
+ */
+export function askForOpenedArticle(injector: Injector): void {
+  const article = isPlainWebBuild() ? articleOfAddress(new URL(window.location.href)) : null;
+  const auth = injector.get(AuthService);
+  if (!article || !auth.isAuthenticated || !auth.isProfileComplete) return;
+  const { path, body } = articleCall(auth, article);
+  injector.get(EarlyCall).send(path, body);
+}
