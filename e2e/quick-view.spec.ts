@@ -81,6 +81,9 @@ test('contents, graphics and links: each Back takes one step', async ({ page }) 
   await press(page, /adults: treatment/);
   await press(page, 'Where To Treat');
   await press(page, '3 min');
+  await front(page).getByRole('link', { name: 'Full article' }).click();
+  await expect(page.locator('app-content-viewer #topicText')).toBeVisible();
+  await page.goBack();
   await press(page, /table 1/);
   await expect(page.locator('app-topic-gallery table')).toBeVisible();
   await page.goBack();
@@ -107,6 +110,7 @@ test('an exam is built, taken, scored, reviewed and taken again without a reques
   await press(page, 'Start exam');
   await press(page, /0\.5 mg/);
   await press(page, 'Next');
+  await expect(front(page).locator('main')).toBeFocused();
   await press(page, /0\.2 mg/);
   await press(page, 'Next');
   await expect(button(page, 'Submit exam')).toBeDisabled();

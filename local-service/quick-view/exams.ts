@@ -84,7 +84,7 @@ const questions: Readonly<Record<string, readonly SentQuestion[]>> = {
       'rest',
       'A child whistles at rest. What do you add?',
       ['*Adrenaline by nebuliser', 'Salbutamol', 'Nothing'],
-      'It shrinks the swelling for two to three hours.',
+      'It shrinks the swelling, but not for long: watch the child for two to three hours.',
     ),
     isTrue(
       'soft',
@@ -127,10 +127,10 @@ const questions: Readonly<Record<string, readonly SentQuestion[]>> = {
       'Insulin ends the ketones, not only the sugar.',
     ),
     isTrue(
-      'normal',
-      'A nearly normal sugar rules out ketoacidosis.',
+      'urine',
+      'Once insulin runs, every litre carries potassium, whether urine flows or not.',
       false,
-      'Under dapagliflozin it happens with nearly normal sugar.',
+      'It is added only while potassium stays below 5 mmol/L and urine flows: without urine it piles up.',
     ),
   ],
   9030: [

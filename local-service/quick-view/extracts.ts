@@ -1,5 +1,5 @@
 import type { ZelvaneExtract } from '../../src/app/quickview/extract/extract.ts';
-import { potassiumBeforeInsulin } from '../content/medicine/shared-facts.ts';
+import { dangerousPotassium, potassiumBeforeInsulin } from '../content/medicine/shared-facts.ts';
 
 type Part<Field extends keyof ZelvaneExtract> = Partial<ZelvaneExtract[Field]>;
 
@@ -32,18 +32,28 @@ export const extracts: Readonly<Record<string, SentExtract>> = {
     },
     treatment: {
       firstLine: 'Amoxicillin 1 g by mouth three times daily for previously well adults at home.',
-      whenToAdmit: 'A CURB-65 of 3 to 5, vomiting, an empyema, or nobody at home who would notice a change.',
+      whenToAdmit:
+        'A CURB-65 of 3 to 5; and, whatever the score, a saturation below 92 percent on room air, vomiting, an empyema, or nobody at home who would notice a change.',
       monitoring: 'Look again after 72 hours when the patient has not improved.',
       steps: [
         step(1, 'Decide where to treat', '', '', '', 'CURB-65 together with judgement'),
         step(2, 'Give the first dose as soon as the diagnosis is likely'),
-        step(3, 'Stop when the patient is stable', '', '', 'at least five days'),
+        step(3, 'Stop when the patient is stable', '', '', 'at least five days in all'),
       ],
       medications: [
-        drug('Amoxicillin', { dose: '1 g three times daily', route: 'By mouth', indication: 'At home, previously well' }),
+        drug('Amoxicillin', {
+          dose: '1 g three times daily',
+          route: 'By mouth',
+          indication: 'At home, previously well',
+          caution: 'Not with an immediate allergy to penicillin.',
+        }),
         drug('Doxycycline', { dose: '100 mg twice daily', route: 'By mouth', indication: 'Immediate allergy to penicillin' }),
         drug('Ceftriaxone', { dose: '1 to 2 g once daily', route: 'By vein', indication: 'On the ward, with azithromycin' }),
-        drug('Azithromycin', { dose: '500 mg once daily', caution: 'Look at the QT interval and the other drugs first.' }),
+        drug('Azithromycin', {
+          dose: '500 mg once daily',
+          indication: 'On the ward, with ceftriaxone',
+          caution: 'Look at the QT interval and the other drugs first.',
+        }),
       ],
     },
     algorithm: [
@@ -68,7 +78,11 @@ export const extracts: Readonly<Record<string, SentExtract>> = {
   1003: {
     quick: {
       sec30: [
-        card('Changed ECG', 'Treat now, under a monitor. A wide QRS means minutes.', true),
+        card(
+          'Cannot wait',
+          `A changed ECG, or potassium from ${dangerousPotassium}: treat now, under a monitor. A wide QRS means minutes.`,
+          true,
+        ),
         card('First', 'Calcium gluconate 10%, 30 mL over 10 minutes, when the ECG has changed.'),
       ],
       min3: [card('Afterwards', 'Measure after one, two and four hours.')],
@@ -77,12 +91,27 @@ export const extracts: Readonly<Record<string, SentExtract>> = {
       firstLine: 'Calcium gluconate 10%, 30 mL over 10 minutes, when the ECG has changed.',
       monitoring: 'Watch the sugar for six hours after insulin; measure potassium after one, two and four hours.',
       steps: [
-        step(1, 'Protect the heart', 'Calcium gluconate 10%, 30 mL', 'By vein', '10 minutes'),
-        step(2, 'Move potassium into the cells', '10 units of short-acting insulin with 25 g of glucose', 'By vein'),
+        step(1, 'Protect the heart', 'Calcium gluconate 10%, 30 mL', 'By vein', '10 minutes', 'When the ECG has changed'),
+        step(
+          2,
+          'Move potassium into the cells',
+          '10 units of short-acting insulin with 25 g of glucose',
+          'By vein',
+          '',
+          'Then watch the sugar for six hours',
+        ),
         step(3, 'Add salbutamol', '10 to 20 mg', 'By nebuliser'),
         step(4, 'Take the potassium out of the body', '', '', '', 'Stop the drugs, give a binder, or dialyse'),
       ],
     },
+    algorithm: [
+      { condition: 'Changed ECG', action: 'Calcium gluconate first, then insulin with glucose, and salbutamol' },
+      {
+        condition: `${dangerousPotassium} or more, normal ECG`,
+        action: 'Insulin with glucose, and salbutamol, under a monitor',
+      },
+      { condition: 'Below that, normal ECG, and the blood was hard to draw', action: 'Repeat the sample' },
+    ],
     exam: {
       highYield: ['Insulin and salbutamol only move potassium for a while.'],
       traps: ['Taking calcium for a treatment of the potassium: it protects the heart and lowers nothing.'],
@@ -117,7 +146,7 @@ export const extracts: Readonly<Record<string, SentExtract>> = {
         card('Adults', 'Adrenaline 0.5 mg into the outer thigh, now.', true),
         card('Children', 'Adrenaline 0.01 mg/kg into the outer thigh, at most 0.5 mg.', true),
       ],
-      min3: [card('No success', 'Again after 5 minutes.')],
+      min3: [card('No better', 'Adrenaline again after 5 minutes.')],
     },
     treatment: {
       firstLine: 'Adrenaline into the outer thigh: adults 0.5 mg, children 0.01 mg/kg, at most 0.5 mg.',
@@ -155,7 +184,7 @@ export const extracts: Readonly<Record<string, SentExtract>> = {
       firstLine: 'Saline, then insulin as soon as potassium allows it.',
       monitoring: 'ECG monitor when more than 10 mmol of potassium run in an hour.',
       steps: [
-        step(1, 'Restore volume', '1 litre, then 250 to 500 mL an hour', 'By vein', 'first hour'),
+        step(1, 'Restore volume with saline', '1 litre in the first hour, then 250 to 500 mL an hour', 'By vein'),
         step(
           2,
           'Replace potassium',
@@ -164,16 +193,20 @@ export const extracts: Readonly<Record<string, SentExtract>> = {
           '',
           'While it stays below 5 mmol/L and urine flows',
         ),
-        step(3, 'Insulin', '0.1 units/kg an hour', 'By vein'),
+        step(3, 'Insulin', '0.1 units/kg an hour', 'By vein', '', `Not while potassium is below ${potassiumBeforeInsulin}`),
       ],
     },
     drugs: [
       drug('Insulin', {
         route: 'By vein',
-        indication: 'Acid blood',
+        indication: 'Ketoacidosis, until the acid has gone',
         caution: `Not while potassium is below ${potassiumBeforeInsulin}.`,
       }),
-      drug('Potassium', { route: 'By vein', caution: 'Only while urine flows.', monitor: 'ECG above 10 mmol an hour.' }),
+      drug('Potassium', {
+        route: 'By vein',
+        caution: 'Only while it stays below 5 mmol/L and urine flows.',
+        monitor: 'ECG monitor above 10 mmol an hour.',
+      }),
     ],
     exam: {
       highYield: ['Treat the ketones, not the sugar.'],
@@ -200,7 +233,7 @@ export const extracts: Readonly<Record<string, SentExtract>> = {
       drug('Metformin', {
         route: 'By mouth',
         indication: 'Type 2 diabetes',
-        caution: 'eGFR 30 to 44: at most 1 g a day; stop below 30.',
+        caution: 'eGFR 30 to 44: at most 1 g a day; stop below 30. Not in shock, severe infection or alcohol excess.',
       }),
     ],
     exam: {

@@ -1,6 +1,7 @@
 import type { Article } from '../content/contents.ts';
 import { conditions } from '../content/medicine/conditions.ts';
-import { potassiumBeforeInsulin } from '../content/medicine/shared-facts.ts';
+import { drugsByName } from '../content/medicine/drugs.ts';
+import { dangerousPotassium, potassiumBeforeInsulin } from '../content/medicine/shared-facts.ts';
 import { escapeHtml } from '../content/printing/typeset.ts';
 
 const conditionOf = (name: string) => conditions.find((condition) => condition.name === name)!;
@@ -27,6 +28,10 @@ const potassium = conditionOf('Hyperkalaemia');
 const croup = conditionOf('Croup');
 const allergy = conditionOf('Anaphylaxis');
 const ketoacidosis = conditionOf('Diabetic ketoacidosis');
+const dabigatran = drugsByName.get('dabigatran')!;
+/** Monographs name their parts by ids. */
+const part = (id: string, title: string, ...texts: string[]) =>
+  `<div id="lexi-content-ref-${id}"><h2 class="h1">${title}</h2>${texts.join('')}</div>`;
 
 /** Short topics for the ward. Each is marked up in another way that topics of the clinical reference know. */
 export const wardTopics: readonly Article[] = [
@@ -39,6 +44,12 @@ export const wardTopics: readonly Article[] = [
     paragraph(potassium.urgent),
     loose('Treatment'),
     list(potassium.treat),
+    loose('Algorithm'),
+    list([
+      'Changed ECG: calcium gluconate first, then insulin with glucose, and salbutamol.',
+      `Potassium from ${dangerousPotassium} with a normal ECG: insulin with glucose, and salbutamol, under a monitor.`,
+      'Below that, with a normal ECG, when the blood was hard to draw: repeat the sample.',
+    ]),
     loose('Pitfalls'),
     paragraph('Never send a patient with a changed ECG away for another blood sample.'),
     paragraph(potassium.trap),
@@ -98,5 +109,24 @@ export const wardTopics: readonly Article[] = [
     list(ketoacidosis.treat),
     anchor('H5', 'FOLLOW-UP'),
     paragraph(ketoacidosis.follow),
+  ),
+  topic(
+    '1007',
+    'Dabigatran on the ward: drug information',
+    'دابیگاتران در بخش: اطلاعات دارویی',
+    'adult',
+    '<p><b>Boxed warning</b></p>',
+    paragraph(
+      'Stopping dabigatran early raises the risk of a stroke. When it must stop for another reason than bleeding, think of another anticoagulant for the gap.',
+    ),
+    paragraph(
+      'A spinal or epidural puncture under dabigatran can bleed into the canal and leave the legs paralysed for good. Look for numb or weak legs again and again, and treat at once.',
+    ),
+    part('mechanism', 'How it works', paragraph(dabigatran.how)),
+    part('dosing-adult', 'Dosing: adults', list(dabigatran.uses.map(([use, dose]) => `${use}: ${dose}`))),
+    part('dosing-renal', 'Dosing: weak kidneys', paragraph(dabigatran.kidney)),
+    part('contraindications', 'Contraindications', list(dabigatran.never)),
+    part('adverse-reactions', 'Adverse reactions', list(dabigatran.harms)),
+    part('monitoring', 'Monitoring', paragraph(dabigatran.check)),
   ),
 ];

@@ -25,9 +25,17 @@ export const imageViewerTexts = {
   picture: 'Enlarged picture',
   save: 'Save image',
   saveFailed: 'Download failed.',
+  /** It stays under the picture; other pages tell it in a line that goes by itself. */
+  failureStays: true,
   close: 'Close',
 };
-export type ImageViewerTexts = typeof imageViewerTexts;
+export type ImageViewerTexts = Omit<typeof imageViewerTexts, 'failureStays'> & { failureStays?: boolean };
+
+export const graphicViewerTexts: ImageViewerTexts = {
+  ...imageViewerTexts,
+  saveFailed: 'Could not save image.',
+  failureStays: false,
+};
 
 export const notesTexts = {
   loadFailed: 'Could not load notes.',

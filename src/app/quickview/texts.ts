@@ -25,7 +25,6 @@ export const topicTexts = {
 export const graphicTexts = {
   table: 'Table',
   failed: 'Could not load table.',
-  imageNotSaved: 'Could not save image.',
 } as const;
 
 export const searchTexts = {

@@ -12,7 +12,7 @@ import type { ViewedImage } from '../figures/image-viewer.component';
 import { graphicZoomSteps, type ZoomSteps } from '../figures/zoom-and-pan';
 import { ArticlePdf } from '../pdf/article-pdf';
 import { ReaderOverlays } from '../reader-overlays';
-import { imageViewerTexts, videoTexts } from '../texts';
+import { graphicViewerTexts, videoTexts } from '../texts';
 import { graphicBookmarkOf, type MarkedArticle } from '../topic/graphic-bookmark';
 import type { GalleryTexts } from '../topic/topic-gallery.component';
 import { signInFromWindow } from '../ways/sign-in-from-window';
@@ -38,8 +38,6 @@ export interface OpeningArticle {
   graphicZoom?: ZoomSteps;
   /** What is said where there are no graphics. */
   galleryTexts?: GalleryTexts;
-  /** What is said when a picture of them was not saved. */
-  imageSaveFailed?: string;
 }
 
 /** What opens over an article: its figures, tables, films, authors and its journal's PDF. */
@@ -80,8 +78,6 @@ export class ArticleWindows {
 
   async openGraphics(title: string, ids: string[], article: OpeningArticle): Promise<void> {
     const { bookId, contentId, bookVersion, language = 'en', markedArticle, galleryTexts, graphicZoom } = article;
-    const { saveFailed } = imageViewerTexts;
-    const imageTexts = { ...imageViewerTexts, saveFailed: article.imageSaveFailed ?? saveFailed };
     const answer = await this.overlays.present({
       component: await gallery(),
       componentProps: {
@@ -92,7 +88,7 @@ export class ArticleWindows {
         openVideo: (video: VideoLinkTarget, id?: string) => void this.openReferenceVideo(video, article, id),
         openImage: (image: ViewedImage, id: string) => {
           const bookmark = markedArticle && id ? graphicBookmarkOf(markedArticle, id, image.caption, 'figure') : null;
-          void this.pictures.open(image, bookmark, graphicZoom ?? graphicZoomSteps, imageTexts);
+          void this.pictures.open(image, bookmark, graphicZoom ?? graphicZoomSteps, graphicViewerTexts);
         },
         ...(markedArticle && { markedArticle }),
         ...(galleryTexts && { texts: galleryTexts }),

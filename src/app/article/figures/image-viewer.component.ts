@@ -101,7 +101,13 @@ export class ImageViewerComponent implements OnInit {
     const failed: SavedImage = { ok: false };
     const { ok, path, cancelled } = await saveImageFile(src, caption.trim() || fileName).catch(() => failed);
     if (ok) void this.dialogs.toast(imageSavedMessage(path), { duration: 3800, color: 'success' });
-    else if (!cancelled) this.imageDownloadError.set(this.texts().saveFailed);
+    else if (!cancelled) this.tellFailure();
     this.imageDownloading.set(false);
+  }
+
+  private tellFailure(): void {
+    const { saveFailed, failureStays } = this.texts();
+    if (failureStays) this.imageDownloadError.set(saveFailed);
+    else void this.dialogs.toast(saveFailed, { color: 'danger' });
   }
 }

@@ -129,6 +129,9 @@ describe('cards of a role', () => {
     ]);
     expect(shown(extract, 'GP')).toEqual([...cards('GP', '3'), 'Do not miss: Never stop it']);
     expect(quickAnswerCards(extract, bullets, 'GP', 'full')).toEqual([]);
+    const boxed = { text: 'Tendons may tear', flag: true, heading: 'Boxed warning', isBoxed: true } as const;
+    const [first, ...others] = quickAnswerCards(extract, [...bullets, boxed], 'GP', '30');
+    expect([first.key, first.value, others.length]).toEqual(['Boxed warning', 'Tendons may tear', 2]);
   });
 
   it('cuts treatment and exam for each role, and tells it what it sees', () => {

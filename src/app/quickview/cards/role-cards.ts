@@ -128,7 +128,7 @@ export function buildRoleCards(extract: ZelvaneExtract, role: ZelvaneRole, depth
 export const cardOfBullet = ({ text, flag, heading }: TopicBullet): AiCard =>
   card(heading ?? (flag ? doNotMiss : fromTopic), text, flag);
 
-/** The cards of the quick answer: the extract's, then the topic's own words that they have not said. */
+/** The cards of the quick answer: a boxed warning, the extract's, then the topic's own words that they have not said. */
 export function quickAnswerCards(
   extract: ZelvaneExtract | null,
   bullets: readonly TopicBullet[],
@@ -136,10 +136,11 @@ export function quickAnswerCards(
   depth: ZelvaneDepth,
 ): AiCard[] {
   if (depth === 'full') return [];
+  const boxed = bullets.filter(({ isBoxed }) => isBoxed).map(cardOfBullet);
   const cards = extract ? buildRoleCards(extract, role, depth) : [];
   const said = new Set(cards.map(({ value }) => value.toLowerCase()));
-  const own = flaggedFirst(bullets)
+  const own = flaggedFirst(bullets.filter(({ isBoxed }) => !isBoxed))
     .map(cardOfBullet)
     .filter(({ value }) => !said.has(value.toLowerCase()));
-  return [...cards, ...own].slice(0, aiCardLimit(role, depth));
+  return [...boxed, ...cards, ...own].slice(0, aiCardLimit(role, depth));
 }

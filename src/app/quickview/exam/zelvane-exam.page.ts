@@ -1,7 +1,19 @@
 import { Location } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
+import { IonContent } from '@ionic/angular/ion-content';
 import { Platform } from '@ionic/angular/platform';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, arrowBackOutline, checkmarkCircleOutline, closeCircleOutline, schoolOutline } from 'ionicons/icons';
@@ -46,11 +58,14 @@ const backPriority = 10;
 })
 export class ZelvaneExamPage {
   private readonly examService = inject(ZelvaneExamService);
+  private readonly injector = inject(Injector);
   private readonly location = inject(Location);
   private readonly platform = inject(Platform);
   private readonly router = inject(Router);
   private readonly topics = inject(ReferenceTopics);
   private readonly loads = latestRequest();
+  private readonly scroller = viewChild.required(IonContent);
+  private readonly part = viewChild.required<ElementRef<HTMLElement>>('part');
   private backButton?: Subscription;
   private contentId = '';
 
@@ -107,7 +122,8 @@ export class ZelvaneExamPage {
     this.loading.set(true);
     this.errorMessage.set('');
     this.exam.set(null);
-    this.retakeExam();
+    this.clearAnswers();
+    this.phase.set('intro');
     this.progress.reset();
     if (!contentId) return this.failLoad(zelvaneTexts.missingId);
     const topic = await this.topics.load(contentId, () => isCurrent() && this.progress.reach(18, 'Connecting to UpToDate book…'));
@@ -134,7 +150,7 @@ export class ZelvaneExamPage {
   protected startExam(): void {
     this.currentIndex.set(0);
     this.result.set(null);
-    this.phase.set('taking');
+    this.show('taking');
   }
 
   protected choose(optionId: string): void {
@@ -147,21 +163,36 @@ export class ZelvaneExamPage {
 
   protected move(step: 1 | -1): void {
     this.currentIndex.update((place) => Math.max(0, Math.min(this.questionCount() - 1, place + step)));
+    this.show('taking');
   }
 
   protected submitExam(): void {
     const exam = this.exam();
     if (!exam || !this.allAnswered()) return;
     this.result.set(scoreExam(exam, this.answers()));
-    this.phase.set('results');
+    this.show('results');
   }
 
   /** The same questions from the beginning. */
   protected retakeExam(): void {
+    this.clearAnswers();
+    this.show('intro');
+  }
+
+  /** Each part and question is read from its top, and the keyboard goes on there: the pressed button may be gone. */
+  protected show(phase: ZelvaneExamPhase): void {
+    this.phase.set(phase);
+    const write = () => {
+      void this.scroller().scrollToTop(0);
+      this.part().nativeElement.focus({ preventScroll: true });
+    };
+    afterNextRender({ write }, { injector: this.injector });
+  }
+
+  private clearAnswers(): void {
     this.answers.set([]);
     this.result.set(null);
     this.currentIndex.set(0);
-    this.phase.set('intro');
   }
 
   private failLoad(text: string): void {

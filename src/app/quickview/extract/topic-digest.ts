@@ -1,6 +1,6 @@
 import { htmlToPlainText } from '../../toolkit/html/plain-text';
 import { isTreatmentHeading } from '../topic/headings';
-import { anyOf } from '../topic/terms';
+import { anyOf, boxedWarningPattern } from '../topic/terms';
 import { splitTopicSections } from '../topic/topic-sections';
 import { cutAtWholeLine } from './whole-lines';
 
@@ -19,7 +19,7 @@ const algorithm = anyOf('algorithm', 'approach to');
 const drugs = anyOf('drug', 'dosing', 'dose', 'medication', 'pharmacolog');
 
 const priorities: readonly ((title: string) => boolean)[] = [
-  (title) => summary.test(title),
+  (title) => summary.test(title) || boxedWarningPattern.test(title),
   (title) => diagnosis.test(title),
   isTreatmentHeading,
   (title) => algorithm.test(title),

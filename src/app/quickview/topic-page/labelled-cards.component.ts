@@ -52,6 +52,7 @@ import { labelOf, type AiCard } from '../cards/role-cards';
       font-size: var(--t-m);
       line-height: 1.5;
       text-wrap: pretty;
+      white-space: pre-line;
       overflow-wrap: anywhere;
     }
     ion-icon {
@@ -91,7 +92,10 @@ import { labelOf, type AiCard } from '../cards/role-cards';
         padding: 12px 10px 10px;
       }
       h3 {
-        display: block;
+        align-content: start;
+      }
+      .miss {
+        flex: 0 0 100%;
       }
       p {
         font-size: var(--t-l);

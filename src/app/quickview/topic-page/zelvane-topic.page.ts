@@ -105,7 +105,8 @@ export class ZelvaneTopicPage {
   private fromToc = false;
   private readonly routeTitle = signal('');
   protected readonly title = computed(() => this.topic.model()?.title || this.routeTitle());
-  protected readonly fullArticle = signal<Record<string, string>>({});
+  private readonly shown = signal<Record<string, string>>({});
+  protected readonly fullArticle = computed(() => filledQuery({ bookId: uptodateBookId, title: this.title(), ...this.shown() }));
 
   constructor() {
     addIcons({
@@ -173,16 +174,17 @@ export class ZelvaneTopicPage {
   }
 
   private followQuery(query: ParamMap): void {
+    const returnUrl = addressOf('/zelvane/topic', Object.fromEntries(query.keys.map((key) => [key, query.get(key)])));
+    // Who comes back from the full article or the exam finds the section as it was left.
+    if (returnUrl === this.shown()['returnUrl'] && !this.topic.errorMessage()) return;
     const text = (name: string) => query.get(name)?.trim() ?? '';
     this.contentId = text('contentId');
     this.routeTitle.set(text('title') || zelvaneTexts.untitled);
     this.pendingSectionName = text('section');
     this.returnTocPath = text('tocPath');
     this.fromToc = text('fromToc') === '1';
-    const own = Object.fromEntries(query.keys.map((key) => [key, query.get(key)]));
-    const returnUrl = addressOf('/zelvane/topic', own);
     const { contentId } = this;
-    this.fullArticle.set(filledQuery({ bookId: uptodateBookId, contentId, title: this.routeTitle(), returnUrl }));
+    this.shown.set({ contentId, returnUrl });
     void this.loadTopic();
   }
 
@@ -202,7 +204,6 @@ export class ZelvaneTopicPage {
       bookId: uptodateBookId,
       contentId: this.contentId,
       galleryTexts: { none: graphicTexts.failed, failed: graphicTexts.failed },
-      imageSaveFailed: graphicTexts.imageNotSaved,
     });
   }
 

@@ -11,6 +11,8 @@ export interface TopicBullet {
   flag: boolean;
   /** The sub-heading that it stands under. */
   heading?: string;
+  /** A boxed warning, whole. Nothing goes before it. */
+  isBoxed?: true;
 }
 
 const longest = 420;

@@ -19,6 +19,9 @@ export function anyOf(...terms: string[]): RegExp {
   return new RegExp(`(?<!\\w)(?:${patterns.join('|')})(?!\\w)`, 'i');
 }
 
+/** The gravest warning that a drug can carry. */
+export const boxedWarningPattern = anyOf('boxed warning', 'boxed warnings', 'black box warning', 'black box warnings');
+
 /** What a reader in a hurry must not miss. */
 export const doNotMissPattern = anyOf(
   'do not',

@@ -1,5 +1,6 @@
 import { escapeHtml } from '../../toolkit/html/escape-html';
 import { hasContent } from '../../toolkit/html/has-content';
+import { htmlToPlainText } from '../../toolkit/html/plain-text';
 import { extractBullets, type TopicBullet } from './bullets';
 import {
   classifyHeading,
@@ -9,6 +10,7 @@ import {
   topicTags,
   type ZelvaneTabKind,
 } from './headings';
+import { boxedWarningPattern } from './terms';
 import { splitTopicSections, type TopicSection } from './topic-sections';
 
 export interface ZelvaneTab {
@@ -27,39 +29,51 @@ export interface ZelvaneTopicModel {
   tabs: ZelvaneTab[];
 }
 
+/** A tab before its sections are joined. */
+interface Draft extends Pick<ZelvaneTab, 'id' | 'kind' | 'label'> {
+  sections: readonly TopicSection[];
+}
+
 const mostBullets = 12;
 const shortestBullet = { clinical: 40, drug: 22 } as const;
 
 export function buildTopicModel(title: string, html: string): ZelvaneTopicModel {
-  const sections = splitTopicSections(html);
+  const all = splitTopicSections(html);
+  const sections = all.filter(({ isLead }) => !isLead);
   const isDrug = looksLikeDrugMonograph(html, sections);
-  const tabs = isDrug ? drugTabs(sections) : clinicalTabsOf(sections);
+  const minLength = shortestBullet[isDrug ? 'drug' : 'clinical'];
+  const first = all.filter((section) => section.isLead || isBoxedWarning(section));
+  const tabs = (isDrug ? drugTabs(sections) : clinicalTabsOf(sections)).map((draft) => {
+    if (draft.id !== 'quick') return tabOf(draft, minLength);
+    // The menu of a monograph names the part that opens first; nobody would look for a warning under its uses.
+    const isHidden = isDrug && first.some(isBoxedWarning) && !isBoxedWarning(draft.sections[0]);
+    const label = isHidden ? `Boxed warning · ${draft.label}` : draft.label;
+    return tabOf({ ...draft, label, sections: [...new Set([...first, ...draft.sections])] }, minLength);
+  });
   return { title, tags: topicTags(title, html, sections), tabs: withOwnIds(tabs) };
 }
 
+const isBoxedWarning = ({ title }: TopicSection) => boxedWarningPattern.test(title);
+
 /** A monograph keeps the order in which it was written. */
-function drugTabs(sections: readonly TopicSection[]): ZelvaneTab[] {
+function drugTabs(sections: readonly TopicSection[]): Draft[] {
   return sections.map((section, place) => {
     const id = place ? `extra-${sectionSlug(section.title)}` : 'quick';
-    return tabOf(
-      [section],
-      { id, kind: place ? 'extra' : 'quick', label: cleanHeadingLabel(section.title) },
-      shortestBullet.drug,
-    );
+    return { id, kind: place ? 'extra' : 'quick', label: cleanHeadingLabel(section.title), sections: [section] };
   });
 }
 
-function clinicalTabsOf(sections: readonly TopicSection[]): ZelvaneTab[] {
+function clinicalTabsOf(sections: readonly TopicSection[]): Draft[] {
   const classified = sections.map((section) => ({ section, ...classifyHeading(section.title) }));
-  const tabs: ZelvaneTab[] = [];
-  const extras: ZelvaneTab[] = [];
+  const tabs: Draft[] = [];
+  const extras: Draft[] = [];
   for (const { section, kind, label } of classified) {
     if (kind === 'treatment' || kind === 'extra') {
-      const tab = tabOf([section], { id: `${kind}-${sectionSlug(section.title)}`, kind, label });
-      (kind === 'extra' ? extras : tabs).push(tab);
+      const id = `${kind}-${sectionSlug(section.title)}`;
+      (kind === 'extra' ? extras : tabs).push({ id, kind, label, sections: [section] });
     } else if (!tabs.some((tab) => tab.kind === kind)) {
       const ofKind = classified.filter((other) => other.kind === kind).map((other) => other.section);
-      tabs.push(tabOf(ofKind, { id: kind, kind, label }));
+      tabs.push({ id: kind, kind, label, sections: ofKind });
     }
   }
   const headings = extras.filter(({ label }) => label.toLowerCase() !== 'references');
@@ -68,20 +82,33 @@ function clinicalTabsOf(sections: readonly TopicSection[]): ZelvaneTab[] {
   // A list of sources answers nothing.
   if (headings.length) return [{ ...headings[0], ...quick }, ...tabs, ...headings.slice(1)];
   const [first] = sections;
-  return first ? [tabOf([first], quick), ...tabs] : [];
+  return first ? [{ ...quick, sections: [first] }, ...tabs] : [];
 }
 
 /** Joined sections keep their headings, or the doses of children would run on from those of adults. */
-function tabOf(
-  sections: readonly TopicSection[],
-  name: Pick<ZelvaneTab, 'id' | 'kind' | 'label'>,
-  minLength: number = shortestBullet.clinical,
-): ZelvaneTab {
-  const withHeading = ({ title, html }: TopicSection) =>
-    `<p class="headingAnchor"><span class="h2">${escapeHtml(cleanHeadingLabel(title))}</span></p>${html}`;
-  const html = sections.length > 1 ? sections.map(withHeading).join('') : sections[0].html;
+function tabOf({ sections, ...name }: Draft, minLength: number): ZelvaneTab {
+  const isJoined = sections.length > 1;
+  const withHeading = ({ title, html, isLead }: TopicSection) =>
+    isLead ? html : `<p class="headingAnchor"><span class="h2">${escapeHtml(cleanHeadingLabel(title))}</span></p>${html}`;
+  const html = isJoined ? sections.map(withHeading).join('') : sections[0].html;
   const sourceTitle = sections.map(({ title }) => title).join('; ');
-  return { ...name, sourceTitle, html, bullets: extractBullets(html, mostBullets, minLength) };
+  const bullets = sections.flatMap((section) => bulletsOf(section, isJoined, minLength)).slice(0, mostBullets);
+  return { ...name, sourceTitle, html, bullets };
+}
+
+function bulletsOf(section: TopicSection, isJoined: boolean, minLength: number): TopicBullet[] {
+  const label = cleanHeadingLabel(section.title);
+  // Cut into short texts, the worst of a long warning would be left out.
+  if (isBoxedWarning(section)) return [{ text: wholeTextOf(section), flag: true, heading: label, isBoxed: true }];
+  const bullets = extractBullets(section.html, mostBullets, minLength);
+  return isJoined && !section.isLead ? bullets.map((bullet) => ({ heading: label, ...bullet })) : bullets;
+}
+
+/** Without the line that only says what it is. */
+function wholeTextOf({ html }: TopicSection): string {
+  const [first, ...rest] = htmlToPlainText(html).trim().split(/\n+/);
+  const isTitle = rest.length && first.length < 40 && boxedWarningPattern.test(first);
+  return (isTitle ? rest : [first, ...rest]).join('\n');
 }
 
 /** Headings may repeat; every tab can be opened. */

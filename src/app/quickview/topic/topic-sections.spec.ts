@@ -92,6 +92,15 @@ describe('splitTopicSections', () => {
         ['Dose', '2 g'],
       ],
     ],
+    [
+      'what stands before the first heading',
+      topic(para, anchor(1, 'Topic'), anchor(2, 'A'), '<p>a</p>', anchor(2, 'B'), '<p>b</p>'),
+      [
+        ['Overview', text],
+        ['A', 'a'],
+        ['B', 'b'],
+      ],
+    ],
     ['no headings', topic(para), [['Overview', text]]],
     [
       'headings within a table',
@@ -149,6 +158,26 @@ describe('buildTopicModel', () => {
     ]);
     expect(tabs(topic(para))).toEqual([['quick', 'Overview', 'Overview']].map(([id, , source]) => [id, 'Quick answer', source]));
     expect(tabs('')).toEqual([]);
+  });
+
+  const warning = 'Tendons may tear. '.repeat(40).trim();
+  it.each([
+    [
+      'before the first heading',
+      topic(`<p>US Boxed Warning</p><p>${warning}</p>`, anchor(1, 'USES'), para, anchor(1, 'DOSE'), para),
+    ],
+    [
+      'under a later heading',
+      topic(anchor(1, 'USES'), para, anchor(1, 'DOSE'), para, anchor(1, 'BOXED WARNING'), `<p>${warning}</p>`),
+    ],
+  ])('begins the quick answer with a whole boxed warning that stands %s', (_, html) => {
+    const [quick] = buildTopicModel('Drug', html).tabs;
+    expect([quick.id, quick.label]).toEqual(['quick', 'Boxed warning · Uses']);
+    expect(plain(quick.html)).toMatch(/^(US )?Boxed Warning Tendons may tear\..* Uses Give 500 mg/);
+    expect(quick.bullets.map(({ text, flag, heading }) => [text, flag, heading])).toEqual([
+      [warning, true, expect.stringMatching(/^boxed warning$/i)],
+      [text, false, 'Uses'],
+    ]);
   });
 
   it('keeps a monograph in its order, for experienced readers too but for the exam', () => {

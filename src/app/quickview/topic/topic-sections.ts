@@ -1,12 +1,16 @@
 import { hasContent } from '../../toolkit/html/has-content';
+import { plainTextOf } from '../../toolkit/html/plain-text';
 import { readHtml } from '../../toolkit/html/read-html';
 import { cleanHeadingLabel, normalizeHeadingText } from './headings';
+import { boxedWarningPattern } from './terms';
 
 /** A part of a topic under one heading, with all that stands under its sub-headings. */
 export interface TopicSection {
   title: string;
   level: 1 | 2 | 3;
   html: string;
+  /** It stands before the first heading, and its title is ours. */
+  isLead?: true;
 }
 
 interface Heading extends Pick<TopicSection, 'title' | 'level'> {
@@ -69,14 +73,31 @@ function headingAt(element: Element, root: Element): Heading {
 /** Headings inside a part of a monograph are its own sub-headings. */
 function findHeadings(root: Element): Heading[] {
   const found = [...root.querySelectorAll(`${marked}, ${loose}`)].filter(isSectionBoundary);
-  const headings = found
+  return found
     .filter((element) => !found.some((other) => other !== element && other.contains(element)))
     .map((element) => headingAt(element, root))
     .filter(({ title }) => title);
+}
+
+function withoutTopicTitle(headings: Heading[], root: Element): Heading[] {
   const [first, ...rest] = headings;
   // A lone heading over all others, without a text of its own, is the topic's title.
   const isTitle = first?.level === 1 && rest.length > 1 && rest.every(({ level }) => level > 1);
   return isTitle && !hasContent(collectSectionHtml(first, rest[0], root)) ? rest : headings;
+}
+
+/** What stands before the first heading. Publishers put the gravest warning about a drug there. */
+function leadSections([first]: readonly Heading[], root: Element): TopicSection[] {
+  if (!first) return [];
+  const range = root.ownerDocument.createRange();
+  range.selectNodeContents(root);
+  range.setEndBefore(first.begins);
+  const lead = root.ownerDocument.createElement('div');
+  lead.append(range.cloneContents());
+  const text = plainTextOf(lead);
+  const isWarning = boxedWarningPattern.test(text) || /^\W*warnings?\b/i.test(text);
+  const html = lead.innerHTML.trim();
+  return hasContent(html) ? [{ title: isWarning ? 'Boxed warning' : 'Overview', level: 1, html, isLead: true }] : [];
 }
 
 /** What stands between a heading and the next one. */
@@ -113,7 +134,8 @@ export function topicRootOf(html: string): Element {
 /** Cuts a topic at its headings. Without any it is one section. */
 export function splitTopicSections(html: string): TopicSection[] {
   const root = topicRootOf(html);
-  const headings = withoutSubHeadings(findHeadings(root));
+  const found = findHeadings(root);
+  const headings = withoutSubHeadings(withoutTopicTitle(found, root));
   const sections = headings
     .map((heading, place): TopicSection => {
       const { title, level } = heading;
@@ -122,7 +144,7 @@ export function splitTopicSections(html: string): TopicSection[] {
     .filter((section) => hasContent(section.html));
   const isRepeated = ({ title, html: text }: TopicSection, place: number) =>
     sections.findIndex((other) => other.title.toLowerCase() === title.toLowerCase() && other.html === text) < place;
-  if (sections.length) return sections.filter((section, place) => !isRepeated(section, place));
+  if (sections.length) return [...leadSections(found, root), ...sections.filter((section, place) => !isRepeated(section, place))];
   const whole = root.innerHTML.trim();
   return hasContent(whole) ? [{ title: 'Overview', level: 1, html: whole }] : [];
 }
