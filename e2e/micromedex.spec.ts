@@ -62,8 +62,16 @@ test('the chart of five infusions says what the database says, and what it hides
 
   await press(page, 'Back');
   await press(page, 'Remove drug Vancomycin');
+  await pick(page, 'Find a Solution', ['Glucose 5% infusion']);
+  await page.route('**/pwa/micromedex/iv/report', async (route) => {
+    const response = await route.fetch();
+    const reply = await response.json();
+    reply.report.drugSolution = { common: { rows: [] }, other: { rows: [] } };
+    await route.fulfill({ response, json: reply });
+  });
   await press(page, 'View Compatibility');
   await expect(front(page).locator('tbody tr')).toHaveCount(4);
+  await expect(front(page).getByText('No data for Glucose 5% infusion')).toBeVisible();
 });
 
 test('a result says when some of its documents are missing', async ({ page, phone }) => {

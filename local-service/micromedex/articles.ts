@@ -9,11 +9,13 @@ import type { Manuscript, Section } from '../content/writing/manuscript.ts';
 import { sampleNotice } from '../content/writing/sample-notice.ts';
 
 const style = `
-body { max-width: 46rem; margin: 0 auto; padding: 1rem 1.25rem 3rem; background: #fff; color: #17211c; font: 1rem/1.6 system-ui, sans-serif; }
-h1 { margin: 0 0 .25rem; font-size: 1.6rem; } h2 { margin: 2rem 0 .5rem; font-size: 1.15rem; color: #0f5c3a; }
-.wide { overflow-x: auto; } table { width: 100%; border-collapse: collapse; } caption { padding: .25rem 0; text-align: left; color: #526059; font-size: .85rem; }
-th, td { padding: .5rem .75rem .5rem 0; border-top: 1px solid #e2e7e2; text-align: left; vertical-align: top; } li + li { margin-top: .25rem; }
-.sample-notice { margin-top: 2.5rem; padding-top: .75rem; border-top: 1px solid #e2e7e2; color: #526059; }`;
+:root { color-scheme: light dark; --ink: #17211c; --soft: #526059; --line: #e2e7e2; --brand: #0f5c3a; --ground: #fff; }
+@media (prefers-color-scheme: dark) { :root { --ink: #e7eee9; --soft: #a9b8b0; --line: #2a3631; --brand: #8fdcb5; --ground: #0e1412; } }
+body { max-width: 46rem; margin: 0 auto; padding: 1rem 1.25rem 3rem; background: var(--ground); color: var(--ink); font: 1rem/1.6 system-ui, sans-serif; }
+h1 { margin: 0 0 .25rem; font-size: 1.6rem; } h2 { margin: 2rem 0 .5rem; font-size: 1.15rem; color: var(--brand); } a { color: var(--brand); }
+.wide { overflow-x: auto; } table { width: 100%; border-collapse: collapse; } caption { padding: .25rem 0; text-align: left; color: var(--soft); font-size: .85rem; }
+th, td { padding: .5rem .75rem .5rem 0; border-top: 1px solid var(--line); text-align: left; vertical-align: top; } li + li { margin-top: .25rem; }
+.sample-notice { margin-top: 2.5rem; padding-top: .75rem; border-top: 1px solid var(--line); color: var(--soft); }`;
 
 function print(manuscript: Manuscript): string {
   const { title, lead, sections, references } = manuscript;

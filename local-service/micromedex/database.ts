@@ -1,11 +1,12 @@
 import type { MicromedexTables } from '../../desktop/packages/micromedex/tables.ts';
 import type { MicromedexCalculator } from '../../src/app/micromedex/micromedex-records.ts';
 import type { Book } from '../content/book.ts';
-import { calculators, formulaOf } from '../content/medicine/calculators.ts';
+import { calculators } from '../content/medicine/calculators.ts';
 import { interactionTables, idOf } from '../interactions/database.ts';
 import { micromedexArticles } from './articles.ts';
 import { infusionAgents, infusionDocuments, infusionProducts } from './infusions.ts';
 import { allergies, micromedexWarnings, notDrugs } from './warnings.ts';
+import { writtenFormula } from './written-formula.ts';
 
 /** The book of the drug suite whose package holds these tables. */
 export const holdsMicromedex = ({ id }: Pick<Book, 'id'>) => id === '6a412f42989f2f403a579c97';
@@ -22,16 +23,12 @@ const tiles: MicromedexTables['tiles'] = [
 ];
 
 const listed = (): MicromedexCalculator[] =>
-  calculators.map((calculator) => {
-    const { name, full, specialty, unit, inputs, note } = calculator;
-    const values = inputs.map((input) => `${input.id}: ${input.ask}${'unit' in input && input.unit ? ` (${input.unit})` : ''}`);
-    return {
-      title: name,
-      category: specialty,
-      description: [`${full}.`, note, notice].filter(Boolean).join(' '),
-      formula: `${formulaOf(calculator)}${unit && ` = ${unit}`}\n\n${values.join('\n')}`,
-    };
-  });
+  calculators.map((calculator) => ({
+    title: calculator.name,
+    category: calculator.specialty,
+    description: [`${calculator.full}.`, calculator.note, notice].filter(Boolean).join(' '),
+    formula: writtenFormula(calculator),
+  }));
 
 let tables: MicromedexTables | undefined;
 

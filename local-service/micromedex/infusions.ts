@@ -1,6 +1,7 @@
 import { codes } from '../../desktop/packages/micromedex/infusion-report.ts';
 import type { IvMethod, StoredAgent, StoredDocument } from '../../desktop/packages/micromedex/tables.ts';
 import type { IvProductInfo } from '../../src/app/micromedex/micromedex-records.ts';
+import { unitPattern } from '../../src/app/toolkit/doses/units.ts';
 import { injectables, type Injectable } from '../content/medicine/injectables.ts';
 import { apartPairs, keptApartFrom } from '../content/medicine/keep-apart.ts';
 import { escapeHtml } from '../content/printing/typeset.ts';
@@ -17,7 +18,9 @@ const inEveryNutrition = [glucose, 'Phosphate infusion', 'Calcium gluconate', 'M
 const everywhere: readonly IvMethod[] = ['ysite', 'admixture', 'syringe'];
 const notice = 'Sample content to try the library with. Do not treat patients by it.';
 
-const paragraph = (text: string) => `<p>${escapeHtml(text)}</p>`;
+const beforeUnit = new RegExp(`(?<=\\d) (?=(?:${unitPattern})\\b)`, 'gi');
+/** No line ends between a number and its unit. */
+const paragraph = (text: string) => `<p>${escapeHtml(text).replace(beforeUnit, '\u00a0')}</p>`;
 const partOf = (name: string) => injectables.find(({ drug }) => drug.name === name);
 
 type Finding = readonly [...pair: Mixture, methods: readonly IvMethod[], source: string];

@@ -8,6 +8,7 @@ import { micromedexOperations } from '../../desktop/operations/micromedex.ts';
 import { micromedexFile } from '../../desktop/packages/schema.ts';
 import { BooksFolder } from '../../desktop/storage/books-folder.ts';
 import { PackageShelf } from '../../desktop/storage/package-shelf.ts';
+import { matrixOf } from '../../src/app/micromedex/infusions/compatibility.ts';
 import { micromedexActions } from '../../src/app/micromedex/micromedex-actions.ts';
 import type { IvCompatibilityReport, MicromedexInteractionCheck } from '../../src/app/micromedex/micromedex-records.ts';
 import { Library } from '../content/library.ts';
@@ -133,6 +134,41 @@ describe('Micromedex', () => {
     assert.match(details.documents[1].information[0].html, /kept apart/);
   });
 
+  it('is shown in the chart as the documents say, whichever filters are ticked', async () => {
+    const { agents, documents } = micromedexTables();
+    const { report } = await ask('ivReport', { drugs: agents.filter(({ kind }) => kind === 'drug') });
+    const kinds = { C: 'compatible', I: 'incompatible', N: 'incompatible', U: 'uncertain', V: 'uncertain' } as const;
+    const between = (one: string, other: string) =>
+      documents
+        .filter(({ agents: pair, methods }) => pair.includes(one) && pair.includes(other) && methods.includes('ysite'))
+        .map(({ code }) => kinds[code]);
+    for (let bits = 0; bits < 16; bits++) {
+      const filter = { compatible: !!(bits & 1), incompatible: !!(bits & 2), uncertain: !!(bits & 4), nodata: !!(bits & 8) };
+      const isSafeOnly = filter.compatible && !filter.incompatible && !filter.uncertain;
+      for (const { title: one, cells } of matrixOf(report, filter))
+        cells.forEach((cell, place) => {
+          const other = report.drugs[place].agent;
+          const told = between(one, other);
+          const verdict = new Set(told).size > 1 ? 'uncertain' : told[0];
+          const shown = told.filter((outcome) => filter[outcome]);
+          // One pair of vancomycin depends on its strength.
+          const isKeptBack = isSafeOnly && ([one, other].includes('Vancomycin') || verdict !== 'compatible');
+          const expected = !told.length
+            ? filter.nodata
+              ? 'nodata'
+              : 'hidden'
+            : isKeptBack || !shown.length
+              ? 'hidden'
+              : `${verdict} ${shown.length} of ${told.length}`;
+          const seen =
+            cell?.kind === 'result'
+              ? `${cell.cell.icon} ${cell.cell.documentIds.length} of ${cell.cell.documentIds.length + cell.hiddenDocuments}`
+              : cell?.kind;
+          assert.equal(seen, one === other ? undefined : expected, `${one}, ${other}, ${JSON.stringify(filter)}`);
+        });
+    }
+  });
+
   it('has every code, and every answer that a page asks for', async () => {
     const { documents, agents } = micromedexTables();
     assert.deepEqual(
@@ -148,7 +184,11 @@ describe('Micromedex', () => {
     const page = await service.inject(`/pwa/micromedex/page?module=drugref&articleId=${articleId}`);
     assert.equal((await ask('content', { module: 'drugref', articleId })).result.html, page.body);
     assert.match(page.body, /Do not treat patients by it/);
-    for (const action of ['status', 'home', 'calculators'] as const) assert.ok((await ask(action)).success);
+    for (const action of ['status', 'home'] as const) assert.ok((await ask(action)).success);
+    const formulas = (await ask('calculators')).calculators.map(({ formula }: { formula: string }) => formula).join('\n');
+    // Written for people, not for the machine that computes them.
+    assert.doesNotMatch(formulas, /Math|=>|[?*;{}](?! [A-Z0-9])/);
+    assert.match(formulas, /^Age: Below 65 years = 0; 65 to 74 years = 1/m);
     assert.ok((await ask('ivCatalog', { resultType: 'ysite' })).result.drugCount > 30);
     assert.equal((await ask('ivSearch', { query: 'vanco', agentKind: 'drug', resultType: 'ysite' })).hits.length, 1);
     assert.match((await ask('ivProduct', { productDocId: String(idOf('Vancomycin')) })).product.sections[2].html, /heparin/);

@@ -72,8 +72,10 @@ export function infusionReport(
     drugs.flatMap(({ agent, displayTitle: drugTitle }) =>
       (['ysite', 'admixture'] as const).map((method) => {
         const found = cell(agent, nutrition, method);
-        const [first] = documents.filter(({ documentId }) => found.documentIds.includes(documentId));
-        const notesHtml = first?.information?.[0]?.html ?? '<p>Nobody has written about the two.</p>';
+        const told = documents
+          .filter(({ documentId }) => found.documentIds.includes(documentId))
+          .flatMap(({ information = [] }) => information.map(({ html }) => html));
+        const notesHtml = told.join('') || '<p>Nobody has written about the two.</p>';
         return { drugTitle, notesHtml, resultType: method === 'ysite' ? 'Y-Site' : 'Admixture', cell: found };
       }),
     );

@@ -1,7 +1,9 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
+import { Capacitor } from '@capacitor/core';
 import { vi } from 'vitest';
+import { talvoraBooksWeb as phone } from '../core/platform/talvora-books-web';
 import { localDataReadErrorMessage } from '../core/texts';
 import { asReply, MicromedexService } from './micromedex.service';
 import { serviceTexts as texts } from './texts';
@@ -49,6 +51,12 @@ describe('Micromedex on the server', () => {
     expect(await reply).toEqual({ success: false, error });
   });
 
+  it('that answers with nothing has not answered', async () => {
+    const reply = service.getStatus();
+    asked('status').flush(null);
+    expect(await reply).toEqual({ success: false, error: texts.notConnected });
+  });
+
   it('is waited for a minute', async () => {
     vi.useFakeTimers();
     const reply = service.getStatus();
@@ -88,5 +96,27 @@ describe('Micromedex from a package on the desktop', () => {
     shell({ getMicromedexStatus: () => Promise.reject(new Error('disk full')) });
     await expect(service.getStatus(context)).rejects.toThrow('disk full');
     expect(await asReply(service.getStatus(context))).toEqual({ success: false, error: 'disk full' });
+  });
+});
+
+describe('Micromedex from a package on a phone', () => {
+  beforeEach(() => void vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('android'));
+  afterEach(() => vi.restoreAllMocks());
+  const context = { bookId: 'b', mode: 'offline' } as const;
+
+  it('is asked by the name of the action, in one object', async () => {
+    const ask = vi.spyOn(phone, 'invokeMicromedexNative').mockResolvedValue({ success: false, error: 'unsupported' });
+    const drugs = [{ agent: 'heparin', displayTitle: 'Heparin' }];
+    expect(await service.getIvCompatibilityReport(drugs, context)).toEqual({ success: false, error: 'unsupported' });
+    expect(ask.mock.calls).toEqual([[{ action: 'ivReport', bookId: 'b', folderName: 'Micromedex_202606', drugs }]]);
+  });
+
+  it.each([
+    [new Error('no such file'), 'no such file'],
+    ['closed', 'closed'],
+    [undefined, texts.nativeFailed],
+  ])('refuses when the call fails with %s', async (failure, error) => {
+    vi.spyOn(phone, 'invokeMicromedexNative').mockRejectedValue(failure);
+    expect(await service.getCalculators(context)).toEqual({ success: false, error });
   });
 });

@@ -188,7 +188,7 @@ export class MicromedexService {
     const path = `/pwa/micromedex/${micromedexActions[action][0]}`;
     const call = this.api.postPlain<MicromedexReply>(path, body, withTimeLimit(limitMs));
     try {
-      return await firstValueFrom(call.pipe(timeout(limitMs)));
+      return (await firstValueFrom(call.pipe(timeout(limitMs)))) ?? refused(texts.notConnected);
     } catch (failure) {
       return refused(failureTextOf(failure));
     }

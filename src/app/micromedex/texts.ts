@@ -130,14 +130,18 @@ export const infusionTexts = {
   needsMore: 'Select at least two drugs, or one drug with a solution.',
   ok: 'OK',
   optional: '*optional',
+  clearFirst: (solution: string) => `Clear ${solution} to pick another solution.`,
   poweredBy: 'Powered by Trissel’s™ 2 Clinical Pharmaceutics Database (Parenteral Compatibility).',
 } as const;
 
 export const infusionResultTexts = {
   title: 'IV Compatibility Results',
   noDrugs: 'No IV drugs selected.',
+  pickDrugs: 'Pick drugs',
   failed: 'Failed to load IV compatibility results.',
   incomplete: 'A part of the report is missing. What does not stand here was not checked.',
+  notCheckedCell: 'Not checked',
+  missingTable: 'The report lacks this part. Nothing was checked here.',
   notChecked: (names: string) => `Not checked, because the database does not know it: ${names}.`,
   preparation: 'Preparation and Storage',
   drugs: 'Drugs:',
@@ -156,6 +160,7 @@ export const infusionResultTexts = {
   other: 'Other Solution(s) Results',
   noOther: 'No other solution results found.',
   noDataFor: (solution: string) => `No data for ${solution}`,
+  solutionElsewhere: (solution: string) => `${solution}: see Drug-Solution.`,
   yourSolution: 'Your solution',
   twoInOne: 'TPN (2-in-1) Results Summary',
   noTwoInOne: 'There are no TPN (2-in-1) results.',

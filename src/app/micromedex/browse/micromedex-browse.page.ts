@@ -66,6 +66,9 @@ export class MicromedexBrowsePage {
   protected onSearchInput(text: string): void {
     this.searchText.set(text);
     clearTimeout(this.searchTimer);
+    // What is on show, or on its way, answers to the text before.
+    this.requests.cancel();
+    this.showWaiting();
     this.searchTimer = setTimeout(() => void this.runSearch(), pauseMs);
   }
 
@@ -96,9 +99,7 @@ export class MicromedexBrowsePage {
   /** Answers nothing where a newer question took its place, or where it failed. */
   private async load(fallback: string, ask: (context: MicromedexRequestContext) => Promise<Found>): Promise<Found | null> {
     const isCurrent = this.requests.begin();
-    this.searching.set(true);
-    this.searchError.set('');
-    this.sections.set(null);
+    this.showWaiting();
     const reply = await asReply(ask(this.book.context()));
     if (!isCurrent()) return null;
     this.searching.set(false);
@@ -108,6 +109,12 @@ export class MicromedexBrowsePage {
     }
     this.sections.set(reply.result.sections ?? []);
     return reply;
+  }
+
+  private showWaiting(): void {
+    this.searching.set(true);
+    this.searchError.set('');
+    this.sections.set(null);
   }
 
   protected openHit({ module = this.module(), articleId, title: pageTitle }: MicromedexHit): void {

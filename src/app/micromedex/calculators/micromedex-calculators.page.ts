@@ -34,7 +34,7 @@ import { calculatorTexts as texts, frameTexts } from '../texts';
             <h2>{{ calculator.title }}</h2>
             <p class="group">{{ calculator.category }}</p>
             <p>{{ calculator.description }}</p>
-            <pre tabindex="0"><code>{{ calculator.formula }}</code></pre>
+            <pre><code>{{ calculator.formula }}</code></pre>
           </article>
         }
       </main>
@@ -57,7 +57,7 @@ import { calculatorTexts as texts, frameTexts } from '../texts';
     }
     article {
       display: grid;
-      grid-template-rows: auto auto 1fr auto;
+      align-content: start;
       gap: var(--t-1);
       padding: var(--t-4);
       user-select: text;
@@ -79,12 +79,14 @@ import { calculatorTexts as texts, frameTexts } from '../texts';
     pre {
       margin-top: var(--t-2);
       padding: var(--t-3);
-      overflow-x: auto;
       border-radius: var(--t-round);
       background: var(--t-page);
       font-size: var(--t-s);
       line-height: 1.6;
       text-align: left;
+      /* Half a formula is a wrong one. */
+      white-space: pre-wrap;
+      overflow-wrap: anywhere;
     }
   `,
 })

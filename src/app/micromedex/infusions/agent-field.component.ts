@@ -34,7 +34,9 @@ import { checkerTexts, infusionTexts as texts } from '../texts';
       </button>
     </div>
     <ng-content />
-    @if (suggestions().length) {
+    @if (closedText() && search().text().trim()) {
+      <p class="empty" role="status">{{ closedText() }}</p>
+    } @else if (suggestions().length) {
       <div class="t-panel offers" role="group" [attr.aria-label]="heading()">
         @for (one of marked(); track one.agent.agent) {
           <button type="button" (click)="picked.emit(one.agent)">
@@ -62,6 +64,8 @@ export class AgentFieldComponent {
   readonly search = input.required<PickSearch<IvSelectedAgent>>();
   readonly suggestions = input.required<readonly IvSelectedAgent[]>();
   readonly allPicked = input(false);
+  /** Why nothing can be picked now; empty when it can. */
+  readonly closedText = input('');
   readonly filtered = output();
   readonly informed = output();
   readonly picked = output<IvSelectedAgent>();

@@ -2,9 +2,11 @@ import type { IvCode, IvCompatibilityReport, IvResultCell } from '../micromedex-
 import {
   cellVisible,
   emptyResultCell,
+  findDrugDrugCell,
   hiddenPairs,
   matrixCell,
   matrixOf,
+  notCheckedCell,
   outcomeOf,
   type CompatibilityFilter,
 } from './compatibility';
@@ -54,6 +56,8 @@ describe('a pair in the chart', () => {
     ['with a code and no documents, on the first view', cell('I', 'I:0'), atFirst, 'hidden'],
     ['coded worse than its documents', cell('I', 'C:2'), everything, 'uncertain 2 Results'],
     ['when nothing is ticked', cell('C', 'C:1'), none, 'hidden'],
+    ['coded compatible under a cross', { ...cell('C', 'C:1'), icon: 'incompatible' }, atFirst, 'uncertain 1 Result'],
+    ['that the report has left out', notCheckedCell, none, 'nodata Not checked'],
   ])('%s', (_name, given, filter, expected) => expect(seen(given, filter)).toBe(expected));
 
   it('never turns green by a filter', () => {
@@ -132,10 +136,21 @@ describe('the tables', () => {
 });
 
 describe('a report', () => {
-  it('without drugs is none, and one with gaps says so', () => {
+  it('without drugs is none, and one with gaps never reads as one without data', () => {
     expect([readReport(undefined), readReport({})]).toEqual([null, null]);
-    const read = readReport({ drugs: [] })!;
-    expect([read.isIncomplete, read.report.tpn.twoInOne.rows]).toEqual([true, []]);
+    const drugs = ['a', 'b'].map((agent) => ({ agent, displayTitle: '' }));
+    const read = readReport({ drugs, tpn: { twoInOne: { rows: [] } } as never })!;
+    expect([read.isIncomplete, [...read.missingTables]]).toEqual([true, ['common', 'other', 'threeInOne']]);
+    const [{ title, cells }] = matrixOf(read.report, atFirst);
+    expect([title, cells[1]]).toEqual(['a', { kind: 'result', cell: notCheckedCell, hiddenDocuments: 0 }]);
+  });
+
+  it('finds a pair whose keys are written in another way', () => {
+    const read = readReport({
+      drugs: ['Heparin', 'Morphine'].map((agent) => ({ agent, displayTitle: agent })),
+      drugDrug: { pairs: [{ rowAgent: 'MORPHINE', colAgent: ' heparin', ysite: cell('I', 'I:1') }] },
+    })!;
+    expect(seen(findDrugDrugCell(read.report, 'Heparin', 'Morphine'), everything)).toBe('incompatible 1 Result');
   });
 
   it('names what was picked and is missing in it', () => {
@@ -156,7 +171,7 @@ describe('a report', () => {
   });
 
   it('finds the picked solution by its whole name', () => {
-    const labelled = (label: string) => isOfSolution({ label } as never, 'Glucose 5%');
+    const labelled = (label: string) => isOfSolution({ label } as never, { agent: '', displayTitle: 'Glucose 5%' });
     expect(['Glucose 5%', 'Glucose 5% — Heparin', 'Glucose 5% in saline'].map(labelled)).toEqual([true, true, false]);
   });
 });

@@ -31,19 +31,26 @@ export const emptyResultCell: IvResultCell = {
   documentIds: [],
 };
 
+/** Stands where the report should have said something: nobody can tell then whether there is data. */
+export const notCheckedCell: IvResultCell = {
+  ...emptyResultCell,
+  label: texts.notCheckedCell,
+  displayText: texts.notCheckedCell,
+};
+
 const documentsOf = ({ resultsDetails }: IvResultCell) =>
   documentCodes.flatMap((code) => (resultsDetails?.[code] ?? []).map((id) => ({ id: String(id), outcome: outcomeOfCode[code] })));
 
 /**
- * What a cell says of its pair: all its documents together with its own code, whatever a filter shows of them. Where
- * they disagree the matter is uncertain.
+ * What a cell says of its pair: all its documents together with its own code and icon, whatever a filter shows of them.
+ * Where they disagree the matter is uncertain.
  */
 export function outcomeOf(cell: IvResultCell | null | undefined): IvOutcome {
   if (!cell) return 'nodata';
   const told = new Set(documentsOf(cell).map(({ outcome }) => outcome));
   if (cell.code in outcomeOfCode) told.add(outcomeOfCode[cell.code as DocumentCode]);
-  if (told.size > 1) return 'uncertain';
-  return [...told][0] ?? (cell.icon in outcomeTexts ? cell.icon : 'nodata');
+  if (cell.icon in outcomeTexts && cell.icon !== 'nodata') told.add(cell.icon);
+  return told.size > 1 ? 'uncertain' : ([...told][0] ?? 'nodata');
 }
 
 /** Only what is surely compatible is on show, with or without the pairs that nobody has tried. */
@@ -72,6 +79,7 @@ const codeText = ({ label, code }: IvResultCell) => label || outcomeTexts[outcom
  * back whatever is known.
  */
 export function matrixCell(cell: IvResultCell | null, filter: CompatibilityFilter, isSuppressed = false): ShownCell {
+  if (cell === notCheckedCell) return { kind: 'result', cell, hiddenDocuments: 0 };
   const outcome = outcomeOf(cell);
   const hidden: ShownCell = { kind: 'hidden', outcome };
   if (!cell || outcome === 'nodata') return filter.nodata ? { kind: 'nodata' } : hidden;
@@ -103,15 +111,22 @@ export const cellVisible = (cell: IvResultCell, filter: CompatibilityFilter) =>
 
 export const cellLinkVisible = ({ documentIds, resultCount }: IvResultCell) => documentIds?.length > 0 && resultCount > 0;
 
+/** The lists of a report may write the same key in two ways; a pair that was missed for that would read as one without data. */
+export const folded = (key: unknown) =>
+  String(key ?? '')
+    .trim()
+    .toLowerCase();
+
 export function findDrugDrugCell(report: IvCompatibilityReport, one: string, other: string): IvResultCell | null {
-  if (one === other) return null;
+  const wanted = [folded(one), folded(other)].sort().join('\n');
+  if (folded(one) === folded(other)) return null;
   const pair = report.drugDrug?.pairs?.find(
-    ({ rowAgent, colAgent }) => (rowAgent === one && colAgent === other) || (rowAgent === other && colAgent === one),
+    ({ rowAgent, colAgent }) => [folded(rowAgent), folded(colAgent)].sort().join('\n') === wanted,
   );
   return pair?.ysite ?? null;
 }
 
-const isVancomycinAgent = (agent: string) => agent.trim().toLowerCase().includes('vancomycin');
+const isVancomycinAgent = (agent: string) => folded(agent).includes('vancomycin');
 
 /** Vancomycin is compatible with some only at low strength. Then none of its pairs counts as surely compatible. */
 export function vancomycinHasVariablePair({ drugDrug }: IvCompatibilityReport): boolean {

@@ -19,7 +19,7 @@ import type { IvResultDocument } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
 import { PageHeadComponent } from '../../account/top-nav/page-head.component';
-import { documentTexts as texts, infusionTexts } from '../texts';
+import { documentTexts as texts, frameTexts, infusionTexts } from '../texts';
 import { iconOfClass } from './outcome-icons';
 import { informationSections, readDocumentIds, referenceText, testParameterSections } from './result-documents';
 
@@ -38,6 +38,7 @@ export class MicromedexIvDetailPage {
   private readonly requests = latestRequest();
 
   protected readonly texts = texts;
+  protected readonly frame = frameTexts;
   protected readonly poweredBy = infusionTexts.poweredBy;
   protected readonly iconName = iconOfClass;
   protected readonly informationSections = informationSections;
@@ -47,8 +48,8 @@ export class MicromedexIvDetailPage {
   protected readonly loading = signal(true);
   protected readonly error = signal('');
   protected readonly documents = signal<readonly IvResultDocument[]>([]);
-  /** How many documents the result has. */
-  protected readonly asked = signal(0);
+  /** All documents of the result. */
+  protected readonly asked = signal<readonly string[]>([]);
   private readonly expandedDocumentId = signal('');
 
   constructor() {
@@ -64,9 +65,9 @@ export class MicromedexIvDetailPage {
     this.book.query.subscribe((query) => void this.loadDetails(readDocumentIds(query.get('documentIds'))));
   }
 
-  private async loadDetails(ids: readonly string[]): Promise<void> {
+  protected async loadDetails(ids: readonly string[]): Promise<void> {
     const isCurrent = this.requests.begin();
-    this.asked.set(ids.length);
+    this.asked.set(ids);
     this.documents.set([]);
     this.error.set(ids.length ? '' : texts.noIds);
     this.loading.set(ids.length > 0);

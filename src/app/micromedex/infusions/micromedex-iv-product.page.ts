@@ -11,7 +11,7 @@ import type { IvProductInfo } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
 import { PageHeadComponent } from '../../account/top-nav/page-head.component';
-import { infusionTexts, productTexts as texts } from '../texts';
+import { frameTexts, infusionTexts, productTexts as texts } from '../texts';
 
 /** How a product is prepared and stored. */
 @Component({
@@ -43,13 +43,24 @@ import { infusionTexts, productTexts as texts } from '../texts';
           </dl>
           <p class="by">{{ poweredBy }}</p>
         } @else {
-          <app-page-state icon="alert-circle-outline" tone="bad" [text]="error()" />
+          <app-page-state
+            icon="alert-circle-outline"
+            tone="bad"
+            [text]="error()"
+            [action]="productDocId ? frame.tryAgain : ''"
+            (act)="loadProduct()"
+          />
         }
       </main>
     </ion-content>
   `,
   styleUrl: './facts.css',
   styles: `
+    h2 {
+      font-size: var(--t-l);
+      font-weight: 800;
+      line-height: 1.4;
+    }
     dt:first-of-type,
     dd:first-of-type {
       border-top: 0;
@@ -60,8 +71,10 @@ export class MicromedexIvProductPage {
   private readonly micromedex = inject(MicromedexService);
   private readonly book = inject(ModuleBook);
   private readonly requests = latestRequest();
+  protected productDocId = '';
 
   protected readonly texts = texts;
+  protected readonly frame = frameTexts;
   protected readonly poweredBy = infusionTexts.poweredBy;
   protected readonly loading = signal(true);
   protected readonly error = signal('');
@@ -69,10 +82,14 @@ export class MicromedexIvProductPage {
 
   constructor() {
     addIcons({ alertCircleOutline });
-    this.book.query.subscribe((query) => void this.loadProduct(query.get('productDocId')?.trim() ?? ''));
+    this.book.query.subscribe((query) => {
+      this.productDocId = query.get('productDocId')?.trim() ?? '';
+      void this.loadProduct();
+    });
   }
 
-  private async loadProduct(productDocId: string): Promise<void> {
+  protected async loadProduct(): Promise<void> {
+    const { productDocId } = this;
     const isCurrent = this.requests.begin();
     this.product.set(null);
     this.error.set(productDocId ? '' : texts.noId);

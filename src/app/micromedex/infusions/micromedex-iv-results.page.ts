@@ -21,14 +21,14 @@ import {
   buildMicromedexIvResultDetailRoute,
   buildMicromedexIvRoute,
 } from '../../library/drug-references/drug-routes';
-import type { IvCompatibilityReport, IvReportDrug, IvResultCell } from '../micromedex-records';
+import type { IvCompatibilityReport, IvReportDrug, IvResultCell, IvSelectedAgent } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
 import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { frameTexts, infusionResultTexts as texts, infusionTexts } from '../texts';
 import { hiddenPairs, matrixOf, type CompatibilityFilter } from './compatibility';
 import { HiddenByFilterComponent } from './hidden-by-filter.component';
-import { holdsSolution, missingDrugs, readReport, type MethodFilter } from './infusion-report';
+import { holdsSolution, missingDrugs, readReport, type MethodFilter, type ReportTable } from './infusion-report';
 import { IvResultsStore, type IvResultsSelection } from './iv-results.store';
 import { NutritionTableComponent } from './nutrition-table.component';
 import { outcomeIcons } from './outcome-icons';
@@ -90,6 +90,7 @@ export class MicromedexIvResultsPage {
   protected readonly error = signal('');
   protected readonly report = signal<IvCompatibilityReport | null>(null);
   protected readonly isIncomplete = signal(false);
+  private readonly missingTables = signal<ReadonlySet<ReportTable>>(new Set());
   /** To what the report answers. */
   protected readonly selection = signal<IvResultsSelection | null>(null);
   protected readonly activeTab = signal<Tab>('drug-drug');
@@ -118,10 +119,14 @@ export class MicromedexIvResultsPage {
     const [report, selection] = [this.report(), this.selection()];
     return report && selection ? missingDrugs(selection.drugs, report).join(', ') : '';
   });
-  /** The picked solution, where the report says nothing of it. */
-  protected readonly unknownSolution = computed(() => {
-    const [report, solution] = [this.report(), this.selection()?.solutionLabel ?? ''];
-    return report && solution && !holdsSolution(report, solution) ? solution : '';
+  protected readonly solution = computed((): IvSelectedAgent | null => {
+    const { solutionAgent: agent = '', solutionLabel = '' } = this.selection() ?? {};
+    return agent || solutionLabel ? { agent, displayTitle: solutionLabel || agent } : null;
+  });
+  /** The report says something of the picked solution. */
+  protected readonly knowsSolution = computed(() => {
+    const [report, solution] = [this.report(), this.solution()];
+    return !!report && !!solution && holdsSolution(report, solution);
   });
   /** What is ticked, for when the filters are folded. */
   protected readonly filterSummary = computed(() => {
@@ -167,8 +172,14 @@ export class MicromedexIvResultsPage {
     if (!read) return this.error.set(reply.error || texts.failed);
     this.report.set(read.report);
     this.isIncomplete.set(read.isIncomplete);
+    this.missingTables.set(read.missingTables);
     if (read.report.drugs.length < 2) this.activeTab.set('drug-solution');
     Object.values(this.pages).forEach((paging) => paging.setPage(1));
+  }
+
+  /** A table that the report lacks is not one in which nothing was found. */
+  protected noneText(table: ReportTable, text: string): string {
+    return this.missingTables().has(table) ? texts.missingTable : text;
   }
 
   protected setTab(tab: Tab): void {

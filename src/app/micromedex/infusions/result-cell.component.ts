@@ -3,7 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { checkmarkCircle, closeCircle, eyeOffOutline, helpCircle, removeOutline } from 'ionicons/icons';
 import type { IvResultCell } from '../micromedex-records';
-import { infusionResultTexts as texts } from '../texts';
+import { infusionResultTexts as texts, outcomeTexts } from '../texts';
 import { cellLinkVisible, emptyResultCell, type ShownCell } from './compatibility';
 import { iconName } from './outcome-icons';
 
@@ -19,7 +19,7 @@ import { iconName } from './outcome-icons';
       >
     } @else if (isLink()) {
       <button type="button" class="box" [class]="cell().className" (click)="openDocuments.emit(cell())">
-        <span class="t-hidden">{{ caption() }}, {{ cell().icon }}:</span>
+        <span class="t-hidden">{{ spoken() }}:</span>
         <ion-icon [name]="icon()" aria-hidden="true" />
         <span
           >{{ cell().displayText }}
@@ -30,7 +30,7 @@ import { iconName } from './outcome-icons';
       </button>
     } @else {
       <span class="box" [class]="cell().className">
-        <span class="t-hidden">{{ caption() }}:</span>
+        <span class="t-hidden">{{ spoken() }}:</span>
         <ion-icon [name]="icon()" aria-hidden="true" /><span>{{ cell().displayText }}</span>
       </span>
     }
@@ -54,6 +54,11 @@ export class ResultCellComponent {
   });
   protected readonly isLink = computed(() => cellLinkVisible(this.cell()));
   protected readonly icon = computed(() => iconName(this.cell().icon));
+  /** What icon and colour tell those who see them. */
+  protected readonly spoken = computed(() => {
+    const { icon } = this.cell();
+    return icon === 'nodata' ? this.caption() : `${this.caption()}, ${outcomeTexts[icon] ?? ''}`;
+  });
 
   constructor() {
     addIcons({ checkmarkCircle, closeCircle, eyeOffOutline, helpCircle, removeOutline });

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
-import type { IvResultCell, IvSolutionRow } from '../micromedex-records';
+import type { IvResultCell, IvSelectedAgent, IvSolutionRow } from '../micromedex-records';
 import { infusionResultTexts as texts } from '../texts';
 import { cellVisible, countOutcomes, type CompatibilityFilter, type ShownCell } from './compatibility';
 import { HiddenByFilterComponent } from './hidden-by-filter.component';
@@ -79,13 +79,15 @@ export class SolutionTableComponent {
   readonly methods = input.required<MethodFilter>();
   readonly filter = input.required<CompatibilityFilter>();
   /** The solution that the reader asked about. */
-  readonly picked = input('');
+  readonly picked = input<IvSelectedAgent | null>(null);
   readonly openDocuments = output<OpenedCell>();
 
   protected readonly texts = texts;
-  protected readonly visibleRows = computed(() =>
-    this.rows().filter((row) => solutionRowVisible(row, this.methods(), this.filter())),
-  );
+  /** What the reader asked about comes first, else it might stand on another page. */
+  protected readonly visibleRows = computed(() => {
+    const rows = this.rows().filter((row) => solutionRowVisible(row, this.methods(), this.filter()));
+    return [...rows.filter((row) => this.isPicked(row)), ...rows.filter((row) => !this.isPicked(row))];
+  });
   protected readonly shownRows = computed(() => this.paging().slice(this.visibleRows()));
   protected readonly hiddenRows = computed(() => this.rows().filter((row) => !this.visibleRows().includes(row)));
   protected readonly hidden = computed(() =>
@@ -93,7 +95,8 @@ export class SolutionTableComponent {
   );
 
   protected isPicked(row: IvSolutionRow): boolean {
-    return isOfSolution(row, this.picked());
+    const solution = this.picked();
+    return !!solution && isOfSolution(row, solution);
   }
 
   /** The report's own cell, or that there is one. */
