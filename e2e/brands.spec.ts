@@ -89,11 +89,12 @@ test('a search that failed or came late never tells what a drug is not', async (
   await expect(button(page, /^Warfarin/)).toBeVisible();
 
   await goWrong(page, /search\?q=metf/, 'slow=2500');
+  const late = page.waitForResponse(/search\?q=metf/);
   await field(page).fill('metf');
   await page.waitForRequest(/search\?q=metf/);
   await field(page).fill('xyzxyz');
   await expect(nothing).toBeVisible();
-  await page.waitForTimeout(2600);
+  await late;
   await expect(nothing).toBeVisible();
   await expect(button(page, /^Metformin/)).toHaveCount(0);
 

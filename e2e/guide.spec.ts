@@ -18,6 +18,12 @@ test('from the guide’s home through its sections and a link in a page, and the
   await press(page, 'Brain and blood');
   await press(page, /^Bacterial meningitis/);
   await expect(article(page).getByRole('row', { name: /First choice/ })).toContainText('2 g intravenously every 12 hours');
+  // Its scripts have an origin of their own, apart from the session.
+  expect(
+    await article(page)
+      .locator('body')
+      .evaluate(() => origin),
+  ).toBe('null');
   await settled(page);
   await article(page).getByRole('link', { name: 'Ceftriaxone' }).first().click();
   await title(page, 'Ceftriaxone');
@@ -29,7 +35,7 @@ test('from the guide’s home through its sections and a link in a page, and the
   }
 });
 
-test('a search that failed or came late never reads as "no result"', async ({ page, phone }) => {
+test('a search that failed never reads as "no result", and the tabs lead to the tools', async ({ page, phone }) => {
   const search = /sanford-guide\/search/;
   const nothing = page.getByText('No results.');
   await signIn(page, phone);
@@ -48,6 +54,10 @@ test('a search that failed or came late never reads as "no result"', async ({ pa
   await expect(button(page, /^Streptococcus/)).toHaveCount(0);
   await field(page).fill('xyzxyz');
   await expect(nothing).toBeVisible();
+  await press(page, 'Calculator');
+  await settled(page);
+  await article(page).getByRole('link', { name: 'Dose by weight' }).click();
+  await title(page, 'Dose by weight');
 });
 
 onDesktop(

@@ -14,8 +14,7 @@ export const pathOf = (shelf: string, title: string) =>
 export const uuidOf = (path: string) => createHash('sha1').update(path).digest('hex').slice(0, 32);
 
 const style = `
-:root { color-scheme: light dark; --ink: #17211c; --soft: #526059; --line: #e2e7e2; --brand: #0f5c3a; --ground: #fff; --band: #f1f6f2; --warn: #fdf1d8; }
-@media (prefers-color-scheme: dark) { :root { --ink: #e7eee9; --soft: #a9b8b0; --line: #2a3631; --brand: #8fdcb5; --ground: #0e1412; --band: #171f1c; --warn: #352a12; } }
+:root { color-scheme: light dark; --ink: light-dark(#17211c, #e7eee9); --soft: light-dark(#526059, #a9b8b0); --line: light-dark(#e2e7e2, #2a3631); --brand: light-dark(#0f5c3a, #8fdcb5); --ground: light-dark(#fff, #0e1412); --band: light-dark(#f1f6f2, #171f1c); --warn: light-dark(#fdf1d8, #352a12); }
 * { box-sizing: border-box; }
 body { max-width: 46rem; margin: 0 auto; padding: 1.25rem 1.25rem 3rem; background: var(--ground); color: var(--ink); font: 1rem/1.6 system-ui, sans-serif; overflow-wrap: break-word; }
 h1 { margin: 0 0 .25rem; font-size: 1.5rem; line-height: 1.3; } h2 { margin: 1.75rem 0 .5rem; font-size: 1.1rem; color: var(--brand); }
@@ -32,20 +31,35 @@ input, select { width: 100%; min-height: 2.75rem; padding: 0 .75rem; border: 1px
 output { display: block; padding: 1rem; border-radius: .75rem; background: var(--band); font-size: 1.1rem; }`;
 
 /**
- * Tells the app that a link was tapped: it alone can open another page under the right title. A page that nobody has
- * framed leaves its links as they are.
+ * In the app's frame a page is dark or light as the app is, which tells by the frame's name and later changes by a message;
+ * not all browsers do it by themselves. The page tells that a link was tapped: the app alone can open another page under
+ * the right title. A page that nobody has framed leaves its links as they are.
  */
-const followLinks = `
-addEventListener('click', function (event) {
-  var link = event.target.closest && event.target.closest('a'), href = link && link.getAttribute('href') || '';
-  if (!link || parent === window || href[0] === '#') return;
-  event.preventDefault();
-  event.stopImmediatePropagation();
-  var uuid = link.getAttribute('data-sanford-uuid');
-  if (uuid) parent.postMessage({ type: 'sanford-navigate', uuid: uuid }, '*');
-  else if (/^https?:/i.test(href)) parent.postMessage({ type: 'sanford-external', url: href }, '*');
-  else if (!/^[a-z][a-z0-9+.-]*:/i.test(href)) parent.postMessage({ type: 'sanford-navigate', urlPath: href }, '*');
-}, true);`;
+const inFrame = `
+if (parent !== window) {
+  var wear = function (theme) {
+    if (theme !== 'dark' && theme !== 'light') return;
+    document.documentElement.style.colorScheme = theme;
+    parent.postMessage({ type: 'talvora-theme', theme: theme }, '*');
+  };
+  wear(name);
+  addEventListener('message', function (event) {
+    if (event.source === parent && event.data && event.data.type === 'talvora-theme') wear(event.data.theme);
+  });
+  addEventListener('click', function (event) {
+    var link = event.target.closest && event.target.closest('a'), href = link && link.getAttribute('href') || '';
+    if (!link) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    var uuid = link.getAttribute('data-sanford-uuid');
+    // Followed as an address, a place in the page would be a step of the way back.
+    var place = href[0] === '#' && document.getElementById(decodeURIComponent(href.slice(1)));
+    if (place) place.scrollIntoView();
+    else if (uuid) parent.postMessage({ type: 'sanford-navigate', uuid: uuid }, '*');
+    else if (/^https?:/i.test(href)) parent.postMessage({ type: 'sanford-external', url: href }, '*');
+    else if (href[0] !== '#' && !/^[a-z][a-z0-9+.-]*:/i.test(href)) parent.postMessage({ type: 'sanford-navigate', urlPath: href }, '*');
+  }, true);
+}`;
 
 export const linkTo = (path: string, words: string) =>
   `<a href="/resolveuid/${uuidOf(path)}" data-sanford-uuid="${uuidOf(path)}">${escapeHtml(words)}</a>`;
@@ -55,6 +69,7 @@ const inGuide = new Set(drugs.filter(({ atc }) => /^J0/.test(atc)).map(({ number
 /** Medicines against infection have pages of their own here. */
 const guideHouse: House = {
   ...plainHouse,
+  reminder: (html) => `<p class="mind">${html}</p>`,
   drug: (name, number) => {
     const drug = drugs.find((one) => one.number === number);
     return drug && inGuide.has(number) ? linkTo(pathOf('antiinfectives', drug.name), name) : name;
@@ -77,7 +92,7 @@ export const setSections = (title: string, sections: readonly Section[]): string
 
 /** A whole document, as a frame shows it. */
 export const printPage = (title: string, lead: string, body: string, script = '') =>
-  `<!doctype html><html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}</style><script>${followLinks}</script></head>
+  `<!doctype html><html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}</style><script>${inFrame}</script></head>
 <body><main id="content"><h1>${escapeHtml(title)}</h1><p class="lead">${escapeHtml(lead)}</p>
 ${body}
 ${sampleNotice()}</main>${script && `<script>${script}</script>`}</body></html>`;

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
 import { openExternalUrl } from '../../core/links/open-external-url';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
-import { sanitiseHtml } from '../../toolkit/html/sanitise';
+import { sanitizeGraphicHtml } from '../../toolkit/html/prepare';
 import { referenceTexts as texts } from './texts';
 
 /** A headed part of a document that is closed at first; its HTML is prepared when somebody opens it. */
@@ -43,7 +43,7 @@ export class FoldComponent {
     const html = this.html()?.trim();
     if (!html) return `<p>${texts.noContent}</p>`;
     try {
-      return sanitiseHtml(html);
+      return sanitizeGraphicHtml(html);
     } catch {
       return '';
     }

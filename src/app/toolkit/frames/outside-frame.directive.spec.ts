@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { ThemeService } from '../../core/ui/theme.service';
 import { frameAddress, OutsideFrameDirective, type FrameContent } from './outside-frame.directive';
 
 @Component({
@@ -38,4 +39,25 @@ it('runs the scripts of a document, which reach nothing of the app', async () =>
   await page.whenStable();
   const frame = page.nativeElement.querySelector('iframe') as HTMLIFrameElement;
   expect([frame.getAttribute('src'), frame.hasAttribute('srcdoc')]).toEqual(['about:blank', false]);
+});
+
+it('tells a page whether the app is dark, from its first moment and when that changes', async () => {
+  const theme = TestBed.inject(ThemeService);
+  theme.apply(true, false);
+  const page = TestBed.createComponent(HostComponent);
+  document.body.append(page.nativeElement);
+  const frame = () => page.nativeElement.querySelector('iframe') as HTMLIFrameElement;
+  const heard: string[] = [];
+  window.addEventListener('message', ({ data }) => heard.push(data.heard));
+  const script = `parent.postMessage({ heard: name }, '*');
+    onmessage = ({ data }) => { parent.postMessage({ heard: data.theme }, '*'); parent.postMessage(data, '*') }`;
+  page.componentInstance.content.set({ html: `<script>${script}</${'script'}>` });
+  await vi.waitFor(() => expect(heard).toContain('dark'));
+  await vi.waitFor(() => expect(frame().className).toBe('follows-theme'));
+  theme.apply(false, false);
+  await vi.waitFor(() => expect(heard).toContain('light'));
+  expect(heard[0]).toBe('dark');
+  page.componentInstance.content.set({ html: '<p>Always white</p>' });
+  await page.whenStable();
+  expect(frame().className).toBe('');
 });

@@ -1,3 +1,5 @@
+import { stripColourStyles } from '../../../toolkit/html/colour-styles';
+
 const neverShown = 'base, script, style, link, noscript';
 /** Where publishers' pages keep their text, the likeliest place first. */
 const bodies = [
@@ -21,5 +23,6 @@ export function extractArticleBody(html: string): string {
   const body = bodies.map((place) => page.querySelector(place)).find(Boolean) ?? page.body;
   body.querySelectorAll(surroundings).forEach((element) => element.remove());
   body.querySelectorAll<HTMLElement>('[style]').forEach(({ style }) => keptBack.forEach((name) => style.removeProperty(name)));
+  stripColourStyles(page);
   return body.innerHTML.trim() || page.body.innerHTML;
 }

@@ -1,3 +1,4 @@
+import { frameAddress } from '../../../toolkit/frames/outside-frame.directive';
 import type { SanfordPreparedContent } from '../offline-content.service';
 import type { SanfordRenderedContent } from '../sanford-records';
 import { contentTexts as texts } from '../texts';
@@ -14,13 +15,16 @@ export type ShownContent =
 
 export type CanvasContent = Extract<ShownContent, { kind: 'offline-frame' | 'article' }>;
 
-const first = (...candidates: (string | undefined)[]) => candidates.map((text) => text?.trim()).find(Boolean) ?? '';
+/** The first address that a frame can show: those inside a package mean nothing until the device has resolved them. */
+const first = (...candidates: (string | undefined)[]) =>
+  candidates.map((address) => address?.trim()).find((address) => address && frameAddress(address)) ?? '';
 
 function onPhone(answer: SanfordRenderedContent, prepared: SanfordPreparedContent): ShownContent | string {
   const address =
     first(prepared.toolFrameUrl, prepared.toolUrl, answer.toolUrl) || first(prepared.documentFrameUrl, answer.documentFrameUrl);
   if (address) return { kind: 'offline-frame', address };
-  const html = first(prepared.html, answer.html);
+  // A tool whose scripts cannot run would be a form without an answer.
+  const html = answer.toolUrl ? '' : prepared.html?.trim() || answer.html?.trim();
   return html ? { kind: 'article', html } : texts.offlineFailed;
 }
 
@@ -31,7 +35,8 @@ function onDesktop({
   html,
   isToolFrame,
 }: SanfordPreparedContent): ShownContent | string {
-  if (documentFrameUrl) return { kind: 'page', address: documentFrameUrl };
+  const page = first(documentFrameUrl);
+  if (page) return { kind: 'page', address: page };
   const address = first(toolFrameUrl, toolUrl);
   if (address) return { kind: 'tool', address };
   if (html?.trim()) return { kind: 'html', html };

@@ -6,6 +6,7 @@ import { latestRequest } from '../../../core/state/latest-request';
 import { isRefusal } from '../../../core/transport/server-reply';
 import { ListSkeletonComponent } from '../../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../../core/ui/page-state.component';
+import { sanitizeGraphicHtml } from '../../../toolkit/html/prepare';
 import { SafeHtmlDirective } from '../../../toolkit/html/safe-html.directive';
 import type { SanfordAnnouncement } from '../sanford-records';
 import { SanfordService, type SanfordRequestOptions } from '../sanford.service';
@@ -17,21 +18,19 @@ import { announcementTexts, frameTexts } from '../texts';
   imports: [IonIcon, ListSkeletonComponent, PageStateComponent, SafeHtmlDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <header class="t-sheet-head" dir="ltr" lang="en">
-      <span></span>
-      <h2 class="t-latin">{{ selectedAnnouncement()?.title || texts.title }}</h2>
-      <button
-        type="button"
-        class="t-tap"
-        [attr.aria-label]="selectedAnnouncement() ? texts.backToList : texts.close"
-        (click)="leave()"
-      >
-        <ion-icon
-          aria-hidden="true"
-          [flipRtl]="false"
-          [name]="selectedAnnouncement() ? 'chevron-back-outline' : 'close-outline'"
-        />
-      </button>
+    <header class="t-sheet-head" dir="ltr" lang="en" [class.one]="selectedAnnouncement()">
+      @if (selectedAnnouncement(); as announcement) {
+        <button type="button" class="back" (click)="selectedAnnouncement.set(null)">
+          <ion-icon name="chevron-back-outline" [flipRtl]="false" aria-hidden="true" />{{ texts.backToList }}
+        </button>
+        <h2 class="t-latin">{{ announcement.title }}</h2>
+      } @else {
+        <span></span>
+        <h2 class="t-latin">{{ texts.title }}</h2>
+        <button type="button" class="t-tap" [attr.aria-label]="texts.close" (click)="modal?.dismiss()">
+          <ion-icon name="close-outline" aria-hidden="true" />
+        </button>
+      }
     </header>
     <div class="t-sheet-body" dir="ltr" lang="en">
       @if (announcementsLoading()) {
@@ -45,7 +44,7 @@ import { announcementTexts, frameTexts } from '../texts';
           (act)="loadAnnouncements()"
         />
       } @else if (selectedAnnouncement(); as announcement) {
-        <article [appSafeHtml]="announcement.html"></article>
+        <article [appSafeHtml]="clean(announcement.html)"></article>
       } @else if (announcements().length) {
         <div class="t-panel rows">
           @for (announcement of announcements(); track announcement.id) {
@@ -62,6 +61,30 @@ import { announcementTexts, frameTexts } from '../texts';
   `,
   styleUrls: ['../../../core/ui/lists/rows.css'],
   styles: `
+    .one {
+      grid-template-columns: 1fr;
+      justify-items: start;
+      padding: 8px 20px 4px;
+    }
+    .one h2 {
+      text-align: left;
+    }
+    .back {
+      min-height: 44px;
+      display: flex;
+      align-items: center;
+      gap: 4px;
+      margin-left: -4px;
+      padding: 0;
+      border: 0;
+      background: none;
+      color: var(--t-brand-ink);
+      font: 600 var(--t-s) / 1.5 var(--t-ui);
+      cursor: pointer;
+    }
+    .back ion-icon {
+      font-size: var(--t-icon-s);
+    }
     .row span {
       flex: 1;
     }
@@ -83,6 +106,7 @@ export class SanfordAnnouncementsComponent implements OnInit {
   readonly source = input<SanfordRequestOptions>({});
 
   protected readonly texts = { ...frameTexts, ...announcementTexts };
+  protected readonly clean = sanitizeGraphicHtml;
   protected readonly announcementsLoading = signal(true);
   protected readonly announcementsError = signal('');
   protected readonly announcements = signal<readonly SanfordAnnouncement[]>([]);
@@ -107,10 +131,5 @@ export class SanfordAnnouncementsComponent implements OnInit {
     this.announcementsError.set(list ? '' : reply.error || announcementTexts.failed);
     this.announcements.set(list ?? []);
     this.selectedAnnouncement.set(list?.length === 1 ? list[0] : null);
-  }
-
-  protected leave(): void {
-    if (this.selectedAnnouncement()) this.selectedAnnouncement.set(null);
-    else void this.modal?.dismiss();
   }
 }

@@ -8,7 +8,7 @@ import { latestRequest } from '../../../core/state/latest-request';
 import { BookService } from '../../../library/books/book.service';
 import { DownloadManagerService } from '../../../library/downloads/download-manager.service';
 import { applySanfordPackageDefaults, sanfordFolderKey } from '../../../library/drug-references/drug-books';
-import { buildSanfordRoute } from '../../../library/drug-references/drug-routes';
+import { buildSanfordRoute, type DrugBookRouteParams } from '../../../library/drug-references/drug-routes';
 import { BookReading } from '../../../library/reading-mode/book-reading';
 import { OpenedBookService } from '../../../library/reading-mode/opened-book.service';
 import { getBookId } from '../../../library/records/book-id';
@@ -70,7 +70,11 @@ export class GuideBook {
       found = asked ?? (this.downloads.isBookReady(bookId) ? this.nameless(bookId) : undefined);
       if (!found) return this.refuse(asked === null ? texts.bookNotFound : texts.bookFailed);
     }
-    if (!found) return this.show(this.nameless(fallbackBookId), this.mode());
+    if (!found) {
+      const { bookTitle } = this.visit.book();
+      if (this.isSignedIn({ bookTitle })) this.show(this.nameless(fallbackBookId), this.mode());
+      return;
+    }
     if (this.applyBook(found)) await this.refreshBookDownloadMetadata(isCurrent);
   }
 
@@ -105,15 +109,17 @@ export class GuideBook {
       return false;
     }
     const bookId = getBookId(given);
-    if (!this.auth.isAuthenticated) {
-      const returnUrl = buildSanfordRoute({ bookId, bookTitle: given.title, folderName: sanfordFolderKey });
-      // In its place, else the way back from the sign-in would lead to it again.
-      void openPage(this.router, { ...signInFirst(returnUrl), replaces: true });
-      return false;
-    }
+    if (!this.isSignedIn({ bookId, bookTitle: given.title, folderName: sanfordFolderKey })) return false;
     const isSame = getBookId(this.book()) === bookId;
     this.show(given, isSame ? this.reading.modeOf(bookId) : this.opened.resolveOfflineMode(bookId, false));
     return true;
+  }
+
+  /** Guests are asked to sign in; that leads them back to the guide. */
+  private isSignedIn(book: DrugBookRouteParams): boolean {
+    // In its place, else the way back from the sign-in would lead to it again.
+    if (!this.auth.isAuthenticated) void openPage(this.router, { ...signInFirst(buildSanfordRoute(book)), replaces: true });
+    return this.auth.isAuthenticated;
   }
 
   private show(given: MedicalBook, mode: OfflineMode): void {
