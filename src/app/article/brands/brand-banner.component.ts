@@ -14,7 +14,12 @@ import { productsOf } from './topic-matches';
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <button type="button" class="head" dir="rtl" [attr.aria-expanded]="isOpen()" (click)="toggleQuenzariBanner()">
-      <span class="pill" aria-hidden="true">💊</span>
+      <svg class="pill" viewBox="0 0 24 24" aria-hidden="true">
+        <g transform="rotate(-45 12 12)">
+          <rect x="2.5" y="7.5" width="19" height="9" rx="4.5" />
+          <path d="M12 7.5v9" />
+        </g>
+      </svg>
       <span>
         <b>{{ texts.title }}</b>
         <small>{{ subtitle() }}</small>
@@ -67,9 +72,11 @@ import { productsOf } from './topic-matches';
       cursor: pointer;
     }
     .pill {
-      font:
-        var(--t-xxl) / 1 'Brand signs',
-        var(--t-ui);
+      flex: none;
+      width: 28px;
+      fill: none;
+      stroke: var(--t-ok);
+      stroke-width: 1.7;
     }
     .head b {
       display: block;
