@@ -8,8 +8,7 @@ const box = (page: Page) => page.getByRole('textbox', { name: 'پیام…' });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const bubbles = (page: Page) => page.locator('app-support-bubble');
 const bubble = (page: Page, text: string) => bubbles(page).filter({ hasText: text });
-/** What comes with the next look for news, and what only the full look brings. */
-const soon = { timeout: 5000 };
+/** What the next look for news does not bring, but the next full look. */
 const later = { timeout: 40_000 };
 
 async function open(page: Page, who: string): Promise<void> {
@@ -64,14 +63,14 @@ test('a user and the staff write, speak, show, answer, correct and delete, and e
   await openThread(staff, phone);
   await choose(staff, bubble(staff, 'فصل ۱۲'), 'پاسخ');
   await write(staff, 'روی چند درصد می‌ایستد؟');
-  await expect(bubble(page, 'روی چند درصد')).toContainText('شکل‌های فصل ۱۲', soon);
+  await expect(bubble(page, 'روی چند درصد')).toContainText('شکل‌های فصل ۱۲');
   await expect(page.getByText('پیام جدید از پشتیبان')).toHaveCount(1);
 
   const png = await page.screenshot({ clip: { x: 0, y: 0, width: 80, height: 80 } });
   const [picker] = await Promise.all([page.waitForEvent('filechooser'), button(page, 'پیوست تصویر').click()]);
   await picker.setFiles({ name: 'screen.png', mimeType: 'image/png', buffer: png });
   const photo = bubbles(staff).getByRole('button', { name: 'بزرگ‌نمایش تصویر' });
-  await expect(photo).toBeVisible(soon);
+  await expect(photo).toBeVisible();
   await photo.click();
   await expect(staff.locator('app-image-viewer')).toContainText('100%');
   await staff.keyboard.press('Escape');
@@ -80,7 +79,7 @@ test('a user and the staff write, speak, show, answer, correct and delete, and e
   await button(staff, 'ضبط ویس').click();
   await expect(staff.getByRole('timer')).toHaveText('0:01');
   await button(staff, 'توقف و ارسال ویس').click();
-  await expect(bubbles(page).locator('audio')).toBeVisible(soon);
+  await expect(bubbles(page).locator('audio')).toBeVisible();
   const isPlayable = (audio: HTMLAudioElement) => audio.readyState > 0;
   await expect.poll(() => bubbles(page).locator('audio').evaluate(isPlayable)).toBe(true);
   expect(await microphoneState(staff)).toBe('ended');
@@ -125,7 +124,7 @@ test('staff never see or send one person’s words in the thread of another', as
   await expect(bubble(staff, 'پرسش نفر دوم')).toBeVisible();
   await expect(box(staff)).toHaveValue('');
   await staff.waitForTimeout(3500);
-  await expect(bubbles(staff)).toHaveCount(1);
+  await expect(bubble(staff, 'راز نفر اول')).toHaveCount(0);
 
   await button(staff, 'ضبط ویس').click();
   await expect(staff.getByRole('timer')).toBeVisible();
@@ -135,13 +134,26 @@ test('staff never see or send one person’s words in the thread of another', as
   expect(await microphoneState(staff)).toBe('ended');
   await openThread(staff, one);
   await expect(box(staff)).toHaveValue('فقط برای نفر اول');
-  await expect(bubbles(staff)).toHaveCount(1);
+  await expect(bubble(staff, 'راز نفر اول')).toBeVisible();
+  await expect(bubble(staff, 'پرسش نفر دوم')).toHaveCount(0);
   await staff.context().close();
 });
 
 test('a message whose answer got lost is not sent twice, and what was not sent stays', async ({ page, phone }) => {
   await open(page, phone);
   await write(page, 'اول');
+  const menu = page.getByRole('menu');
+  for (const close of [
+    () => page.mouse.click(5, 300),
+    () => page.keyboard.press('Escape'),
+    // The browser's way back closes the menu and not the page.
+    () => page.goBack(),
+  ]) {
+    await bubble(page, 'اول').getByRole('button', { name: 'گزینه‌های پیام' }).click();
+    await expect(menu).toBeVisible();
+    await close();
+    await expect(menu).toHaveCount(0);
+  }
   await goWrongOnSending(page, 'cut');
   await box(page).fill('دوم');
   await button(page, 'ارسال').click();
@@ -204,4 +216,9 @@ test('a thread of two thousand messages opens at its end and can be read to its 
     )
     .toBe(1);
   await expect(bubble(page, '(1)')).toBeVisible();
+  expect(await bubbles(page).count()).toBeLessThan(200);
+  // What is written stands at the end, and so does the reader then.
+  await write(page, 'از اول خواندم');
+  await expect(bubble(page, 'از اول خواندم').last()).toBeInViewport();
+  await expect(bubble(page, '(2000)')).toBeVisible();
 });

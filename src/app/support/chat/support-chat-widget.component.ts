@@ -34,18 +34,7 @@ import { SupportIdentity } from './support-identity';
   selector: 'app-support-chat-widget',
   imports: [ComposerComponent, InboxComponent, MessageMenuComponent, MessagesComponent, PageStateComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  providers: [
-    Attention,
-    Conversation,
-    Drafts,
-    FrequentEmojis,
-    Inbox,
-    MessageMenu,
-    Notices,
-    Outbox,
-    SupportIdentity,
-    VoiceRecorder,
-  ],
+  providers: [Attention, Conversation, FrequentEmojis, Inbox, MessageMenu, Notices, Outbox, SupportIdentity, VoiceRecorder],
   templateUrl: './support-chat-widget.component.html',
   styleUrl: './support-chat-widget.component.css',
 })
@@ -91,7 +80,10 @@ export class SupportChatWidgetComponent {
     addIcons({ chatbubblesOutline, cloudOfflineOutline });
     this.auth.session$.pipe(takeUntilDestroyed()).subscribe(() => void this.loadMe());
     this.conversation.seen$.pipe(takeUntilDestroyed()).subscribe((threadId) => this.inbox.markRead(threadId));
-    inject(DestroyRef).onDestroy(() => this.identityLoads.cancel());
+    inject(DestroyRef).onDestroy(() => {
+      this.identityLoads.cancel();
+      this.drafts.leave();
+    });
   }
 
   /** Who the user is; nothing of the one before stays when it is somebody else. */
@@ -201,7 +193,6 @@ export class SupportChatWidgetComponent {
     this.voice.discard();
     this.conversation.close();
     this.inbox.forget();
-    this.drafts.forget();
     if (this.adminSelectedThread()) this.adminThreadActiveChange.emit(false);
     this.adminSelectedThread.set(null);
   }

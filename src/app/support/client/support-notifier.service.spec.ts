@@ -106,6 +106,18 @@ describe('SupportNotifierService', () => {
     expect(toast).toHaveBeenCalledWith('پیام جدید در چت پشتیبانی', expect.anything());
   });
 
+  it('alerts staff only to what they do not see come in', async () => {
+    const { toast, start } = setUp(userCalled('sara', true), 10, 11, 10, 12, 11);
+    const notifier = await start();
+    const read = vi.fn(async () => {});
+    const over = notifier.tellFirst(read);
+    await notifier.sync();
+    expect([read.mock.calls.length, toast.mock.calls.length]).toEqual([1, 0]);
+    await notifier.sync();
+    expect([read.mock.calls.length, toast.mock.calls.length]).toEqual([2, 1]);
+    over();
+  });
+
   it('asks again who the user is when the server could not say', async () => {
     const { chat, start } = setUp({ ok: false, user: null, failed: true }, 2);
     const notifier = await start();

@@ -43,6 +43,7 @@ export class SupportNotifierService {
   private readonly staffUnread = new UnreadCount();
   private readonly bootstraps = latestRequest();
   private readonly polls = latestRequest();
+  private readonly readers = new Set<() => Promise<void>>();
   private identity: SupportUser | null = null;
   /** The server could not say who the user is: ask again when there is a reason to hope. */
   private isIdentityOpen = false;
@@ -102,6 +103,12 @@ export class SupportNotifierService {
   setUserUnread(count: number): void {
     this.polls.cancel();
     this.ownUnread.take(count);
+  }
+
+  /** `read` looks at what the user sees anyway before staff are alerted to it. Call the answer when it is over. */
+  tellFirst(read: () => Promise<void>): () => void {
+    this.readers.add(read);
+    return () => this.readers.delete(read);
   }
 
   private async follow(session: AuthSession | null): Promise<void> {
@@ -187,7 +194,12 @@ export class SupportNotifierService {
   }
 
   private async pollStaffUnread(isCurrent: () => boolean): Promise<void> {
-    const reply = await firstValueFrom(this.chat.getAdminUnreadCount());
+    const count = () => firstValueFrom(this.chat.getAdminUnreadCount());
+    let reply = await count();
+    if (reply?.ok && Number(reply.count) > this.staffUnread.shown.value && this.readers.size) {
+      await Promise.all([...this.readers].map((read) => read()));
+      reply = await count();
+    }
     if (!reply?.ok || !isCurrent()) return;
     const { isFirst, hasRisen } = this.staffUnread.take(reply.count);
     if (hasRisen && !isFirst) await this.alert('question');

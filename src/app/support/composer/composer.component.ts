@@ -24,6 +24,7 @@ import {
   send,
   stop,
 } from 'ionicons/icons';
+import { AuthService } from '../../core/session/auth.service';
 import { GrowingFieldDirective } from '../../core/ui/growing-field.directive';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { VoiceRecorder } from '../../toolkit/voice/voice-recorder';
@@ -54,6 +55,7 @@ export const formatRecSeconds = (seconds: number): string =>
   styleUrl: './composer.component.css',
 })
 export class ComposerComponent {
+  private readonly auth = inject(AuthService);
   private readonly conversation = inject(Conversation);
   private readonly emojis = inject(FrequentEmojis);
   private readonly identity = inject(SupportIdentity);
@@ -116,7 +118,7 @@ export class ComposerComponent {
 
   /** The draft, its picture and its answer wait until the correction has ended. */
   startEdit(message: ChatMessage): void {
-    this.voice.discard();
+    if (!this.voice.isFinishing()) this.voice.discard();
     this.emojiOpen.set(false);
     this.draft().edit.set({ message, text: message.text });
     this.conversation.scrollToQuoted(message.id);
@@ -173,15 +175,19 @@ export class ComposerComponent {
       return;
     }
     const known = this.conversation.messages();
+    const isSameUser = this.auth.whileSameUser();
+    draft.isVoiceComing = true;
     try {
       const file = await this.voice.finish(
         ({ blob, mimeType, extension }) => new File([blob], `voice.${extension}`, { type: mimeType }),
       );
-      if (!file) return;
+      if (!file || !isSameUser()) return;
       draft.attach('voice', file);
       await this.outbox.sendMessage(draft, known);
     } catch {
       this.notices.failed(composerTexts.voice.unsupported);
+    } finally {
+      draft.isVoiceComing = false;
     }
   }
 

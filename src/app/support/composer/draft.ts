@@ -28,6 +28,8 @@ export class Draft {
   /** An own message that is written anew; the draft waits behind it. */
   readonly edit = signal<{ message: ChatMessage; text: string } | null>(null);
   readonly sending = signal(false);
+  /** A recording was stopped and is being put together. */
+  isVoiceComing = false;
   /** Went out, and no answer came: the server may have it. */
   unanswered: Outgoing | null = null;
 
@@ -53,6 +55,10 @@ export class Draft {
     const attachment = this.attachment();
     if (attachment) URL.revokeObjectURL(attachment.previewUrl);
     this.attachment.set(null);
+  }
+
+  get holdsFile(): boolean {
+    return this.isVoiceComing || !!this.attachment();
   }
 
   outgoing(known: readonly ChatMessage[]): Outgoing {

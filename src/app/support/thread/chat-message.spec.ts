@@ -5,7 +5,6 @@ import {
   keepUnchanged,
   mapMessages,
   mergeMessages,
-  messagesFingerprint,
   replyPreviewText,
   withChange,
 } from './chat-message';
@@ -42,8 +41,8 @@ describe('messages of a thread', () => {
   ])('sees with %j whether anything changed, and keeps what did not', (fields, isChange) => {
     const shown = mapMessages([record(1), record(2)]);
     const fresh = mapMessages([record(1), record(2, fields)]);
-    expect(messagesFingerprint(fresh) !== messagesFingerprint(shown)).toBe(isChange);
     const kept = keepUnchanged(shown, fresh);
+    expect(kept !== shown).toBe(isChange);
     expect([kept[0] === shown[0], kept[1] === shown[1]]).toEqual([true, !isChange]);
   });
 

@@ -59,19 +59,21 @@ export function mergeMessages(shown: readonly ChatMessage[], fresh: readonly Cha
   return timed.sort((one, other) => one.at - other.at || 0).map(({ message }) => message);
 }
 
-const fingerprint = ({ id, status, createdAt, text, isDeleted, editedAt }: ChatMessage) =>
-  [id, status, createdAt, text, Number(isDeleted), editedAt].join(':');
+/** What a reader sees of a message that can change. */
+const visible = ['status', 'createdAt', 'text', 'isDeleted', 'editedAt'] as const;
+const looksSame = (one: ChatMessage, other: ChatMessage) => visible.every((field) => one[field] === other[field]);
 
-/** Equal for two lists between which a reader sees no difference. */
-export const messagesFingerprint = (messages: readonly ChatMessage[]): string => messages.map(fingerprint).join('|');
-
-/** The fresh list with every unchanged message as it was, so that only changed ones are drawn anew. */
-export function keepUnchanged(shown: readonly ChatMessage[], fresh: readonly ChatMessage[]): ChatMessage[] {
+/**
+ * The fresh list with every unchanged message as it was, so that only changed ones are drawn anew. Where a reader would
+ * see no difference at all, it is the very list that is shown.
+ */
+export function keepUnchanged(shown: readonly ChatMessage[], fresh: readonly ChatMessage[]): readonly ChatMessage[] {
   const known = new Map(shown.map((message) => [message.id, message]));
-  return fresh.map((message) => {
+  const list = fresh.map((message) => {
     const before = known.get(message.id);
-    return before && fingerprint(before) === fingerprint(message) ? before : message;
+    return before && looksSame(before, message) ? before : message;
   });
+  return list.length === shown.length && list.every((message, place) => message === shown[place]) ? shown : list;
 }
 
 /** What the server says of a changed message; the read mark is not part of such a reply. */

@@ -1,15 +1,16 @@
 import { TestBed } from '@angular/core/testing';
-import { Subject, throwError, type Observable } from 'rxjs';
+import { of, Subject, throwError, type Observable } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { Attention } from '../chat/attention';
 import { Notices } from '../chat/notices';
 import { SupportIdentity } from '../chat/support-identity';
 import { SupportChatService } from '../client/support-chat.service';
 import { SupportNotifierService } from '../client/support-notifier.service';
-import type { SupportMessage, SupportMessagesReply, SupportPostReply } from '../client/support-records';
+import type { SupportChangeReply, SupportMessage, SupportMessagesReply, SupportPostReply } from '../client/support-records';
 import { Draft } from '../composer/draft';
 import { Outbox } from '../composer/outbox';
 import { Inbox } from '../inbox/inbox';
+import { mapMessages } from './chat-message';
 import { Conversation } from './conversation';
 
 interface Asked {
@@ -60,9 +61,14 @@ function setUp() {
       ),
     getAdminInbox: () => new Subject(),
     postJson: vi.fn((): Observable<SupportPostReply> => new Subject()),
+    editMessage: vi.fn((): Observable<SupportChangeReply> => new Subject()),
   };
   const notices = { done: vi.fn(), failed: vi.fn() };
-  const notifier = { setUserUnread: vi.fn(), sync: vi.fn() };
+  const notifier = {
+    setUserUnread: vi.fn(),
+    sync: vi.fn(),
+    tellFirst: vi.fn<(read: () => Promise<void>) => () => void>(() => () => {}),
+  };
   let person = 'one';
   const auth = {
     whileSameUser: () =>
@@ -163,6 +169,19 @@ describe('a conversation', () => {
     expect([notices.done.mock.calls.length, asked.length]).toEqual([1, 3]);
   });
 
+  it('reads for staff what they see come in, before they are told of it', async () => {
+    const { conversation, asked, notifier } = setUp();
+    void conversation.open('A', true);
+    await settle();
+    await asked[0].answer(message('m1'));
+    const [read] = notifier.tellFirst.mock.lastCall!;
+    void read();
+    conversation.standsAtEnd(false);
+    void read();
+    await settle();
+    expect(asked.slice(1).map(({ markRead }) => markRead)).toEqual([true, false]);
+  });
+
   it('says that it could not connect, and goes on asking for the thread', async () => {
     const { conversation, chat, asked, shown } = setUp();
     void conversation.open(null, false);
@@ -191,6 +210,24 @@ describe('sending', () => {
     await settle();
     await asked[1].answer(own('m1', 'سلام'), own('m2', 'سلام'));
     expect([draft.text(), notices.failed.mock.calls.length]).toEqual(['', 0]);
+  });
+
+  it('keeps a correction open with its words when it is refused, and the draft behind it', async () => {
+    const { chat, asked, notices, outbox, openOwn } = setUp();
+    await openOwn(own('m1', 'سلام'));
+    const draft = new Draft(null);
+    draft.write('نیمه‌کاره');
+    const [corrected] = mapMessages([own('m1', 'سلام')]);
+    const edit = { message: corrected, text: 'سلام!' };
+    draft.edit.set(edit);
+    chat.editMessage.mockReturnValueOnce(throwError(() => ({ error: { message: 'دیر شده است' } })));
+    void outbox.confirmComposerEdit(draft);
+    await settle();
+    await asked[1].answer(own('m1', 'سلام'));
+    chat.editMessage.mockReturnValueOnce(of({ ok: false }));
+    await outbox.confirmComposerEdit(draft);
+    expect(notices.failed.mock.calls.flat()).toEqual(['دیر شده است', 'ویرایش انجام نشد']);
+    expect([draft.edit(), draft.sending(), draft.text()]).toEqual([edit, false, 'نیمه‌کاره']);
   });
 
   it('keeps what was not sent, and looks again before it sends it a second time', async () => {

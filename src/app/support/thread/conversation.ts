@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom, Subject } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
@@ -6,21 +6,12 @@ import { AnswersInOrder } from '../../core/state/answers-in-order';
 import { latestRequest } from '../../core/state/latest-request';
 import { Attention } from '../chat/attention';
 import { Notices } from '../chat/notices';
-import { buildChatTimeline } from '../client/chat-timeline';
 import { playNotificationBeep } from '../client/notification-beep';
 import { SupportChatService } from '../client/support-chat.service';
 import { SupportNotifierService } from '../client/support-notifier.service';
 import type { SupportMessage } from '../client/support-records';
 import { supportTexts } from '../texts';
-import {
-  keepUnchanged,
-  mapMessages,
-  mergeMessages,
-  messagesFingerprint,
-  momentOf,
-  withChange,
-  type ChatMessage,
-} from './chat-message';
+import { keepUnchanged, mapMessages, mergeMessages, momentOf, withChange, type ChatMessage } from './chat-message';
 
 const pollMs = 4000;
 /** Edits, deletions and read marks of older messages come with the full load of every eighth tick. */
@@ -63,7 +54,6 @@ export class Conversation {
   /** "failed": nothing could be loaded yet. */
   readonly state = signal<'closed' | 'loading' | 'failed' | 'ready'>('closed');
   readonly messages = signal<readonly ChatMessage[]>([]);
-  readonly messageTimelineItems = computed(() => buildChatTimeline(this.messages()));
   /** Grows with every wish to stand at the newest message. */
   readonly endWishes = signal(0);
   /** The message to which the list is asked to go. */
@@ -74,7 +64,11 @@ export class Conversation {
 
   constructor() {
     this.attention.returned$.pipe(takeUntilDestroyed()).subscribe(() => void this.load({ markRead: this.isSeenNow }));
-    inject(DestroyRef).onDestroy(() => this.close());
+    const forgotten = this.notifier.tellFirst(() => this.readNow());
+    inject(DestroyRef).onDestroy(() => {
+      forgotten();
+      this.close();
+    });
   }
 
   /** Staff name the thread that they open; everyone else has one, or will have one with the first message. */
@@ -101,6 +95,7 @@ export class Conversation {
     this.loadingSince = 0;
     this.threadId.set(null);
     this.messages.set([]);
+    this.wantedMessage.set(null);
     this.state.set('closed');
   }
 
@@ -111,6 +106,7 @@ export class Conversation {
 
   /** After a message went out: shows it, whatever else goes wrong. */
   async showSent(threadId?: string): Promise<void> {
+    if (!this.isStillOpen()) return;
     if (!this.isAdmin && threadId) this.threadId.set(threadId);
     this.startMessagePolling();
     await this.load({ markRead: true, toEnd: true, isFull: true });
@@ -133,7 +129,7 @@ export class Conversation {
     const id = String(record.id);
     if (!this.messages().some((message) => message.id === id)) return;
     this.loads.overtake();
-    this.applyMessages(this.messages().map((message) => (message.id === id ? withChange(message, record) : message)));
+    this.messages.update((shown) => shown.map((message) => (message.id === id ? withChange(message, record) : message)));
   }
 
   scrollBottom(): void {
@@ -147,6 +143,11 @@ export class Conversation {
   standsAtEnd(isAtEnd: boolean): void {
     this.isAtEnd = isAtEnd;
     void this.markSeen();
+  }
+
+  /** Staff are told of new messages everywhere, but not of those that they see come in. */
+  private async readNow(): Promise<void> {
+    if (this.isAdmin && this.attention.isHere) await this.load({ markRead: this.isAtEnd });
   }
 
   private startMessagePolling(): void {
@@ -187,14 +188,16 @@ export class Conversation {
     if (!isOpen() || !reply?.ok) return false;
 
     const fresh = mapMessages(reply.messages);
-    const list = since ? mergeMessages(this.messages(), fresh) : fresh;
-    const isNew = messagesFingerprint(list) !== messagesFingerprint(this.messages());
+    const shown = this.messages();
+    const list = keepUnchanged(shown, since ? mergeMessages(shown, fresh) : fresh);
+    const isNew = list !== shown;
     // An answer from before the newest change would take that back.
     if (isNew && !take()) return true;
     if (!since) this.isFullDue = false;
-    const hasNews = this.hasNews(list);
-    this.tellOfAnswers(list);
-    if (isNew) this.applyMessages(list);
+    const hasNews = isNew && this.hasNews(fresh);
+    if (isNew) this.tellOfAnswers(fresh);
+    this.newestMoment ??= 0;
+    this.messages.set(list);
     if (toEnd) this.scrollBottom();
     if (markRead) this.countAsRead(isNew);
     else if (hasNews) {
@@ -220,10 +223,6 @@ export class Conversation {
       this.notices.done(supportTexts.alerts.answer.toast);
     }
     this.newestMoment = list.reduce((newest, message) => Math.max(newest, momentOf(message) || 0), known ?? 0);
-  }
-
-  private applyMessages(list: readonly ChatMessage[]): void {
-    this.messages.set(keepUnchanged(this.messages(), list));
   }
 
   /** Unread messages are in view. */

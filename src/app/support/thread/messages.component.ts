@@ -2,6 +2,7 @@ import {
   afterNextRender,
   afterRenderEffect,
   ChangeDetectionStrategy,
+  ChangeDetectorRef,
   Component,
   computed,
   DestroyRef,
@@ -17,20 +18,18 @@ import { downloadOutline } from 'ionicons/icons';
 import { ImageViewer } from '../../article/figures/image-viewer';
 import { photoZoomSteps } from '../../article/figures/zoom-and-pan';
 import { SupportIdentity } from '../chat/support-identity';
-import type { ChatDay, ChatTimelineItem } from '../client/chat-timeline';
+import { buildChatTimeline, type ChatDay, type ChatTimelineItem } from '../client/chat-timeline';
 import { SupportChatService } from '../client/support-chat.service';
 import { mediaDownloadName, MessageMenu } from '../menu/message-menu';
 import { photoTexts } from '../texts';
 import { BubbleComponent } from './bubble.component';
 import type { ChatMessage } from './chat-message';
 import { Conversation } from './conversation';
+import { newestPart, partAround, withEarlier, withLater, type DrawnPart } from './drawn-part';
 
 const scrollStickThresholdPx = 96;
-/** Days and messages that are drawn at first: nobody reads two thousand at once. */
-const drawnAtOnce = 60;
-/** Few enough for one frame, and early enough to be there when the reader arrives. */
-const drawnEarlier = 16;
-const nearTopPx = 2000;
+/** More is drawn this far ahead of the reader. */
+const nearEdgePx = 2000;
 /** No line of a text is as high as a phone's keyboard. */
 const keyboardPx = 150;
 
@@ -45,7 +44,7 @@ export const formatChatDayLabel = (item: ChatDay): string =>
   host: { dir: 'ltr' },
   template: `
     <div #content class="messages">
-      @for (item of shown(); track trackTimelineItem(item)) {
+      @for (item of messageTimelineItems(); track trackTimelineItem(item)) {
         @if (item.kind === 'day') {
           <div class="day" aria-hidden="true">
             @if ('relativeLabel' in item) {
@@ -114,6 +113,7 @@ export const formatChatDayLabel = (item: ChatDay): string =>
 })
 export class MessagesComponent {
   private readonly injector = inject(Injector);
+  private readonly changes = inject(ChangeDetectorRef);
   private readonly chat = inject(SupportChatService);
   private readonly identity = inject(SupportIdentity);
   private readonly viewer = inject(ImageViewer);
@@ -126,8 +126,14 @@ export class MessagesComponent {
   protected readonly conversation = inject(Conversation);
   protected readonly menu = inject(MessageMenu);
   protected readonly outgoingRole = computed(() => (this.identity.isAdmin() ? 'admin' : 'user'));
-  private readonly drawn = linkedSignal({ source: this.conversation.threadId, computation: () => drawnAtOnce });
-  protected readonly shown = computed(() => this.conversation.messageTimelineItems().slice(-this.drawn()));
+  private readonly drawn = linkedSignal<unknown, DrawnPart>({
+    source: this.conversation.threadId,
+    computation: () => newestPart(untracked(this.conversation.messages).length),
+  });
+  protected readonly messageTimelineItems = computed(() => {
+    const { from, to } = this.drawn();
+    return buildChatTimeline(this.conversation.messages().slice(from, to));
+  });
 
   constructor() {
     addIcons({ downloadOutline });
@@ -139,11 +145,11 @@ export class MessagesComponent {
     inject(DestroyRef).onDestroy(() => sizes.disconnect());
     afterRenderEffect(() => {
       this.conversation.endWishes();
-      this.toEnd();
+      untracked(() => this.toEnd());
     });
     afterRenderEffect(() => {
-      this.shown();
-      if (this.isNearBottom) this.toEnd();
+      this.messageTimelineItems();
+      if (this.isNearBottom) untracked(() => this.toEnd());
     });
     afterRenderEffect(() => {
       const wanted = this.conversation.wantedMessage();
@@ -161,8 +167,13 @@ export class MessagesComponent {
     if (src) void this.viewer.open({ src, caption: '', fileName }, null, photoZoomSteps, photoTexts);
   }
 
+  private get count(): number {
+    return this.conversation.messages().length;
+  }
+
   private toEnd(): void {
     this.isNearBottom = true;
+    if (this.drawn().to !== Infinity) this.drawn.set(newestPart(this.count));
     this.element.scrollTop = this.element.scrollHeight;
   }
 
@@ -170,9 +181,12 @@ export class MessagesComponent {
     const { scrollHeight, scrollTop, clientHeight } = this.element;
     // A picture has just come in: nobody scrolled away from the end.
     if (scrollHeight !== this.measuredContent) return;
-    this.isNearBottom = scrollHeight - scrollTop - clientHeight <= scrollStickThresholdPx;
+    const below = scrollHeight - scrollTop - clientHeight;
+    const { from, to } = this.drawn();
+    this.isNearBottom = to === Infinity && below <= scrollStickThresholdPx;
     this.conversation.standsAtEnd(this.isNearBottom);
-    if (scrollTop < nearTopPx && this.drawn() < this.conversation.messageTimelineItems().length) this.showEarlier();
+    if (from > 0 && scrollTop < nearEdgePx) this.draw(withEarlier(this.drawn(), this.count), 0);
+    else if (to !== Infinity && below < nearEdgePx) this.draw(withLater(this.drawn(), this.count), -1);
   }
 
   /** Pictures that arrive, a field that grows and a keyboard that opens leave the newest message in view. */
@@ -182,28 +196,35 @@ export class MessagesComponent {
     this.lastHeight = height;
     this.measuredContent = this.element.scrollHeight;
     if (this.isNearBottom || isKeyboardOpening) this.toEnd();
-    else this.onScroll();
+    // Not now: what is drawn while sizes are told would have to wait for its own.
+    else requestAnimationFrame(() => this.onScroll());
   }
 
-  /** What comes in above leaves the words where they were. */
-  private showEarlier(): void {
-    const { element } = this;
-    const fromEnd = element.scrollHeight - element.scrollTop;
-    this.drawn.update((count) => count + drawnEarlier);
-    afterNextRender(() => (element.scrollTop = element.scrollHeight - fromEnd), { injector: this.injector });
+  /** What comes and goes at the edges leaves the words where they are. */
+  private draw(part: DrawnPart, edge: 0 | -1): void {
+    // A recording that plays would fall silent with its bubble.
+    const isPlaying = [...this.element.querySelectorAll('audio')].some(({ paused }) => !paused);
+    const { from, to } = this.drawn();
+    const staying = [...this.element.getElementsByTagName('app-support-bubble')].at(edge)!;
+    const before = staying.getBoundingClientRect().top;
+    this.drawn.set(isPlaying ? { from: Math.min(from, part.from), to: Math.max(to, part.to) } : part);
+    this.changes.detectChanges();
+    const moved = staying.getBoundingClientRect().top - before;
+    if (moved) this.element.scrollTop += moved;
   }
 
-  /** Draws everything down from the message first, where it stands further up than what is drawn. */
   private goTo(id: string): void {
-    const items = this.conversation.messageTimelineItems();
-    const place = items.findIndex((item) => item.kind === 'message' && item.message.id === id);
+    const place = this.conversation.messages().findIndex((message) => message.id === id);
     if (place < 0) return;
-    const needed = items.length - place + 10;
-    if (needed > this.drawn()) {
+    const { from, to } = this.drawn();
+    const isDrawn = place >= from && place < to;
+    if (!isDrawn) {
       this.isNearBottom = false;
-      this.drawn.set(needed);
+      this.drawn.set(partAround(place, this.count));
     }
-    const show = () => document.getElementById(`support-msg-${id}`)?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+    // Through what was not drawn there is no way to be shown.
+    const behavior = isDrawn ? 'smooth' : 'instant';
+    const show = () => document.getElementById(`support-msg-${id}`)?.scrollIntoView({ behavior, block: 'center' });
     afterNextRender(show, { injector: this.injector });
   }
 }

@@ -1,5 +1,5 @@
 import { DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { latestRequest } from '../../core/state/latest-request';
+import { LatestRequest } from '../../core/state/latest-request';
 import { createVoiceRecorder, requestMicrophoneStream } from './microphone';
 import { SupportAudioUnsupportedError, SupportMicrophoneAccessError } from './voice-errors';
 import { buildVoiceRecording, type RecordedAudio } from './voice-recording';
@@ -32,7 +32,7 @@ interface Recording {
 @Injectable()
 export class VoiceRecorder {
   /** From the tap that starts it until its recording is ready: whatever cancels it leaves nothing behind. */
-  private readonly attempt = latestRequest();
+  private readonly attempt = new LatestRequest();
   private recording: Recording | null = null;
 
   readonly isStarting = signal(false);
@@ -42,7 +42,8 @@ export class VoiceRecorder {
   readonly seconds = signal(0);
 
   constructor() {
-    inject(DestroyRef).onDestroy(() => this.discard());
+    // What was stopped has been said: whoever waits for it decides what becomes of it.
+    inject(DestroyRef).onDestroy(() => this.isFinishing() || this.discard());
   }
 
   /** Answers why it does not record, or with nothing. */
