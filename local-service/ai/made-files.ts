@@ -6,6 +6,7 @@ import {
   pdfRequestPattern,
   slidesRequestPattern,
   videoRequestPattern,
+  wantsImageGeneration,
 } from '../../src/app/medical_ai/stream/request-intents.ts';
 import { writePdf, writeTone } from '../documents.ts';
 import type { Slide } from './slides.ts';
@@ -48,7 +49,13 @@ const file = (filename: string, title: string, mimetype: string, bytes: () => Bu
 const said = (what: string) => `${what} آماده است. این فایل نمونهٔ سرویس محلی است و توصیهٔ پزشکی نیست.`;
 
 /** In the order in which the app tells them apart. A deck comes as its plan: its file is made when it is wanted. */
-const makings: readonly (readonly [request: RegExp, progress: string, said: string, field?: string, make?: () => MadeFile])[] = [
+const makings: readonly (readonly [
+  request: Pick<RegExp, 'test'>,
+  progress: string,
+  said: string,
+  field?: string,
+  make?: () => MadeFile,
+])[] = [
   [
     videoRequestPattern,
     'در حال ساخت ویدئو (ممکن است چند دقیقه طول بکشد)…',
@@ -57,7 +64,8 @@ const makings: readonly (readonly [request: RegExp, progress: string, said: stri
     file('sample-pulse.mp4', 'لمس نبض نامنظم', 'video/mp4', () => content('videos/pulse-check.mp4')),
   ],
   [
-    imageRequestPattern,
+    // Also where the subject stands between the picture and its making.
+    { test: (question) => imageRequestPattern.test(question) || wantsImageGeneration(question) },
     'در حال ساخت تصویر…',
     said('تصویر'),
     'imageArtifact',

@@ -86,7 +86,7 @@ describe('the medical AI of the local service', () => {
 
   it('makes files that are what they say, keeps them, and serves them so that nothing in them runs', async () => {
     const requests: [question: string, field: string, beginning: string][] = [
-      ['تصویر بساز', 'imageArtifact', '<svg'],
+      ['یک تصویر از چرخهٔ قلب بساز', 'imageArtifact', '<svg'],
       ['فیلم بساز', 'videoArtifact', 'ftyp'],
       ['صدا بساز', 'audioArtifact', 'RIFF'],
       ['PDF بساز', 'pdfArtifact', '%PDF'],
