@@ -78,6 +78,12 @@ describe('the assessment and plan', () => {
     expect(html).not.toMatch(/disclaimer/i);
   });
 
+  it('does not ask for a medicine where none can be chosen', () => {
+    const boxes = { id: 'm', type: 'multi', options: [{ title: 'Give a binder', variable: 'binder', selectedValue: '1' }] };
+    const ticks = pathwayOf({ start: { shows: [{ flow: [boxes] }] } });
+    expect(buildAssessmentPlanHtml(ticks, beginWalk(ticks) as Walk)).not.toContain('No medication');
+  });
+
   it('is copied whole, notes included, line by line', () => {
     const text = assessmentPlanText(pathway, walked({ a: 1, b: 1 }), ' Na <130, K >5.5\n$(drug) & <b>rest</b> ');
     expect(text.split('\n')).toEqual([

@@ -7,7 +7,7 @@ import { questionKindOf, readOrderSet, type FlowOption } from './order-set';
 import { pathwayPlainText, textOf } from './pathway-text';
 import { unlinkResourceReferences } from './resource-links';
 import { planTexts } from '../texts';
-import { answerKey, extensionFormulaAllows, formulaContext, hasOrderSetUi, questionsOf, wayOf, type Walk } from './walk';
+import { answerKey, extensionFormulaAllows, formulaContext, questionsOf, wayOf, type Walk } from './walk';
 
 /** What an Assessment and Plan is made of. */
 interface PlanPart {
@@ -50,7 +50,7 @@ function partsOf(pathway: Pathway, walk: Walk): PlanPart[] {
   if (medications.length) {
     const list = `<ul class="pathway-ap-meds">${medications.map((html) => `<li>${html}</li>`).join('')}</ul>`;
     parts.push({ heading: planTexts.medications, html: list + fill(collectMedicationDisclaimerHtml(pathway, walk)) });
-  } else if (hasOrderSetUi(walk)) {
+  } else if (questionsOf(walk).some(({ node }) => questionKindOf(node) === 'one')) {
     parts.push({ heading: '', html: `<p class="pathway-ap-hint"><em>${planTexts.noMedication}</em></p>` });
   }
   if (summaries.length || plan) {
