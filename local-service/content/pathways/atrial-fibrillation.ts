@@ -171,7 +171,7 @@ export const strokeInAtrialFibrillation: Pathway = {
     {
       id: 'watch',
       title: 'No anticoagulant',
-      text: '<p>Neither an anticoagulant nor aspirin: aspirin bleeds nearly as much and protects far less. Count again in a year and with every new illness.</p>',
+      text: '<p>Neither an anticoagulant nor aspirin against this risk: aspirin bleeds nearly as much and protects far less. Aspirin that is taken for an infarct, a stent or narrow arteries goes on. Count again in a year and with every new illness.</p>',
       plan: '<p>No anticoagulant now. Count the points again in a year.</p>',
     },
     {

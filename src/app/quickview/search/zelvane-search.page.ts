@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, ElementRef, inject, signal, viewChild } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
@@ -29,7 +29,7 @@ import { SharedModule } from '../../core/ui/shared.module';
 import { ToolButtonComponent } from '../../core/ui/tool-button.component';
 import { BookService } from '../../library/books/book.service';
 import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
-import type { SearchResult } from '../../library/records/search-results';
+import type { SearchResult, SearchSuggestion } from '../../library/records/search-results';
 import { resetToHome } from '../../toolkit/back/reader-back-navigation';
 import { searchTexts, zelvaneTexts } from '../texts';
 import { TopicContents } from './topic-contents';
@@ -63,6 +63,7 @@ export class ZelvaneSearchPage {
   protected readonly filters = searchFilters;
   protected readonly isFolder = isTocFolder;
 
+  private readonly field = viewChild.required('field', { read: ElementRef<HTMLElement> });
   protected readonly loadingBook = signal(true);
   protected readonly errorMessage = signal('');
   protected readonly searchFocused = signal(false);
@@ -127,6 +128,12 @@ export class ZelvaneSearchPage {
   protected submit(): void {
     this.onSearchFocus();
     this.search.submit();
+  }
+
+  protected onSuggestionClick(suggestion: SearchSuggestion): void {
+    void this.search.runArticleSearch(suggestion);
+    // The suggestion goes with its list, and with it the keyboard's place.
+    this.field().nativeElement.querySelector('input')?.focus();
   }
 
   protected onArticleClick({ id: contentId, title }: SearchResult): void {
