@@ -74,9 +74,9 @@ export function checkInteractions(
 ): InteractionCheckResult {
   const { findings, compared, therapies } = tables;
   const ids = [...new Set(drugIds.map(Number))];
-  const areOfOneKind = (pair: Pair) => includeDuplicateTherapy && therapies.some(({ members }) => isWithin(pair, members));
   const isRated = ([one, other]: Pair) => findings.some((finding) => finding.riskRating && isBetween(finding, one, other));
-  const isChecked = (pair: Pair) => isWithin(pair, compared) || areOfOneKind(pair) || isRated(pair);
+  // That two do the same work does not tell what they do to each other.
+  const isChecked = (pair: Pair) => isWithin(pair, compared) || isRated(pair);
   return {
     success: true,
     interactions: findings

@@ -19,7 +19,7 @@ const ratings: Readonly<Record<Severity, readonly [letter: string, label: string
   contraindicated: ['X', 'Avoid Combination'],
   major: ['D', 'Consider Therapy Modification'],
   moderate: ['C', 'Monitor Therapy'],
-  minor: ['B', 'No Action Needed'],
+  minor: ['B', 'Seldom Needs Action'],
 };
 /** A finding without a rating may be anything, so it stands before those that need no action. */
 const worstFirst = ['X', 'D', 'C', undefined, 'B', 'A'];
@@ -83,13 +83,14 @@ const sides = (id: number, object: string, precipitant: string) => ({
 
 function fromInteractions(groups: Groups): PairFinding[] {
   return interactions.flatMap((interaction, place) => {
-    const { acting, affected = acting, severity } = interaction;
-    const [riskRating, riskRatingLabel] = ratings[severity];
+    const { acting, affected = acting, severity, avoid, onset } = interaction;
+    const [riskRating, riskRatingLabel] = ratings[avoid ? 'contraindicated' : severity];
     return pairsIn(interaction).map((pair) => ({
       ...sides(1 + place, pair.affected[0], pair.acting[0]),
       riskRating,
       riskRatingLabel,
       severity: severityLabel(severity),
+      ...(onset && { onset }),
       summary: paragraph(pair.effect),
       management: paragraph(pair.action),
       objectId: groups.idOf(affected),

@@ -78,6 +78,7 @@ describe('the interaction checker', () => {
     assert.equal(outside.checkedPairs, 1);
     assert.match(outside.notice!, /Sample data.*may still be dangerous.*: Fluoxetine, Tramadol\.$/);
     assert.equal((await check(['Heparin', 'Ceftriaxone'])).checkedPairs, 0, 'the line is not the whole patient');
+    assert.equal((await check(['Heparin', 'Rivaroxaban'])).checkedPairs, 0, 'two of one kind may still harm each other');
   });
 
   it('reports drugs of one kind, unless nobody asked for that', async () => {
@@ -129,6 +130,11 @@ describe('its database', () => {
     assert.ok(new Set(pairs).size < pairs.length);
     assert.equal(new Set(findings.map(({ resultKey }) => resultKey)).size, findings.length);
     assert.ok(names.some(({ title }) => /&.*</.test(title)) && therapies.some(({ name }) => name.includes('&')));
+  });
+
+  it('rates as to be avoided whatever it says must not be combined', () => {
+    for (const { management = '', riskRating, objectName, precipitantName } of findings)
+      if (/^<p>Do not combine/.test(management)) assert.equal(riskRating, 'X', `${objectName} and ${precipitantName}`);
   });
 
   it('calls no pair harmless of which it knows anything else', () => {

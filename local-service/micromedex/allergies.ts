@@ -24,7 +24,7 @@ export const allergyClasses: readonly AllergyClass[] = [
   { name: 'Hydrocortisone', members: ['Hydrocortisone', 'Topical hydrocortisone'], careful: ['Prednisolone'] },
 ];
 
-/** What food does to medicines, as their pages tell it. */
+/** What food does to medicines. */
 export const foods: readonly (readonly [
   drug: string,
   food: string,
@@ -43,4 +43,54 @@ export const foods: readonly (readonly [
     'Take ciprofloxacin two hours before or six hours after.',
   ],
   ['Doxycycline', 'Milk', 'Moderate', 'Its calcium binds doxycycline in the gut.', 'Take doxycycline two to three hours before.'],
+  [
+    'Warfarin',
+    'Green vegetables',
+    'Moderate',
+    'Their vitamin K lowers the INR.',
+    'Eat about as much of them each week, and measure the INR after any change of diet.',
+  ],
+  [
+    'MAO inhibitors',
+    'Old cheese and cured meat',
+    'Major',
+    'Their tyramine drives the pressure very high.',
+    'None of them, also for two weeks after the last dose.',
+  ],
+  ['Linezolid', 'Old cheese and cured meat', 'Moderate', 'Much tyramine drives the pressure up.', 'Only a little of them.'],
+  ['Isoniazid', 'Old cheese and some fish', 'Moderate', 'Flushing, headache and a fast pulse.', 'Avoid what has caused them.'],
+  ['Isoniazid', 'Meals', 'Moderate', 'Less isoniazid is taken up.', 'Take it an hour before a meal or two hours after.'],
+  ['Rifampicin', 'Meals', 'Moderate', 'Less rifampicin is taken up.', 'Take it an hour before a meal or two hours after.'],
+  [
+    'Levothyroxine',
+    'Breakfast and coffee',
+    'Moderate',
+    'Less levothyroxine is taken up.',
+    'Take it half an hour before, with water.',
+  ],
+  [
+    'Levodopa-carbidopa',
+    'Meals rich in protein',
+    'Moderate',
+    'Less levodopa reaches the brain.',
+    'Take it half an hour before meals.',
+  ],
+  ['Nitrofurantoin', 'An empty stomach', 'Minor', 'Less is taken up, and nausea is likelier.', 'Take it with food.'],
+  [
+    'Lithium',
+    'Less salt than before',
+    'Major',
+    'The level of lithium rises.',
+    'Keep salt and water as they are, and measure the level after any change of diet.',
+  ],
+  ...['Spironolactone', 'Enalapril', 'Losartan'].map(
+    (drug) =>
+      [
+        drug,
+        'Salt substitutes',
+        'Major',
+        'Their potassium adds up, sometimes fatally.',
+        'Use none that hold potassium.',
+      ] as const,
+  ),
 ];

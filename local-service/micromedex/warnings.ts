@@ -18,7 +18,7 @@ const unrated = 'Not rated';
 /** What nobody has rated may be anything, so it stands before what hardly matters. */
 const worstFirst = ['Contraindicated', 'Major', 'Moderate', unrated, 'Minor'];
 
-type Warning = Omit<StoredWarning, 'warningId' | 'documentRating' | 'onset' | 'referenceHtml'>;
+type Warning = Omit<StoredWarning, 'warningId' | 'documentRating' | 'onset' | 'referenceHtml'> & { onset?: string };
 
 const paragraph = (text: string) => `<p>${escapeHtml(text)}</p>`;
 const monograph = (effect: string, action: string) => `${paragraph(effect)}<h2>What to do</h2>${paragraph(action)}`;
@@ -34,6 +34,7 @@ function fromInteractions(): Warning[] {
       return {
         type: meal ? notDrugs[meal] : 'DRUG',
         severity: severityLabel(severity),
+        onset: interaction.onset,
         drugId1: id(first),
         drugId2: meal ?? id(second),
         hasDetail: true,
@@ -168,4 +169,10 @@ const referenceHtml =
 export const micromedexWarnings = (): StoredWarning[] =>
   [...fromInteractions(), ...fromInjections(), ...fromTherapies(), ...fromAllergies(), ...fromFoods(), ...fromMonographs()]
     .sort((one, other) => worstFirst.indexOf(one.severity) - worstFirst.indexOf(other.severity))
-    .map((warning, place) => ({ ...warning, warningId: place + 1, documentRating: rating, onset: '', referenceHtml }));
+    .map((warning, place) => ({
+      ...warning,
+      warningId: place + 1,
+      documentRating: rating,
+      onset: warning.onset ?? '',
+      referenceHtml,
+    }));

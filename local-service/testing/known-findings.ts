@@ -19,7 +19,7 @@ export function knownFindings(regimen: readonly string[]): string[] {
       for (const interaction of interactions)
         for (const pair of pairsOf(one))
           if (pair.interaction === interaction && pair.others[0] === other)
-            found.push(named(letters[pair.severity], [one, other], pair.effect));
+            found.push(named(interaction.avoid ? 'X' : letters[pair.severity], [one, other], pair.effect));
       for (const [first, second, why] of knownHarmless)
         if ([one, other].includes(first) && [one, other].includes(second)) found.push(named('A', [one, other], why));
       for (const { names } of apartPairs())

@@ -16,6 +16,7 @@ import { resolveDrugBookMode, shouldUseRemoteApi } from '../library/reading-mode
 import { OfflineContextService } from '../library/reading-mode/offline-context.service';
 import type { OfflineMode } from '../library/records/reader-navigation';
 import { micromedexActions } from './micromedex-actions';
+import { isRefused } from './replies';
 import type {
   IvCompatibilityReport,
   IvProductInfo,
@@ -41,10 +42,11 @@ export interface MicromedexRequestContext {
 /** Whoever answered: only an explicit false marks a failure, and then `error` may tell why. */
 export type MicromedexReply<Answer = object> = { success?: boolean; error?: string } & Partial<Answer>;
 
-/** A call that fails outright counts as one that was refused. */
+/** A call that fails outright counts as one that was refused, and every refusal has `success` false and its reason in `error`. */
 export async function asReply<Answer>(call: Promise<MicromedexReply<Answer>>): Promise<MicromedexReply<Answer>> {
   try {
-    return await call;
+    const reply = await call;
+    return isRefused(reply) ? { ...reply, success: false, error: resolveApiErrorMessage(reply, '') } : reply;
   } catch (failure) {
     return { success: false, error: errorText(failure, '') } as MicromedexReply<Answer>;
   }

@@ -63,6 +63,7 @@ export const checkerTexts = {
   findAllergy: 'Find an allergy',
   clearSearch: 'Clear search',
   picked: 'Already selected',
+  noneOf: (kind: string, query: string) => `No ${kind} found for "${query}".`,
   remove: (name: string) => `Remove ${name}`,
   checking: 'Checking…',
   clearAll: 'Clear All',
@@ -77,7 +78,10 @@ export const checkerTexts = {
   noAllergies: 'none, so allergies were not checked',
   changed: 'Selection changed. Check again.',
   noCategories: 'The database told nothing about this selection. That does not mean that there are no interactions.',
+  unanswered: (categories: string) =>
+    `The database told nothing about ${categories}. That does not mean that there are no interactions.`,
   noneFound: 'No warning in the database.',
+  unreadable: 'The warnings could not be read.',
   unlisted: (count: number) => `${count} more could not be read.`,
   detail: 'View Detail',
   severity: 'Severity:',

@@ -9,6 +9,10 @@ export interface Interaction {
   /** Who is changed. Without it every two of the acting ones add to the same harm. */
   affected?: readonly string[];
   severity: Severity;
+  /** Nobody forbids the pair outright, but it is never wanted. */
+  avoid?: true;
+  /** Whether it shows within a day, or only after days or weeks. Left out where either may be. */
+  onset?: 'Rapid' | 'Delayed';
   /** What happens. `{acting}` and `{affected}` stand for the medicines of the pair. */
   effect: string;
   /** What to do about it. */

@@ -16,6 +16,9 @@ describe('the answer to a check', () => {
     ['has a list that is a text', { success: true, interactions: 'none' }, false, 0],
     ['has a finding that cannot be read', { success: true, interactions: [finding, 'Warfarin!'] }, false, 0],
     ['brings an error beside its yes', { success: true, error: 'half of the database', interactions: [] }, false, 0],
+    ['tells its error in Persian only', { success: true, checkedPairs: 1, persionError: 'بسته است', interactions: [] }, false, 0],
+    ['says no as a number', { success: 0, checkedPairs: 1, interactions: [] }, false, 0],
+    ['comes while the database is rebuilt', { success: true, ready: false, interactions: [] }, false, 0],
     ['is empty', null, false, 0],
   ])('that %s', (_name, reply, success, findings) => {
     const result = normalizeCheckResponse(reply);
@@ -45,7 +48,10 @@ describe('the answer to a check', () => {
 
   it('passes the reason on, or says that the check failed', () => {
     expect(normalizeCheckResponse({ success: false, error: 'Closed' }).error).toBe('Closed');
-    expect(normalizeCheckResponse({ success: false }).error).toBe(serviceTexts.checkFailed);
+    expect(normalizeCheckResponse({ success: false, error: 'Closed', persionError: 'بسته است' }).error).toBe('بسته است');
+    for (const error of [undefined, {}]) {
+      expect(normalizeCheckResponse({ success: false, error }).error).toBe(serviceTexts.checkFailed);
+    }
     expect(normalizeCheckResponse(undefined).error).toBe(serviceTexts.noReply);
   });
 });

@@ -1,18 +1,16 @@
-import { isRefusal } from '../../core/transport/server-reply';
+import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
+import { entriesOf, isRecord, isRefused, textOf } from '../replies';
 import type { DrugInteraction, DuplicateTherapy, InteractionCheckResult } from './interaction-records';
 import { serviceTexts } from './texts';
 
 type Fields = Record<string, unknown>;
 
-const isRecord = (value: unknown): value is Fields => typeof value === 'object' && value !== null;
-
-/** The records of a list, or of a map by id; null when one of them cannot be read, since it might be the one that matters. */
+/** Null when one of the records cannot be read, since it might be the one that matters. */
 function coerceRecordArray(value: unknown): Fields[] | null {
-  const records: unknown[] | null = Array.isArray(value) ? value : isRecord(value) ? Object.values(value) : null;
+  const records = entriesOf(value);
   return records?.every(isRecord) ? records : null;
 }
 
-const textOf = (value: unknown) => String(value ?? '');
 const numberOf = (value: unknown) => {
   const number = Number(value);
   return Number.isFinite(number) ? number : 0;
@@ -48,12 +46,12 @@ export function normalizeCheckResponse(reply: unknown): InteractionCheckResult {
   const findings = coerceRecordArray(reply['interactions']);
   const duplicates = coerceRecordArray(reply['duplicateTherapies']);
   const checkedPairs = numberOf(reply['checkedPairs']);
-  const isRefused = isRefusal(reply, 'interactions', 'list or map') || !findings || reply['success'] === 'false';
-  const success = !isRefused && (saysYes(reply['success']) || checkedPairs > 0 || findings.length > 0);
-  const notice = textOf(reply['notice']).trim();
+  const isAnswer = !!findings && !isRefused(reply, 'interactions', 'list or map');
+  const success = isAnswer && (saysYes(reply['success']) || checkedPairs > 0 || findings.length > 0);
+  const notice = textOf(reply['notice']);
   return {
     success,
-    ...(!success && { error: textOf(reply['error']).trim() || serviceTexts.checkFailed }),
+    ...(!success && { error: resolveApiErrorMessage(reply, serviceTexts.checkFailed) }),
     interactions: (findings ?? []).map(interactionOf),
     duplicateTherapies: (duplicates ?? []).map(duplicateOf),
     checkedPairs,

@@ -79,6 +79,7 @@ it('says that there is nothing only when it was told so', async () => {
 it('passes on why a search failed, and takes an answer without drugs for a failure', async () => {
   for (const [reply, error] of [
     [{ success: false, error: 'Closed' }, 'Closed'],
+    [{ success: false, persionError: 'بسته است' }, 'بسته است'],
     [{ success: true }, 'جستجوی دارو انجام نشد.'],
   ] as const) {
     await type('war');

@@ -1,6 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { latestRequest } from '../../core/state/latest-request';
-import { isRefusal } from '../../core/transport/server-reply';
+import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
+import { isRefused } from '../replies';
 import { CheckerBook } from './checker-book';
 import { DrugInteractionsService } from './drug-interactions.service';
 import { Regimen } from './regimen';
@@ -68,8 +69,9 @@ export class DrugSearch {
     if (!isCurrent()) return;
     this.searching.set(false);
     if (!reply) return this.fail(serviceTexts.searchNotConnected);
-    if (isRefusal(reply, 'drugs')) return this.fail(reply.error || texts.searchFailed);
-    this.answer.set({ query, drugs: reply.drugs.map(({ id, name, entryType }) => ({ id, name, entryType, included: true })) });
+    if (isRefused(reply, 'drugs')) return this.fail(resolveApiErrorMessage(reply, texts.searchFailed));
+    const offered = reply.drugs.map(({ id, name, entryType }) => ({ id: Number(id) || 0, name, entryType, included: true }));
+    this.answer.set({ query, drugs: offered });
   }
 
   private fail(error: string): void {

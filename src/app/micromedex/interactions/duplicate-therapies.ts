@@ -13,11 +13,8 @@ export interface DuplicateTherapyGroup {
 
 const trimmed = (text: unknown) => String(text ?? '').trim();
 
-/** Findings of one kind as one group. What names fewer than two drugs cannot be shown as a group. */
-export function groupDuplicateTherapies(
-  records: readonly DuplicateTherapy[],
-  drugs: readonly RegimenDrug[],
-): DuplicateTherapyGroup[] {
+/** Findings of one kind as one group, also those that name fewer than two drugs. */
+function allGroups(records: readonly DuplicateTherapy[], drugs: readonly RegimenDrug[]): DuplicateTherapyGroup[] {
   const groups = new Map<string, DuplicateTherapyGroup>();
   for (const record of records) {
     const title = trimmed(record.categoryName) || trimmed(record.description) || 'Duplicate Therapy';
@@ -31,8 +28,19 @@ export function groupDuplicateTherapies(
       if (name && isNew) group.drugNames.push(name);
     }
   }
-  return [...groups.values()].filter(({ drugNames }) => drugNames.length > 1);
+  return [...groups.values()];
 }
+
+const isWhole = ({ drugNames }: DuplicateTherapyGroup) => drugNames.length > 1;
+
+export const groupDuplicateTherapies = (records: readonly DuplicateTherapy[], drugs: readonly RegimenDrug[]) =>
+  allGroups(records, drugs).filter(isWhole);
+
+/** What was reported without two names to show it by. */
+export const namelessDuplicateTherapies = (analysis: InteractionAnalysis): string[] =>
+  allGroups(analysis.duplicateTherapies, includedDrugs(analysis))
+    .filter((group) => !isWhole(group))
+    .map(({ title }) => title);
 
 /** The groups of an analysis. One drug under two names comes first: the source was asked for it only once. */
 export function duplicateTherapyGroups(analysis: InteractionAnalysis): DuplicateTherapyGroup[] {

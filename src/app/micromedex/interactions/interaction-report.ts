@@ -10,7 +10,7 @@ import type { DrugInteraction } from './interaction-records';
 import { attributesOf, interactingMembersHtml, sectionsOf, sectionTitles, type SectionName } from './interaction-sections';
 import styles from './interaction-report.css' with { loader: 'text' };
 import { includedDrugs, namedInteractions, type NamedInteraction } from './pair-lines';
-import { gapsOf } from './reach';
+import { remarksOn } from './reach';
 import { badgeOf, riskRatingDisplay } from './risk-ratings';
 
 /** Makes a PDF of a whole analysis, whatever the page shows of it. Loaded when somebody exports, since it brings its fonts along. */
@@ -28,7 +28,7 @@ export function buildInteractionReportHtml(analysis: InteractionAnalysis): strin
   const cards = namedInteractions(analysis).map(interactionReportArticle);
   const names = includedDrugs(analysis).map(({ name }) => name);
   const counts = `${cards.length} interaction(s) · ${groups.length} duplicate therapy · ${analysis.checkedPairs || 0} pair(s)`;
-  const remarks = [...gapsOf(analysis), analysis.notice ?? ''].filter(Boolean);
+  const remarks = [...remarksOn(analysis), analysis.notice ?? ''].filter(Boolean);
   return `<!DOCTYPE html>
 <html lang="en" dir="ltr">
 <head>

@@ -45,7 +45,7 @@ import { duplicateTherapyGroups } from './duplicate-therapies';
 import { InteractionAnalysisStore, type InteractionAnalysis } from './interaction-analysis';
 import { InteractionDetailsComponent } from './interaction-details.component';
 import { includedDrugs, namedInteractions } from './pair-lines';
-import { countLine, emptyResult, gapsOf, hasChanged } from './reach';
+import { countLine, emptyResult, hasChanged, remarksOn } from './reach';
 import { RegimenStore } from './regimen.store';
 import { badgeOf, hasRating, interactionCounts, riskRatings, type RiskFilter } from './risk-ratings';
 import { resultTexts as texts } from './texts';
@@ -100,7 +100,7 @@ export class InteractionResultsPage implements OnDestroy {
         interactions: namedInteractions(analysis),
         groups: duplicateTherapyGroups(analysis),
         counts: interactionCounts(analysis.interactions),
-        gaps: gapsOf(analysis),
+        remarks: remarksOn(analysis),
       }
     );
   });
@@ -156,7 +156,8 @@ export class InteractionResultsPage implements OnDestroy {
   private loadAnalysisFromNavigation(): void {
     const states = this.opened.navigationStates() as { analysis?: InteractionAnalysis; person?: string }[];
     const kept = states.find(({ analysis, person }) => analysis && person === this.auth.username)?.analysis;
-    const analysis = this.analysisStore.peek() ?? kept;
+    const analysis = this.analysisStore.peek() ?? kept ?? null;
+    this.analysis.set(analysis);
     if (!analysis) return void openPage(this.router, { path: interactionsRoutePath, query: {}, replaces: true });
     this.analysisStore.set(analysis);
     this.look.read();
@@ -164,7 +165,6 @@ export class InteractionResultsPage implements OnDestroy {
     this.activeRiskFilter.set('all');
     this.expandedInteractionId.set(null);
     this.pdfError.set('');
-    this.analysis.set(analysis);
     this.isOutdated.set(hasChanged(analysis, this.regimenStore.getSelectedDrugs()));
   }
 

@@ -1,5 +1,5 @@
 import { canBeChecked, checkedIds, pairsAmong } from './checked-drugs';
-import { duplicateTherapyGroups } from './duplicate-therapies';
+import { duplicateTherapyGroups, namelessDuplicateTherapies } from './duplicate-therapies';
 import type { InteractionAnalysis } from './interaction-analysis';
 import { includedDrugs } from './pair-lines';
 import { isIncluded, regimenKey, type RegimenDrug } from './regimen.store';
@@ -14,6 +14,23 @@ export function gapsOf(analysis: InteractionAnalysis): string[] {
   const { checkedPairs, singleDrugAnalysis } = analysis;
   if (singleDrugAnalysis || checkedPairs >= Math.max(asked, 1)) return gaps;
   return [...gaps, checkedPairs > 0 ? texts.pairsChecked(checkedPairs, asked) : texts.pairsUnknown];
+}
+
+/**
+ * All that a reader must know beside the findings, on the page and on paper. Where nothing at all was found, the empty
+ * state itself tells of the duplicate therapies.
+ */
+export function remarksOn(analysis: InteractionAnalysis): string[] {
+  const { interactions, includeDuplicateTherapy, singleDrugAnalysis } = analysis;
+  const gaps = gapsOf(analysis);
+  const isEmpty = !interactions.length && !gaps.length && !duplicateTherapyGroups(analysis).length;
+  if (singleDrugAnalysis || isEmpty) return gaps;
+  const nameless = namelessDuplicateTherapies(analysis);
+  return [
+    ...gaps,
+    ...(includeDuplicateTherapy ? [] : [texts.duplicatesNotScreened]),
+    ...(nameless.length ? [texts.duplicatesWithoutNames(nameless.join(', '))] : []),
+  ];
 }
 
 export interface EmptyResult {
@@ -36,8 +53,8 @@ export function emptyResult(analysis: InteractionAnalysis, filter: RiskFilter): 
   }
   if (duplicateTherapyGroups(analysis).length) return null;
   if (gapsOf(analysis).length) return { isClear: false, text: texts.noneReported };
-  if (singleDrugAnalysis || !includeDuplicateTherapy) return { isClear: true, text: texts.notScreened };
   if (duplicateTherapies.length) return { isClear: false, text: texts.namelessDuplicates };
+  if (singleDrugAnalysis || !includeDuplicateTherapy) return { isClear: true, text: texts.notScreened };
   return { isClear: true, text: texts.allClear };
 }
 

@@ -81,10 +81,12 @@ export class RegimenAnalysis {
     told: { failed: string; threw: string },
   ): Promise<void> {
     const isCurrent = this.requests.begin();
+    const isSameUser = this.auth.whileSameUser();
     this.analyzeError.set('');
     const result = await answer.catch(() => null);
     if (!isCurrent()) return;
     this.stop();
+    if (!isSameUser()) return;
     if (!result?.success) return this.analyzeError.set(result ? result.error || told.failed : told.threw);
     const { interactions, duplicateTherapies, checkedPairs, duplicatesUnknown, notice } = result;
     const isSingle = !!asked.singleDrugAnalysis;

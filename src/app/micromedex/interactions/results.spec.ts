@@ -2,7 +2,7 @@ import { duplicateTherapyGroups, groupDuplicateTherapies } from './duplicate-the
 import type { InteractionAnalysis } from './interaction-analysis';
 import type { DrugInteraction } from './interaction-records';
 import { namedInteractions, regimenPairLines, singleDrugPairLines } from './pair-lines';
-import { emptyResult, gapsOf, hasChanged } from './reach';
+import { emptyResult, gapsOf, hasChanged, remarksOn } from './reach';
 import type { RegimenDrug } from './regimen.store';
 import { badgeOf, interactionCounts, riskRatingDisplay, type RiskFilter } from './risk-ratings';
 import { resultTexts as texts } from './texts';
@@ -130,6 +130,19 @@ describe('nothing to show', () => {
     expect(emptyResult(analysisOf({ interactions: found }), 'C')?.hidden).toBe('Hidden by the filter: 1 X, 2 D, 1 not rated.');
     const gaps = gapsOf(analysisOf({ checkedPairs: 1, selectedDrugs: [...three, drug(0, 'Herbs')], interactions: found }));
     expect(gaps).toEqual(['Not checked: Herbs.', 'Only 1 of 3 pairs were checked.']);
+  });
+
+  it('tells beside findings, too, that duplicates were not screened or cannot be shown', () => {
+    const twins = [warfarin, drug(2, 'warfarin')];
+    const both = { id: 1, description: 'Anticoagulants', drug1Id: 1, drug2Id: 2 };
+    const remarks = (fields: Partial<InteractionAnalysis>) => remarksOn(analysisOf({ interactions: found, ...fields }));
+    expect(remarks({})).toEqual([]);
+    expect(remarks({ includeDuplicateTherapy: false })).toEqual([texts.duplicatesNotScreened]);
+    expect(remarks({ selectedDrugs: twins, duplicateTherapies: [both] })).toEqual([
+      texts.duplicatesWithoutNames('Anticoagulants'),
+    ]);
+    expect(remarks({ interactions: [], includeDuplicateTherapy: false })).toEqual([]);
+    expect(remarks({ singleDrugAnalysis: true, includeDuplicateTherapy: false })).toEqual([]);
   });
 
   it('knows whether the regimen is still the one that was sent', () => {

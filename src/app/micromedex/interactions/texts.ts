@@ -23,8 +23,6 @@ export const builderTexts = {
   mode: 'Reading mode',
   arriving: 'Interaction analysis unlocks after download and unzip complete.',
   downloadFirst: 'To use offline mode, download the interaction database first.',
-  notFound: 'Book not found.',
-  notLoaded: 'Could not load book.',
   loading: 'Loading…',
 
   search: 'Search Drugs',
@@ -84,6 +82,9 @@ export const resultTexts = {
   notChecked: (names: string) => `Not checked: ${names}.`,
   pairsChecked: (checked: number, asked: number) => `Only ${checked} of ${asked} pairs were checked.`,
   pairsUnknown: 'It is not known whether any pair was checked.',
+  duplicatesNotScreened: 'Duplicate therapies were not screened.',
+  duplicatesWithoutNames: (titles: string) =>
+    `Also reported as duplicate therapy, but without the names of two drugs: ${titles}.`,
   changed: 'The regimen has changed since this analysis. Analyze it again.',
   noneWithRating: 'No interactions with this rating.',
   hidden: (counts: string) => `Hidden by the filter: ${counts}.`,

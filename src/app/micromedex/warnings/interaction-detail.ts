@@ -1,15 +1,20 @@
+import { textOf } from '../replies';
 import { interactionTypeLabels, detailTexts } from '../texts';
 import { pairOf, warningPairPatternAnyCase } from './warning-pair';
 
 const longestLabel = 120;
 
 /** Who is meant, where only the warning itself says it. */
-export function extractTitleFromWarning(warningText: string): string {
-  return pairOf(warningText, warningPairPatternAnyCase)?.join(' -- ') ?? warningText.slice(0, longestLabel);
+export function extractTitleFromWarning(warning: unknown): string {
+  const text = textOf(warning);
+  return pairOf(text, warningPairPatternAnyCase)?.join(' -- ') ?? text.slice(0, longestLabel);
 }
 
 /** A monograph comes as a document of its own; only what stands in it is wanted. */
-export const normalizeDetailHtml = (html: string | undefined) => (html ?? '').replace(/<\/?(?:html|body|cite)>/gi, '').trim();
+export const normalizeDetailHtml = (html: unknown) =>
+  textOf(html)
+    .replace(/<\/?(?:html|body|cite)>/gi, '')
+    .trim();
 
 const holdsReferences = (html: string) => /references?\s*:/i.test(html);
 
@@ -19,11 +24,7 @@ export function detailBlocks(detailHtml?: string, referenceHtml?: string): { bod
   return { body, references: holdsReferences(body) ? '' : normalizeDetailHtml(referenceHtml) };
 }
 
-export function typeLabel(...types: (string | undefined)[]): string {
-  const type =
-    types
-      .find((one) => one?.trim())
-      ?.trim()
-      .toUpperCase() ?? '';
+export function typeLabel(...types: unknown[]): string {
+  const type = (types.map(textOf).find(Boolean) ?? '').toUpperCase();
   return interactionTypeLabels[type] ?? (type || detailTexts.interaction);
 }

@@ -71,7 +71,7 @@ export class MicromedexInteractionDetailPage {
   protected readonly detail = signal<Partial<MicromedexInteractionDetail> | null>(null);
   protected readonly blocks = computed(() => detailBlocks(this.detail()?.detailHtml, this.detail()?.referenceHtml));
   protected readonly facts = computed(() => {
-    const { type, warningText = '', documentRating, onset } = this.detail() ?? {};
+    const { type, warningText, documentRating, onset } = this.detail() ?? {};
     const rows = [
       { name: texts.interactions, value: typeLabel(type, this.interactionType()) },
       { name: texts.drugs, value: this.label() || extractTitleFromWarning(warningText) },

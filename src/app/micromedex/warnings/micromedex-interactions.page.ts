@@ -18,15 +18,24 @@ import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
 import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { PickSearch } from '../pick-search';
+import { entriesOf, textOf } from '../replies';
 import { checkerTexts as texts } from '../texts';
 import { ScrollWake } from './scroll-wake';
 import { severityClass } from './severity';
-import { shownCategories, type CheckedSelection, type ShownCategory, type ShownWarning } from './warning-check';
+import {
+  shownCategories,
+  unansweredCategories,
+  type CheckedSelection,
+  type ShownCategory,
+  type ShownWarning,
+} from './warning-check';
 
 interface CheckResult {
   /** What was sent; whatever is picked later was not checked. */
   asked: CheckedSelection;
   categories: readonly ShownCategory[];
+  /** What was asked and not answered. */
+  unanswered: string;
   notice: string;
 }
 
@@ -54,12 +63,14 @@ export class MicromedexInteractionsPage {
   protected readonly drugSearch = new PickSearch<MicromedexInteractionDrug>(async (query) => {
     const reply = await asReply(this.micromedex.searchInteractionDrugs(query, this.book.context()));
     this.scrollWake.schedule();
-    return reply.success ? { items: reply.drugs ?? [] } : { error: reply.error || texts.searchFailed };
+    const drugs = entriesOf(reply.drugs) as MicromedexInteractionDrug[] | null;
+    if (!reply.success || !drugs) return { error: reply.error || texts.searchFailed };
+    return { items: drugs.map(({ moblId, title }) => ({ moblId: String(moblId), title })) };
   });
   protected readonly allergySearch = new PickSearch<MicromedexAllergy>(async (query) => {
     const reply = await asReply(this.micromedex.searchInteractionAllergies(query, this.book.context()));
     this.scrollWake.schedule();
-    return reply.success ? { items: reply.allergies ?? [] } : { error: reply.error || texts.allergySearchFailed };
+    return reply.success && reply.allergies ? { items: reply.allergies } : { error: reply.error || texts.allergySearchFailed };
   });
   protected readonly selectedDrugs = signal<readonly MicromedexInteractionDrug[]>([]);
   protected readonly selectedAllergies = signal<readonly MicromedexAllergy[]>([]);
@@ -143,8 +154,11 @@ export class MicromedexInteractionsPage {
     const reply = await asReply(this.micromedex.checkInteractions(moblIds, allergyIds, this.book.context()));
     if (!isCurrent()) return;
     this.analyzing.set(false);
-    if (reply.success) this.result.set({ asked, categories: shownCategories(asked, reply), notice: reply.notice?.trim() ?? '' });
-    else this.analyzeError.set(reply.error || texts.checkFailed);
+    if (reply.success) {
+      const categories = shownCategories(asked, reply);
+      const unanswered = unansweredCategories(asked, categories).join(', ');
+      this.result.set({ asked, categories, unanswered, notice: textOf(reply.notice) });
+    } else this.analyzeError.set(reply.error || texts.checkFailed);
     this.scrollWake.schedule();
   }
 

@@ -1,7 +1,7 @@
 import type { MicromedexInteractionWarning } from '../micromedex-records';
 import { detailBlocks, extractTitleFromWarning, typeLabel } from './interaction-detail';
 import { severityClass, worstSeverityClass } from './severity';
-import { interactionLabel, shownCategories } from './warning-check';
+import { interactionLabel, shownCategories, unansweredCategories } from './warning-check';
 import { pairOf, warningPairPatternAnyCase } from './warning-pair';
 
 it.each<[string, string | null]>([
@@ -53,6 +53,30 @@ it('gives a category the tone of its worst warning, and never fewer warnings tha
   ]);
 });
 
+it('takes nothing that it cannot read for an empty category', () => {
+  const of = (fields: object) => ({ type: 'DRUG', label: '', ...fields });
+  const minor = warning({ severity: 'Minor' });
+  const categories = [{}, { count: 2 }, { count: '0' }, { items: { a: minor } }, { items: [minor, null] }].map(of) as never;
+  const shown = shownCategories(asked, { categories });
+  expect(shown.map(({ isUnknown, count, tone, warnings }) => [isUnknown, count, tone, warnings.length])).toEqual([
+    [true, 0, '', 0],
+    [false, 2, '', 0],
+    [false, 0, '', 0],
+    [false, 1, 'minor', 1],
+    [false, 2, '', 1],
+  ]);
+  for (const nothing of [undefined, null, 'none']) expect(shownCategories(asked, { categories: nothing as never })).toEqual([]);
+});
+
+it('says what was asked and is not in the answer', () => {
+  const two = { ...asked, drugs: [...asked.drugs, { moblId: '2', title: 'Aspirin' }] };
+  const categories = (...types: string[]) =>
+    shownCategories(two, { categories: types.map((type) => ({ type, label: type, count: 0, items: [] })) });
+  expect(unansweredCategories(two, categories('FOOD'))).toEqual(['Drug-Drug', 'Drug-ALLERGY']);
+  expect(unansweredCategories(two, categories('drug', 'ALLERGY'))).toEqual([]);
+  expect(unansweredCategories({ drugs: asked.drugs, allergies: [] }, categories('FOOD'))).toEqual([]);
+});
+
 it('colours only the four words, and takes what nobody rated for more than minor', () => {
   expect([' MAJOR ', 'Severe', '', undefined].map(severityClass)).toEqual(['major', '', '', '']);
   expect([worstSeverityClass(['minor', 'Not rated']), worstSeverityClass(['Not rated', 'moderate'])]).toEqual(['', 'moderate']);
@@ -70,4 +94,5 @@ it.each([
   [['allergy', 'DRUG'], 'Drug-ALLERGY'],
   [[undefined, 'smoking'], 'SMOKING'],
   [['', ' '], 'Interaction'],
+  [[null, 7], '7'],
 ])('names the kind %j', (types, label) => expect(typeLabel(...types)).toBe(label));

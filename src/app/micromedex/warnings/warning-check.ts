@@ -6,6 +6,8 @@ import type {
   MicromedexInteractionWarning,
   MicromedexWarningMonograph,
 } from '../micromedex-records';
+import { entriesOf, isRecord, textOf } from '../replies';
+import { interactionTypeLabels } from '../texts';
 import { worstSeverityClass } from './severity';
 import { pairOf } from './warning-pair';
 
@@ -25,6 +27,8 @@ export interface ShownCategory {
   label: string;
   /** As many as are listed, or as many as the source says there are: whichever is more. */
   count: number;
+  /** Nobody can tell how many there are, so it must not look empty. */
+  isUnknown: boolean;
   tone: string;
   warnings: readonly ShownWarning[];
 }
@@ -48,7 +52,7 @@ export function interactionLabel(
   const isDrug = /^\d+$/.test(String(drugId2));
   const second =
     type === 'ALLERGY' ? allergyTitle(drugId2, asked, check) : isDrug ? drugTitle(drugId2, asked, check) : String(drugId2 ?? '');
-  const named = pairOf(check.monographs?.[warningId]?.warningText ?? '');
+  const named = pairOf(textOf(check.monographs?.[warningId]?.warningText));
   const names = [drugTitle(drugId1, asked, check), second].map((name, place) => named?.[place] || name.toUpperCase());
   return names.join(' -- ');
 }
@@ -58,19 +62,35 @@ function shownCategory(
   asked: CheckedSelection,
   check: MicromedexInteractionCheck,
 ): ShownCategory {
-  const warnings = (Array.isArray(items) ? items : []).map((warning) => ({
+  const entries = entriesOf(items);
+  const readable = (entries ?? []).filter(isRecord) as unknown as MicromedexInteractionWarning[];
+  const warnings = readable.map((warning) => ({
     ...warning,
+    severity: textOf(warning.severity),
     label: interactionLabel(warning, asked, check),
     monograph: check.monographs?.[warning.warningId],
   }));
+  const total = Math.max(Number(count) || 0, entries?.length ?? 0);
+  const severities: (string | undefined)[] = warnings.map(({ severity }) => severity);
   return {
     type,
     label: label || type,
-    count: Math.max(Number(count) || 0, warnings.length),
-    tone: worstSeverityClass(warnings.map(({ severity }) => severity)),
+    count: total,
+    isUnknown: !entries && !/^\d+$/.test(textOf(count)),
+    // What cannot be read may be worse than what can.
+    tone: worstSeverityClass(total > warnings.length ? [...severities, undefined] : severities),
     warnings,
   };
 }
 
 export const shownCategories = (asked: CheckedSelection, check: MicromedexInteractionCheck): ShownCategory[] =>
-  (check.categories ?? []).map((category) => shownCategory(category, asked, check));
+  ((entriesOf(check.categories) ?? []).filter(isRecord) as unknown as MicromedexInteractionCategory[]).map((category) =>
+    shownCategory(category, asked, check),
+  );
+
+/** Of what was asked, the answer says nothing. Where nothing was found, it would bring an empty category. */
+export function unansweredCategories({ drugs, allergies }: CheckedSelection, categories: readonly ShownCategory[]): string[] {
+  const answered = categories.map(({ type }) => textOf(type).toUpperCase());
+  const wanted = [...(drugs.length > 1 ? ['DRUG'] : []), ...(allergies.length ? ['ALLERGY'] : [])];
+  return wanted.filter((type) => !answered.includes(type)).map((type) => interactionTypeLabels[type]);
+}
