@@ -29,6 +29,9 @@ import { builderTexts as texts } from './texts';
 
 const trimmed = (text: string | null | undefined) => text?.trim() ?? '';
 
+/** Where the server did not answer, a record made from the address stands in, from which nothing can be downloaded. */
+const isWhole = (book: MedicalBook | null) => !!book?.url;
+
 /** The book whose database the checker asks: which it is, how it is read, and whether it can be asked now. */
 @Injectable()
 export class CheckerBook {
@@ -85,7 +88,9 @@ export class CheckerBook {
   }
 
   onModeChange(mode: OfflineMode): void {
-    if (mode !== this.mode()) this.reading.setMode(mode);
+    if (mode === this.mode()) return;
+    this.reading.setMode(mode);
+    if (this.book() && !isWhole(this.book())) void this.loadBook(this.address().bookId);
   }
 
   /** Sends whoever has to sign in for this book to do so; true when they are on their way. */
@@ -98,8 +103,8 @@ export class CheckerBook {
     const isCurrent = this.requests.begin();
     this.loadingBook.set(false);
     if (!id) return this.useUsualDatabase();
-    if (getBookId(this.book()) === id) return;
-    const known = this.opened.readBookFromNavigationState(id) ?? this.cachedBook(id);
+    if (getBookId(this.book()) === id && isWhole(this.book())) return;
+    const known = this.knownBook(id);
     if (known) return this.take(known);
     this.loadingBook.set(true);
     const found = await firstValueFrom(this.books.loadBookById(id)).catch(() => null);
@@ -108,8 +113,9 @@ export class CheckerBook {
     this.take(found ?? this.bookFromAddress(id));
   }
 
-  private cachedBook(id: string): MedicalBook | null {
-    return [this.store.getBook(), this.context.getActiveBook()].find((book) => getBookId(book) === id) ?? null;
+  private knownBook(id: string): MedicalBook | null {
+    const known = [this.opened.readBookFromNavigationState(id), this.store.getBook(), this.context.getActiveBook()];
+    return known.find((book) => getBookId(book) === id && isWhole(book)) ?? null;
   }
 
   private bookFromAddress(id: string): MedicalBook {

@@ -1,4 +1,4 @@
-import { Component, input, NO_ERRORS_SCHEMA, type Type } from '@angular/core';
+import { ChangeDetectionStrategy, Component, input, NO_ERRORS_SCHEMA, type Type } from '@angular/core';
 import { TestBed, type ComponentFixture } from '@angular/core/testing';
 import { NEVER, of } from 'rxjs';
 import { convertToParamMap } from '@angular/router';
@@ -8,7 +8,7 @@ import { ModuleBook } from '../module-book';
 import { MicromedexInteractionDetailPage } from './micromedex-interaction-detail.page';
 import { MicromedexInteractionsPage } from './micromedex-interactions.page';
 
-@Component({ selector: 'app-page-state', template: '{{ text() }}' })
+@Component({ selector: 'app-page-state', template: '{{ text() }}', changeDetection: ChangeDetectionStrategy.OnPush })
 class PageStateStub {
   readonly text = input('');
 }
@@ -89,7 +89,7 @@ describe('a check', () => {
     const categories = [{ type: 'FOOD', label: 'Drug-FOOD', count: 0, items: [] }];
     const results = (await answer(fixture, '1', { success: true, categories })).querySelector('.results')!;
     expect(textOf(results)).toContain('Selection changed. Check again.');
-    expect(textOf(results.querySelector('.asked')!)).toContain('Checked drugs: Warfarin Checked allergies:');
+    expect(textOf(results.querySelector('.asked')!)).toMatch(/^Checked drugs: ?Warfarin ?Checked allergies:/);
   });
 
   it.each<[object, string]>([
