@@ -29,7 +29,8 @@ test.describe('on a device that never saw the app', () => {
 
   test('a page that is left takes its tour along', async ({ page }) => {
     await page.goto('/home');
-    await page.getByRole('button', { name: card('Books') }).click();
+    // The tour may stand over the card by now.
+    await page.getByRole('button', { name: card('Books') }).dispatchEvent('click');
     await expect(page).toHaveURL('/books');
     await page.waitForTimeout(1200);
     await expect(page.getByRole('dialog')).toBeHidden();

@@ -1,4 +1,5 @@
 import { platformBrowser } from '@angular/platform-browser';
+import { loadOpenedPage } from './app/start/early-page';
 import { RootModule } from './app/start/root.module';
 
 window.addEventListener('error', (event) => {
@@ -7,6 +8,8 @@ window.addEventListener('error', (event) => {
 window.addEventListener('unhandledrejection', (event) => {
   console.error('[Talvora] unhandled rejection', event.reason);
 });
+
+void loadOpenedPage(window.location.pathname);
 
 platformBrowser()
   .bootstrapModule(RootModule)

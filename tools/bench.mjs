@@ -1,5 +1,5 @@
 // Measures the built app in a real browser. Each file of tools/bench/ holds one figure:
-// `export default { name, atMost, unit, measure: async ({ browser, address }) => number }`.
+// `export default { name, atMost, unit, measure: async ({ browser, address }) => number }`, or `{ value, where }`.
 // Words after the command choose the files whose names hold one of them: `npm run bench -- ward chapter`.
 import { spawn } from 'node:child_process';
 import { readdirSync } from 'node:fs';
@@ -31,10 +31,13 @@ let exceeded = 0;
 try {
   for (const file of files.sort()) {
     const { name, atMost, unit, measure } = (await import(new URL(file, folder))).default;
-    const value = await measure({ browser, address });
+    const measured = await measure({ browser, address });
+    const { value, where } = typeof measured === 'number' ? { value: measured } : measured;
     const isHeld = value <= atMost;
     if (!isHeld) exceeded++;
-    console.log(`${isHeld ? 'ok      ' : 'EXCEEDED'} ${name}: ${value.toFixed(2)} ${unit}, at most ${atMost}`);
+    console.log(
+      `${isHeld ? 'ok      ' : 'EXCEEDED'} ${name}: ${value.toFixed(2)} ${unit}, at most ${atMost}${where ? ` (${where})` : ''}`,
+    );
   }
 } finally {
   await browser.close();

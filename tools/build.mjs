@@ -1,6 +1,6 @@
 // Builds the client for the local service, unless the last build is newer than every source.
 import { existsSync, readdirSync, statSync } from 'node:fs';
-import { cp, readFile, rm, writeFile } from 'node:fs/promises';
+import { cp, readFile, rm, utimes, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { build } from 'esbuild';
 import { compressFolder } from './compress.mjs';
@@ -50,9 +50,12 @@ async function packApp() {
 export async function buildClient() {
   if (!isFresh()) {
     console.log('Building the app…');
+    const begun = new Date();
     const where = ['--stats-json', '--output-path', compiled];
     if (run('npx', ['ng', 'build', '--configuration', 'local', '--progress=false', ...where])) process.exit(1);
     await packApp();
+    // What was changed meanwhile is not in it.
+    await utimes(join(built, hostPage), begun, begun);
   }
   await compressFolder(built);
   // The shell writes the two names before it.

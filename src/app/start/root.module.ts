@@ -6,7 +6,7 @@ import { IonApp } from '@ionic/angular/ion-app';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { indexStoredBooksOnStartup } from '../library/legacy-import/stored-books';
-import { askForOpenedArticle } from './early-article';
+import { askForOpenedArticle } from './early-page';
 import { LostPageComponent } from './lost-page.component';
 import { RootRoutingModule } from './root-routing.module';
 import { RootComponent } from './root.component';

@@ -36,7 +36,7 @@ import { hasDownloadedOfflineContent } from './downloaded-content';
 import { LibraryBookComponent } from './library-book.component';
 import { movePinned } from './move-pinned';
 import { PinsFromElsewhere } from './pins-from-elsewhere';
-import { inShelves } from './shelves';
+import { booksOnShelf, inShelves } from './shelves';
 
 const typingPauseMs = 300;
 const refreshPauseMs = 150;
@@ -99,7 +99,8 @@ export class BooksLibraryPage {
   protected readonly pinnedDisplayBooks = computed(() => this.displayBooks().filter((book) => this.isPinned(book)));
   protected readonly drawnPins = drawnInSteps(this.pinnedDisplayBooks);
   protected readonly unpinnedDisplayBooks = computed(() => this.displayBooks().filter((book) => !this.isPinned(book)));
-  protected readonly shelves = computed(() => inShelves(this.unpinnedDisplayBooks()));
+  private readonly drawnBooks = drawnInSteps(this.unpinnedDisplayBooks, booksOnShelf);
+  protected readonly shelves = computed(() => inShelves(this.drawnBooks()));
   protected readonly canReorderPinned = computed(() => !this.list.appliedQuery() && this.pinnedDisplayBooks().length > 1);
 
   protected readonly retry: () => void;

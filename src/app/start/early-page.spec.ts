@@ -2,7 +2,7 @@ import { firstValueFrom } from 'rxjs';
 import { Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { libraryWithServer } from '../library/testing/library-with-server';
-import { articleOfAddress, askForOpenedArticle } from './early-article';
+import { articleOfAddress, askForOpenedArticle } from './early-page';
 
 describe('the article that an address opens', () => {
   const path = '/pwa/book/loadContent/sara';

@@ -1,8 +1,16 @@
-import { type Injector } from '@angular/core';
+import type { Injector } from '@angular/core';
 import { AuthService } from '../core/session/auth.service';
 import { isPlainWebBuild } from '../core/platform/runtime';
 import { EarlyCall } from '../core/transport/early-call';
 import { articleCall, type ArticleFields } from '../library/books/article-call';
+import { appRoutes } from './routes';
+
+/** The scripts of the opened page are made ready while the start-up steps wait for the server. */
+export function loadOpenedPage(pathname: string): Promise<unknown> {
+  const opened = appRoutes.find(({ path }) => path && `${pathname}/`.startsWith(`/${path}/`));
+  // What does not arrive is asked for, and missed, when the page opens.
+  return Promise.resolve(opened?.loadChildren?.()).catch(() => undefined);
+}
 
 /** The article that an address opens, or null when it names none. */
 export function articleOfAddress({ pathname, searchParams }: URL): ArticleFields | null {
