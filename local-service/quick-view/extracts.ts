@@ -92,14 +92,7 @@ export const extracts: Readonly<Record<string, SentExtract>> = {
       monitoring: 'Watch the sugar for six hours after insulin; measure potassium after one, two and four hours.',
       steps: [
         step(1, 'Protect the heart', 'Calcium gluconate 10%, 30 mL', 'By vein', '10 minutes', 'When the ECG has changed'),
-        step(
-          2,
-          'Move potassium into the cells',
-          '10 units of short-acting insulin with 25 g of glucose',
-          'By vein',
-          '',
-          'Then watch the sugar for six hours',
-        ),
+        step(2, 'Move potassium into the cells', '10 units of short-acting insulin with 25 g of glucose', 'By vein'),
         step(3, 'Add salbutamol', '10 to 20 mg', 'By nebuliser'),
         step(4, 'Take the potassium out of the body', '', '', '', 'Stop the drugs, give a binder, or dialyse'),
       ],
