@@ -14,6 +14,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, chevronUpOutline } from 'ionicons/icons';
+import { TypedTextDirective } from '../../core/ui/lists/typed-text.directive';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { activateSearchMark, clearSearchMarks, markSearchMatches } from '../../toolkit/search/in-article-search';
 import { resolveTextDirection } from '../../toolkit/search/text-direction';
@@ -21,7 +22,7 @@ import { resolveTextDirection } from '../../toolkit/search/text-direction';
 /** Finds words in the article of a page: all matches are marked, one at a time is in view. */
 @Component({
   selector: 'app-find-bar',
-  imports: [IonIcon, IonSearchbar],
+  imports: [IonIcon, IonSearchbar, TypedTextDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './find-bar.component.html',
   styleUrl: './find-bar.component.css',

@@ -76,7 +76,9 @@ export class ReferencePage {
 
   protected readonly reference = inject(ShownReference);
   protected readonly contents = inject(ReferenceContents);
-  protected readonly search = new ReferenceSearchController(this.reference.book);
+  protected readonly search = new ReferenceSearchController(this.reference.book, (text) =>
+    console.error('[ReferencePage] offline TOC error:', text),
+  );
   protected readonly texts = { ...referenceTexts, search: referenceSearchTexts.title };
   protected readonly panels = referencePanels;
   protected readonly modes = modes;

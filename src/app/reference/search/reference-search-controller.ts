@@ -1,4 +1,4 @@
-import { computed, DestroyRef, inject, signal, type Signal } from '@angular/core';
+import { computed, DestroyRef, effect, inject, signal, untracked, type Signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { isPlainWebBuild } from '../../core/platform/runtime';
 import { localDataReadErrorMessage } from '../../core/texts';
@@ -40,6 +40,8 @@ export class ReferenceSearchController implements SearchView {
   private suggestRequestGeneration = 0;
   private articleSearchGeneration = 0;
   private lastSuggestId: string | null = null;
+  /** What was asked for before there was a book to search. */
+  private awaitingBook?: () => Promise<void>;
   /** The text for which the suggestions were found. */
   private readonly suggestedFor = signal('');
   private searchTimer?: ReturnType<typeof setTimeout>;
@@ -64,7 +66,18 @@ export class ReferenceSearchController implements SearchView {
     return isPackageArriving(this.uptodate.offlineState) ? texts.unlocksLater : texts.needsPackage;
   });
 
-  constructor(private readonly book: Signal<MedicalBook | null>) {
+  constructor(
+    private readonly book: Signal<MedicalBook | null>,
+    private readonly noteFailure: (text: string) => void = () => {},
+  ) {
+    effect(() => {
+      const [canSearch, book] = [this.canSearch(), this.book()];
+      untracked(() => {
+        // A field that is closed loses the focus without a word.
+        if (!canSearch) this.closeSearchSuggestions();
+        else if (book) void this.awaitingBook?.();
+      });
+    });
     inject(DestroyRef).onDestroy(() => {
       this.stopTimers();
       this.suggestRequestGeneration++;
@@ -114,11 +127,13 @@ export class ReferenceSearchController implements SearchView {
     clearTimeout(this.searchBlurTimer);
     this.searchFocused.set(true);
     this.searchInputFocused.set(true);
-    if (!this.searchQuery().trim() || this.isRunning()) return;
+    const query = this.searchQuery().trim();
+    if (!query || this.isRunning()) return;
     if (this.isGraphicSearch()) {
       if (!this.searchArticles().length) void this.runArticleSearch();
-    } else if (this.searchDropdownMode() === 'suggestions' && !this.searchSuggestions().length) {
-      void this.loadSuggestions();
+    } else if (this.searchDropdownMode() === 'suggestions') {
+      // What came for the last letters while the field was left was not taken.
+      if (!this.searchSuggestions().length || this.suggestedFor() !== query) void this.loadSuggestions();
     }
   }
 
@@ -164,10 +179,12 @@ export class ReferenceSearchController implements SearchView {
   }
 
   private async loadSuggestions(): Promise<void> {
-    const book = this.book();
-    if (!this.canSearch() || !book || this.isGraphicSearch()) return;
+    if (!this.canSearch() || this.isGraphicSearch()) return;
     const query = this.searchQuery().trim();
     if (!query) return this.resetSearchDropdown();
+    const book = this.book();
+    this.awaitingBook = book ? undefined : () => this.loadSuggestions();
+    if (!book) return;
     if (this.runningSuggestQuery) {
       this.suggestAgain = true;
       return;
@@ -195,16 +212,18 @@ export class ReferenceSearchController implements SearchView {
 
   /** The text goes out as it was typed, with the suggestion that was taken for it; the field then shows the suggestion. */
   private async runArticleSearch(suggestion: SearchSuggestion | null = null): Promise<void> {
-    const book = this.book();
     const searchText = this.searchQuery().trim();
-    if (!this.canSearch() || !book || !searchText) return this.resetSearchDropdown();
+    if (!this.canSearch() || !searchText) return this.resetSearchDropdown();
     this.beginArticleResultsView();
+    this.loadingArticles.set(true);
+    const book = this.book();
+    this.awaitingBook = book ? undefined : () => this.runArticleSearch(suggestion);
+    if (!book) return;
     const generation = ++this.articleSearchGeneration;
     if (suggestion) {
       this.lastSuggestId = suggestion.id;
       this.searchQuery.set(suggestion.word);
     }
-    this.loadingArticles.set(true);
     const search = {
       searchText,
       lastSuggestId: this.lastSuggestId,
@@ -243,6 +262,7 @@ export class ReferenceSearchController implements SearchView {
 
   /** What was found, or will still be, answers another text. */
   private dropArticleSearch(): void {
+    this.awaitingBook = undefined;
     this.articleSearchGeneration++;
     this.loadingArticles.set(false);
     this.searchArticles.set([]);
@@ -256,6 +276,7 @@ export class ReferenceSearchController implements SearchView {
   }
 
   private presentOfflineError(text: string): void {
+    this.noteFailure(text);
     void this.dialogs.toast(text, { duration: 3500, color: 'danger' });
   }
 

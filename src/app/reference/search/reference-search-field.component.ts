@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { afterRenderEffect, ChangeDetectionStrategy, Component, ElementRef, input, viewChild } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { closeCircle, searchOutline } from 'ionicons/icons';
@@ -10,13 +10,14 @@ import type { SearchView } from './search-view';
   selector: 'app-reference-search-field',
   imports: [IonIcon],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { dir: 'ltr', role: 'search' },
+  host: { dir: 'ltr', role: 'search', '(click)': 'isAwaited = !search().canSearch()' },
   template: `
     <div class="pill" [class.disabled]="!search().canSearch()" [class.focused]="search().searchInputFocused()">
       @if (icon()) {
         <ion-icon name="search-outline" aria-hidden="true" />
       }
       <input
+        #field
         type="search"
         autocomplete="off"
         spellcheck="false"
@@ -55,9 +56,12 @@ import type { SearchView } from './search-view';
       border-color: var(--t-brand);
       box-shadow: 0 0 0 4px var(--t-brand-soft);
     }
-    .disabled,
-    .disabled input {
+    .disabled {
       cursor: default;
+    }
+    /* Its taps go to the frame. */
+    .disabled input {
+      pointer-events: none;
     }
   `,
 })
@@ -66,8 +70,21 @@ export class ReferenceSearchFieldComponent {
   /** Where no heading beside the field has one. */
   readonly icon = input(false);
   protected readonly texts = texts;
+  private readonly field = viewChild.required<ElementRef<HTMLInputElement>>('field');
+  /** Somebody tapped the field before it opened, or was in it when it closed. */
+  protected isAwaited = false;
 
   constructor() {
     addIcons({ closeCircle, searchOutline });
+    afterRenderEffect(() => {
+      const { nativeElement: field } = this.field();
+      const focused = document.activeElement;
+      if (!this.search().canSearch()) {
+        this.isAwaited ||= focused === field;
+      } else if (this.isAwaited) {
+        this.isAwaited = false;
+        if (!focused || focused === document.body) field.focus();
+      }
+    });
   }
 }

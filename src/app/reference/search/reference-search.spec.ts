@@ -7,6 +7,7 @@ import type { MedicalBook } from '../../library/records/medical-book';
 import type { SearchResult, SearchSuggestion } from '../../library/records/search-results';
 import type { UpToDateSearchQuery } from '../../library/search/reference-search';
 import { ReferenceSearchController } from './reference-search-controller';
+import { ReferenceSearchFieldComponent } from './reference-search-field.component';
 
 const words = (...all: string[]): SearchSuggestion[] => all.map((word, place) => ({ id: `${place + 1}`, word }));
 const hit = (id: string) => ({ id, title: `Article ${id}` }) as SearchResult;
@@ -17,11 +18,13 @@ describe('ReferenceSearchController', () => {
   let toasts: string[];
   let search: ReferenceSearchController;
   const canSearch = signal(true);
+  const book = signal<MedicalBook | null>(null);
 
   beforeEach(() => {
     vi.useFakeTimers();
     [suggested, searched, toasts] = [[], [], []];
     canSearch.set(true);
+    book.set({ id: 'u' });
     const uptodate = {
       mode: 'online',
       offlineState: 'none',
@@ -40,7 +43,7 @@ describe('ReferenceSearchController', () => {
         { provide: DialogsService, useValue: { toast: (text: string) => toasts.push(text) } },
       ],
     });
-    search = TestBed.runInInjectionContext(() => new ReferenceSearchController(signal({ id: 'u' })));
+    search = TestBed.runInInjectionContext(() => new ReferenceSearchController(book));
     search.onSearchFocus();
   });
   afterEach(() => vi.useRealTimers());
@@ -171,6 +174,60 @@ describe('ReferenceSearchController', () => {
     search.onSearchBlur();
     await pause();
     expect(search.showSearchSuggestions()).toBe(false);
+  });
+
+  it('looks for what was typed before the book was there as soon as it is', async () => {
+    book.set(null);
+    await type('sep');
+    expect([suggested.length, search.searchLoading()]).toEqual([0, true]);
+    book.set({ id: 'u' });
+    TestBed.tick();
+    await answer(suggested[0].reply, words('sepsis'));
+    expect(search.searchSuggestions()).toEqual(words('sepsis'));
+
+    book.set(null);
+    press('Enter');
+    expect([searched.length, search.searchLoading()]).toEqual([0, true]);
+    book.set({ id: 'u' });
+    TestBed.tick();
+    expect([sent(), search.searchQuery()]).toEqual([[['sep', '1', 'all']], 'sepsis']);
+    TestBed.tick();
+    expect(searched.length).toBe(1);
+  });
+
+  it('asks again for what was suggested while the field was left', async () => {
+    await type('sep');
+    await answer(suggested[0].reply, words('sepsis'));
+    await type('sept');
+    search.closeSearchSuggestions();
+    await answer(suggested[1].reply, words('septic shock'));
+    search.onSearchFocus();
+    await answer(suggested[2].reply, words('septic shock'));
+    expect([suggested[2].query, search.searchSuggestions()]).toEqual(['sept', words('septic shock')]);
+  });
+
+  it('gives the field back to whoever tapped it before it opened, or was in it when it closed', async () => {
+    canSearch.set(false);
+    const fixture = TestBed.createComponent(ReferenceSearchFieldComponent);
+    fixture.componentRef.setInput('search', search);
+    document.body.append(fixture.nativeElement);
+    const show = async (isOpen: boolean) => {
+      canSearch.set(isOpen);
+      await vi.advanceTimersByTimeAsync(0);
+      TestBed.tick();
+    };
+    await show(false);
+    const field: HTMLInputElement = fixture.nativeElement.querySelector('input');
+    const { x, y } = field.getBoundingClientRect();
+    (document.elementFromPoint(x + 9, y + 9) as HTMLElement).click();
+    await show(true);
+    expect(document.activeElement).toBe(field);
+    await show(false);
+    field.blur();
+    expect(document.activeElement).toBe(document.body);
+    await show(true);
+    expect(document.activeElement).toBe(field);
+    fixture.nativeElement.remove();
   });
 
   it('does nothing while searching is impossible', async () => {

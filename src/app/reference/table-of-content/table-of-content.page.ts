@@ -22,6 +22,7 @@ import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { latestRequest } from '../../core/state/latest-request';
 import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
+import { TypedTextDirective } from '../../core/ui/lists/typed-text.directive';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { BookService } from '../../library/books/book.service';
@@ -55,6 +56,7 @@ const filteredFrom = 50;
     PageStateComponent,
     SharedModule,
     TopNavComponent,
+    TypedTextDirective,
     UpToDateSearchPanelComponent,
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
