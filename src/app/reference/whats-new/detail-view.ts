@@ -1,5 +1,5 @@
 import { prepareContentHtml } from '../../toolkit/html/prepare';
-import { segmentUpdateText, textDirection, type UpdateTextBlock } from './update-text';
+import { segmentUpdateText, textDirection, withDosesInOrder, type UpdateTextBlock } from './update-text';
 import type { WhatsNewUpdateDetail } from './whats-new-records';
 import { whatsNewDetailSections, type WhatsNewSection } from './whats-new-tables';
 
@@ -7,7 +7,10 @@ export interface DetailSectionView extends WhatsNewSection {
   segments: (UpdateTextBlock & { dir: string })[];
 }
 
-const directionOf = (block: UpdateTextBlock) => textDirection(block.type === 'bullets' ? block.items.join(' ') : block.text);
+function laidOut(block: UpdateTextBlock): DetailSectionView['segments'][number] {
+  if (block.type !== 'bullets') return { ...block, text: withDosesInOrder(block.text), dir: textDirection(block.text) };
+  return { ...block, dir: textDirection(block.items.join(' ')) };
+}
 
 /** The parts of an update as they are read; its sources stand apart. */
 export function buildSections(update: WhatsNewUpdateDetail | null): DetailSectionView[] {
@@ -16,7 +19,7 @@ export function buildSections(update: WhatsNewUpdateDetail | null): DetailSectio
     .filter(({ key }) => key !== 'source')
     .map((section) => ({
       ...section,
-      segments: segmentUpdateText(update[section.key]).map((block) => ({ ...block, dir: directionOf(block) })),
+      segments: segmentUpdateText(update[section.key]).map(laidOut),
     }));
 }
 
@@ -26,5 +29,5 @@ export function originalArticleOf(update: WhatsNewUpdateDetail | null): { html: 
   if (html) return { html: prepareContentHtml(html), paragraphs: [] };
   const pieces = (update?.source_article_text ?? '').trim().split(/\n{2,}/);
   const paragraphs = pieces.map((piece) => piece.trim()).filter(Boolean);
-  return paragraphs.length ? { html: '', paragraphs } : null;
+  return paragraphs.length ? { html: '', paragraphs: paragraphs.map(withDosesInOrder) } : null;
 }

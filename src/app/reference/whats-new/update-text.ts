@@ -1,3 +1,5 @@
+import { withIsolatedIslands } from '../../toolkit/html/english-islands';
+
 export type UpdateTextBlock =
   { type: 'paragraph'; text: string } | { type: 'subhead'; text: string } | { type: 'bullets'; items: string[] };
 
@@ -28,5 +30,8 @@ export function textDirection(text?: string | null): 'ltr' | 'rtl' | 'auto' {
   if (!persian) return 'ltr';
   return persian >= 0.35 * latin ? 'rtl' : 'auto';
 }
+
+/** In a Persian text "5–10 mg" would turn round: doses keep the order in which they were written. */
+export const withDosesInOrder = (text: string) => (textDirection(text) === 'ltr' ? text : withIsolatedIslands(text));
 
 export const textDirectionClass = (text?: string | null) => `text-${textDirection(text)}`;

@@ -21,6 +21,7 @@ import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { buildSections, originalArticleOf } from './detail-view';
 import { shareWhatsNewUpdate } from './share-update';
@@ -37,7 +38,7 @@ import { WhatsNewService } from './whats-new.service';
 /** One clinical update in full, with its sources a tap away. */
 @Component({
   selector: 'app-whats-new-detail',
-  imports: [PageStateComponent, SafeHtmlDirective, SharedModule, TopNavComponent, UpdateEntryComponent],
+  imports: [MixedTextDirective, PageStateComponent, SafeHtmlDirective, SharedModule, TopNavComponent, UpdateEntryComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './whats-new-detail.page.html',
   styleUrls: ['./tints.css', './whats-new-detail.page.css'],

@@ -4,7 +4,7 @@ import { openPage } from '../../article/ways/open-page';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { whatsNewTexts } from './texts';
 import { cardUrgencyClass, impactClass } from './tints';
-import { textDirection } from './update-text';
+import { textDirection, withDosesInOrder } from './update-text';
 import type { WhatsNewUpdate } from './whats-new-records';
 import { categoryShortLabel } from './whats-new-tables';
 
@@ -28,7 +28,7 @@ import { categoryShortLabel } from './whats-new-tables';
           <span>{{ item().evidence_type }}</span>
         }
       </span>
-      <span class="line" [dir]="textDir(item().bottom_line)">{{ item().bottom_line }}</span>
+      <span class="line" [dir]="textDir(item().bottom_line)">{{ withDosesInOrder(item().bottom_line) }}</span>
     </button>
     @if (item().is_sponsored && item().ad_content_html) {
       <aside dir="auto" [attr.aria-label]="texts.sponsored" [appSafeHtml]="item().ad_content_html"></aside>
@@ -45,6 +45,7 @@ export class WhatsNewUpdateCardComponent {
   protected readonly urgencyClass = cardUrgencyClass;
   protected readonly categoryLabel = categoryShortLabel;
   protected readonly textDir = textDirection;
+  protected readonly withDosesInOrder = withDosesInOrder;
 
   protected openDetail(): void {
     const { id } = this.item();

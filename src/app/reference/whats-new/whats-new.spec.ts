@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, of, Subject, throwError } from 'rxjs';
 import { referencePublisherUrl } from '../../../environments/environment';
 import { ApiClient } from '../../core/transport/api-client';
-import { originalArticleOf } from './detail-view';
+import { buildSections, originalArticleOf } from './detail-view';
 import { buildSourceEntries, parseSourceLine, sourceSearchText, type SourceEntry } from './source-lines';
 import { SpecialtyFeed } from './specialty-feed';
 import { monthSortKey, sortByMonthDesc } from './update-dates';
@@ -98,6 +98,14 @@ describe('a source line', () => {
     expect(buildSourceEntries('*Read*\n- uptodate:1\n\nuptodate:2').map(({ contentId }) => contentId)).toEqual(['1', '2']);
     expect(sourceSearchText({ label: 'x', kind: 'uptodate', url: publisher })).toBe('acute gout');
   });
+});
+
+it('keeps the doses of Persian texts in the order in which they were written', () => {
+  const update = { what_to_do_now: 'روزانه 5–10 mg بدهید\n*CrCl < 30 mL/min یا کمتر*', key_caveat: '5–10 mg' };
+  const texts = buildSections(update as WhatsNewUpdateDetail).flatMap(({ segments }) =>
+    segments.map((block) => (block.type === 'bullets' ? '' : block.text)),
+  );
+  expect(texts).toEqual(['روزانه \u20665–10 mg\u2069 بدهید', '\u2066CrCl < 30 mL/min\u2069 یا کمتر', '5–10 mg']);
 });
 
 it('shows the full entry as HTML, else in paragraphs, else not at all', () => {
