@@ -1,7 +1,6 @@
 import { computed, DestroyRef, inject, signal, type Signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { latestRequest } from '../../core/state/latest-request';
-import { noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import type { SearchResult, SearchSuggestion } from '../../library/records/search-results';
 import { SearchService } from '../../library/search/search.service';
@@ -160,7 +159,8 @@ export class ArchiveSearch implements SearchView {
 
   private async runArticleSearch(): Promise<void> {
     const edition = this.edition();
-    if (!edition || !this.canSearch()) return this.error.set(noInternetMessage);
+    // The page itself tells that there is no connection, for as long as there is none.
+    if (!edition || !this.canSearch()) return;
     const lastSuggestId = this.lastSuggestId;
     this.forget();
     this.lastSuggestId = lastSuggestId;

@@ -68,6 +68,8 @@ export class ReferenceArchiveBrowsePage {
     if (!this.edition()) return texts.noFolder;
     return this.offline() ? '' : this.search.error();
   });
+  /** Nothing was found out, so that asking again may help. */
+  protected readonly hasFailed = computed(() => !!this.edition() && this.error() !== '' && this.error() !== texts.nothingFound);
   private readonly archiveOptions = computed(() => {
     const { book = null, folderName: archiveFolderName } = this.edition() ?? {};
     return { book, offlineMode: 'online' as const, archiveFolderName };
@@ -88,6 +90,7 @@ export class ReferenceArchiveBrowsePage {
     this.connectivity.isOnline$.pipe(takeUntilDestroyed()).subscribe((isOnline) => {
       const isMissing = !this.levels.tocItems().length && !this.levels.loadingToc();
       if (isOnline && this.edition() && isMissing) void this.levels.show();
+      if (isOnline && this.search.searchFailure()) this.search.onSearchRetry();
     });
   }
 
@@ -112,6 +115,12 @@ export class ReferenceArchiveBrowsePage {
     const { book, bookTitle, folderName: archiveFolderName } = edition;
     const query = { bookId: book.id, openGraphicId: id, title, bookTitle, archiveFolderName };
     void openPage(this.router, { path: '/content-viewer', query, state: { book, offlineMode: 'online' } });
+  }
+
+  /** The search that failed; an article that did not open is chosen again. */
+  protected tryAgain(): void {
+    if (this.search.searchFailure()) this.search.onSearchRetry();
+    else this.search.error.set('');
   }
 
   /** Back at the same edition afterwards. */

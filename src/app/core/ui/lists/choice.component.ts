@@ -36,7 +36,7 @@ export interface Choice<Value extends string = string> {
     button {
       position: relative;
       flex: 1;
-      padding: 0.2em 15px 0;
+      padding: 0.2em var(--choice-space, 15px) 0;
       border: 0;
       border-radius: var(--t-pill);
       background: none;
@@ -46,6 +46,7 @@ export interface Choice<Value extends string = string> {
       cursor: pointer;
     }
     ion-icon {
+      display: var(--choice-icon, inline-block);
       margin-inline-end: 5px;
       vertical-align: -0.18em;
       font-size: var(--t-icon-s);
