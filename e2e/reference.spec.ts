@@ -1,7 +1,10 @@
 import type { Page } from '@playwright/test';
 import { uptodateBookId } from '../src/app/core/settings/fixed-ids.ts';
+import { tellOfNetwork } from './support/desktop-shell.ts';
+import { inDesktopShell } from './support/fake-shell.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { beginWithoutNetwork, expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { translation } from './support/translation.ts';
 
 const field = (page: Page) => front(page).getByRole('searchbox', { name: 'Search UpToDate' });
 const found = (page: Page) => front(page).locator('app-found-list');
@@ -19,7 +22,8 @@ test('three letters, a suggestion, the topic; with the keyboard alone, too', asy
   await signIn(page, phone);
   await page.goto('/reference');
   const searches = sentTo(page, '/pwa/book/uptodateSearch');
-  await field(page).pressSequentially('hyp');
+  await field(page).click();
+  await page.keyboard.type('hyp');
   await found(page)
     .getByRole('button', { name: /hyperkalaemia/i })
     .first()
@@ -33,6 +37,7 @@ test('three letters, a suggestion, the topic; with the keyboard alone, too', asy
   expect(searches).toMatchObject([{ searchText: expect.stringMatching(/hyperkalaemia/i), uptodateGroup: 'X' }]);
 
   await page.goto('/reference');
+  await expect(field(page)).toBeEnabled();
   await field(page).focus();
   await page.keyboard.type('asthma');
   await expect(
@@ -48,8 +53,8 @@ test('three letters, a suggestion, the topic; with the keyboard alone, too', asy
   // Past the clear button and the groups into the list, which stays open for it.
   for (let step = 0; step < 12 && !(await first.evaluate((one) => one === document.activeElement)); step++) {
     await page.keyboard.press('Tab');
-    await page.waitForTimeout(200);
   }
+  await page.waitForTimeout(200);
   await page.keyboard.press('Enter');
   await expect(page).toHaveURL(topic);
 });
@@ -97,8 +102,10 @@ test('history, bookmarks and highlights of the reference lead to the exact place
   await save(page, '/pwa/book/saveFavorite', { favorite: article });
   const graphicFavorite = { ...article, graphicId: '200151', graphicTitle: 'The way through' };
   await save(page, '/pwa/book/saveGraphicFavorite', { graphicFavorite });
-  for (const highlightedText of ['The heart cannot fill or empty', 'قلب نمی‌تواند به اندازه پر یا خالی شود']) {
-    await save(page, '/pwa/book/saveContentInfo', { contentInfo: { ...article, highlightedText, colour: 'green' } });
+  const highlight = { ...article, highlightedText: 'The heart cannot fill or empty', colour: 'green' };
+  const persian = { contentId: '1001', contentTitle: 'Pneumonia', highlightedText: 'توصیه‌های واکسیناسیون بزرگسالان' };
+  for (const contentInfo of [highlight, { ...highlight, ...persian }]) {
+    await save(page, '/pwa/book/saveContentInfo', { contentInfo });
   }
 
   await page.goto('/reference');
@@ -113,17 +120,15 @@ test('history, bookmarks and highlights of the reference lead to the exact place
   await expect(page).toHaveURL(topic);
 
   await page.goto(`/reference/list/highlights?bookId=${uptodateBookId}`);
-  await press(page, /^Heart failure.*2 highlights$/);
-  const view = (text: string) =>
-    front(page).locator('app-highlight-card').filter({ hasText: text }).getByRole('button', { name: 'View highlight in text' });
-  await view('The heart').click();
+  await press(page, /^Heart failure.*1 highlight$/);
+  await press(page, 'View highlight in text');
   await expect(page).toHaveURL(/\/content-viewer\?.*highlightText=The%20heart/);
   expect(await page.evaluate(() => history.state.focusHighlightText)).toBe('The heart cannot fill or empty');
 
   await page.goto(`/reference/list/highlights?bookId=${uptodateBookId}`);
-  await press(page, /^Heart failure.*2 highlights$/);
-  await view('قلب').click();
-  await expect(page).toHaveURL(/\/content-translate\?.*contentId=2001/, { timeout: 30_000 });
+  await press(page, /^Pneumonia.*1 highlight$/);
+  await press(page, 'View highlight in text');
+  await expect(translation(page).locator('mark', { hasText: persian.highlightedText })).toBeInViewport({ timeout: 30_000 });
 
   await page.goto(`/reference/list/most-views?bookId=${uptodateBookId}`);
   await press(page, /\d views?$/);
@@ -132,11 +137,17 @@ test('history, bookmarks and highlights of the reference lead to the exact place
   await expect(page).toHaveURL('/reference');
 });
 
-test('an older edition is asked by its folder and named in every title', async ({ page, phone }) => {
+test('an older edition comes with the connection, is asked by its folder and named in every title', async ({ page, phone }) => {
   await signIn(page, phone);
+  await beginWithoutNetwork(page);
   await page.goto('/reference/archive');
+  await expect(front(page)).toContainText('اینترنت را روشن کنید');
+  await tellOfNetwork(page, true);
   await press(page, /UpToDate · December 2025/);
   await expect(front(page)).toContainText('Archive December 2025');
+  await page.reload();
+  await expect(field(page)).toBeDisabled();
+  await tellOfNetwork(page, true);
   const [levels, searches] = ['/pwa/book/loadToc', '/pwa/book/uptodateSearch'].map((path) => sentTo(page, path));
   await press(page, 'Cardiology');
   await expect(button(page, 'Rhythm')).toBeVisible();
@@ -170,6 +181,32 @@ test('the table of contents keeps its place in the address, and hands it on', as
   await expect(button(page, 'Rhythm')).toBeVisible();
   await press(page, 'Back');
   await expect(button(page, 'Respiratory Medicine')).toBeVisible();
+});
+
+test('a long level is filtered, and whoever came from the calculators returns there', async ({ page, phone }) => {
+  await signIn(page, phone);
+  const list = Array.from({ length: 60 }, (_, place) => ({ id: 900 + place, title: `Score ${place}`, contentId: '2001' }));
+  await page.route('**/pwa/book/loadToc', (route) => route.fulfill({ json: { parentName: 'Scores', list } }));
+  await page.goto('/table-of-content?tocPath=1&returnTo=calculators');
+  await expect(front(page)).toContainText('60 of 60 entries');
+  await front(page).getByPlaceholder('Filter entries...').fill('score 59');
+  await expect(front(page)).toContainText('1 of 60 entries');
+  await press(page, 'Score 59');
+  await expect(page).toHaveURL(/\/content-(outline|viewer)\?.*returnTo=calculators/);
+  await page.goBack();
+  await press(page, 'Back');
+  await expect(page).toHaveURL('/calculators');
+});
+
+test('on a small phone the choice between online and offline stands inside its card', async ({ page, phone }) => {
+  await page.setViewportSize({ width: 360, height: 740 });
+  await signIn(page, phone);
+  await inDesktopShell(page);
+  await page.goto('/#/reference');
+  const choice = front(page).getByRole('group', { name: 'Reading mode' });
+  await expect(choice).toBeVisible();
+  const [inner, outer] = [await choice.boundingBox(), await choice.locator('..').boundingBox()];
+  expect(inner!.x + inner!.width).toBeLessThanOrEqual(outer!.x + outer!.width);
 });
 
 test('a guest reads the contents, and signs in for what is behind them', async ({ page }) => {

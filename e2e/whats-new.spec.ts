@@ -1,12 +1,16 @@
+import { tellOfNetwork } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
+import { beginWithoutNetwork, expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
 
 const cards = 'app-whats-new-update-card';
 
-test('updates come by specialty, forty by forty, and by category', async ({ page, phone }) => {
+test('updates come with the connection, by specialty, forty by forty, and by category', async ({ page, phone }) => {
   await signIn(page, phone);
+  await beginWithoutNetwork(page);
   await page.goto('/whats-new');
-  await press(page, /General Medicine$/);
+  await expect(front(page)).toContainText('اتصال اینترنت برقرار نیست');
+  await tellOfNetwork(page, true);
+  await press(page, /^89\s*General Medicine$/);
   const shown = front(page).locator(cards);
   await expect(shown).toHaveCount(40);
   await goWrong(page, '**/api/whats-new/filter**', 'status=503');
@@ -52,6 +56,19 @@ test('each source opens where it belongs, and the update is shared as text', asy
   await expect
     .poll(() => page.evaluate(() => (window as { shared?: { text: string } }).shared?.text))
     .toMatch(/^What's New via Talvora Medical Library: Colchicine.* - Bottom Line: .* - Read more in the app\.$/);
+  // A notification opens another one, which is still on its way.
+  const detail = '**/api/whats-new/detail/micrograms-in-full';
+  let answer = () => {};
+  const isDue = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(detail, (route) => isDue.then(() => route.continue()));
+  const link = '/whats-new/micrograms-in-full';
+  await page.evaluate((to) => dispatchEvent(new CustomEvent('talvora-open-whats-new', { detail: { link: to } })), link);
+  await expect(button(page, 'Share update')).toBeDisabled();
+  await expect(front(page)).not.toContainText('Colchicine');
+  answer();
+  await expect(button(page, 'Share update')).toBeEnabled();
+  await press(page, "Back to What's New");
+  await expect(page).toHaveURL(update);
   const outside = context.waitForEvent('page');
   await press(page, /^Two drugs that must not meet/);
   expect((await outside).url()).toBe('https://safety.example.org/notices/colchicine');

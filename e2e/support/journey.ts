@@ -81,6 +81,11 @@ export async function loseConnection(page: Page): Promise<void> {
   await page.waitForTimeout(4000);
 }
 
+/** Every page that loads from now on finds no network, until it is told of one. */
+export async function beginWithoutNetwork(page: Page): Promise<void> {
+  await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { configurable: true, value: false }));
+}
+
 /** The bodies that the page posts to a path from now on. */
 export function sentTo(page: Page, path: string): unknown[] {
   const bodies: unknown[] = [];
