@@ -5,6 +5,7 @@ import { ActivatedRoute, convertToParamMap, provideRouter, type Params } from '@
 import { BehaviorSubject } from 'rxjs';
 import { ArticleBrands } from '../article/brands/article-brands';
 import { ReaderOverlays } from '../article/reader-overlays';
+import { AuthService } from '../core/session/auth.service';
 import { DownloadManagerService } from '../library/downloads/download-manager.service';
 import { MicromedexContentPage } from './article/micromedex-content.page';
 import { MicromedexBrowsePage } from './browse/micromedex-browse.page';
@@ -135,4 +136,14 @@ it('a picked solution that the report does not name is one without data', async 
     await settled();
     expect([page['solution'](), page['knowsSolution']()]).toEqual([{ agent: 'd5w', displayTitle: 'Glucose 5%' }, isKnown]);
   }
+});
+
+it('picked infusions are not those of the next person on the device', () => {
+  const [auth, store] = [TestBed.inject(AuthService), TestBed.inject(IvResultsStore)];
+  const signIn = (username: string) => auth.setSession({ user: { username, token: username } } as never);
+  signIn('sara');
+  store.set({ bookId: '', bookTitle: '', folderName: '', drugs: [], solutionAgent: '', solutionLabel: '' });
+  expect(store.peek()).not.toBeNull();
+  signIn('reza');
+  expect(store.peek()).toBeNull();
 });
