@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { inDesktopShell } from './support/fake-shell.ts';
-import { button, front, press } from './support/front-page.ts';
+import { button, front, press, settled } from './support/front-page.ts';
 import { expect, goWrong, loseConnection, signIn, test, workAgain } from './support/journey.ts';
 
 const title = 'Principles of Cardiology';
@@ -21,6 +21,7 @@ test('from home to a chapter on the third level, and back step by step', async (
   await press(page, 'Rhythm');
   await press(page, 'Atrial fibrillation');
   await expect(page).toHaveURL(/\/content-outline\?.*fromToc=1&tocPath=/);
+  await settled(page);
   await front(page).getByRole('navigation').getByRole('link').first().click();
   await expect(page).toHaveURL(/\/book-content\?.*fromToc=1&tocPath=/);
   await press(page, 'Back');

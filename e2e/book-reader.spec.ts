@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { pauseOfPage } from './support/front-page.ts';
 import { expect, goWrong, loseConnection, ownDigits, sentTo, signIn, test, workAgain } from './support/journey.ts';
 import { article, openChapter, selectWords } from './support/reader.ts';
 
@@ -376,7 +377,7 @@ test('the line that is being read stays where it is when the text grows or the p
   const line = article(page).getByText('Two causes at once');
   await line.evaluate((element) => element.scrollIntoView({ block: 'start' }));
   // The app takes note of the place once scrolling has paused.
-  await page.waitForTimeout(300);
+  await pauseOfPage(page, 300);
   const before = (await line.boundingBox())!.y;
   const isHeld = () => expect.poll(async () => Math.abs((await line.boundingBox())!.y - before)).toBeLessThan(4);
   await tool(page, 'Increase font size').click();

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { front } from './support/front-page.ts';
+import { button, front } from './support/front-page.ts';
 import { expect, signIn, test } from './support/journey.ts';
 import { article, openChapter, selectWords } from './support/reader.ts';
 
@@ -59,5 +59,9 @@ test('the keyboard walks down the contents and up again', async ({ page, phone }
   const first = await row.first().textContent();
   await page.keyboard.press('Enter');
   await expect(row.first()).not.toHaveText(first ?? '');
+  await expect(row.first()).toBeFocused();
+  await button(page, 'Back').focus();
+  await page.keyboard.press('Enter');
+  await expect(row.first()).toHaveText(first ?? '');
   await expect(row.first()).toBeFocused();
 });

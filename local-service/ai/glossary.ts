@@ -71,8 +71,8 @@ export function translateWords(text: string): string {
   const words = translateEachWord(text);
   if (!/[آ-ی]/.test(words)) return words;
   const persian = signs.reduce((written, [english, sign]) => written.replace(english, sign), words);
-  return persian.replace(/(?<=(?:جدول|شکل) )\d+(?![\d.])/g, (number) =>
-    Number(number).toLocaleString('fa-IR', { useGrouping: false }),
+  return persian.replace(/(?<=(?:جدول|شکل) )\d+(?:[-–]\d+)*(?![-–.]?\d)/g, (numbers) =>
+    numbers.replace(/\d/g, (digit) => Number(digit).toLocaleString('fa-IR')),
   );
 }
 

@@ -30,6 +30,7 @@ export const listTexts = {
   back: 'Back',
   retry: commonTexts.retry,
   toBooks: 'رفتن به کتاب‌ها',
+  nothingFound: 'نتیجه‌ای یافت نشد.',
 } as const;
 
 export const booksTexts = {

@@ -1,6 +1,8 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { Capacitor } from '@capacitor/core';
 import { provideIonicAngular } from '@ionic/angular';
+import { Platform } from '@ionic/angular/platform';
 import { DialogsService } from './dialogs.service';
 
 @Component({
@@ -8,6 +10,14 @@ import { DialogsService } from './dialogs.service';
   template: '<h2>Where to <b>go</b></h2><button>Here</button>',
 })
 class WaysComponent {}
+
+/** The screen kit asks everybody who waits for the button, and tells the one who counts most. */
+function pressPhonesBack(): void {
+  const waiting: { priority: number; handler: (next: () => void) => void }[] = [];
+  const register = (priority: number, handler: (next: () => void) => void) => waiting.push({ priority, handler });
+  document.dispatchEvent(new CustomEvent('ionBackButton', { detail: { register } }));
+  waiting.sort((one, other) => other.priority - one.priority)[0].handler(() => {});
+}
 
 const shown = (selector: string) => vi.waitUntil(() => document.querySelector<HTMLElement>(selector));
 
@@ -37,6 +47,23 @@ describe('DialogsService', () => {
     const modal = await dialogs.modal({ component: WaysComponent, htmlAttributes });
     await vi.waitFor(() => expect(modal.shadowRoot!.querySelector('[role="dialog"]')!.ariaLabel).toBe(name));
     await modal.dismiss();
+  });
+
+  it.each([
+    ['a phone’s Back button', 'android', () => pressPhonesBack()],
+    ['Escape', 'web', () => document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))],
+  ])('ends with %s what covers the page, and leaves the page', async (_name, platform, press) => {
+    vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
+    const pageBehind = vi.fn();
+    TestBed.inject(Platform).backButton.subscribeWithPriority(100, pageBehind);
+    const cover = await dialogs.busy('در حال ترجمه…');
+    await vi.waitFor(() => expect(document.querySelector('ion-alert [role="alertdialog"]')?.ariaLabel).toBe('در حال ترجمه…'));
+    press();
+    await vi.waitFor(() => expect(cover.signal.aborted).toBe(true));
+    await cover.uncover();
+    expect(pageBehind).not.toHaveBeenCalled();
+    expect(document.querySelector('ion-alert')).toBeNull();
+    vi.restoreAllMocks();
   });
 
   it('shows texts from outside as text', async () => {

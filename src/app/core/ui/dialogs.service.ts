@@ -127,6 +127,7 @@ export class DialogsService {
     const cover = await open(
       alerts.create({
         message,
+        htmlAttributes: { 'aria-label': message },
         cssClass: 't-busy',
         // A tap beside it is impatience, not a wish to stop.
         backdropDismiss: false,

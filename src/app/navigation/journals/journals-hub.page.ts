@@ -86,6 +86,10 @@ export class JournalsHubPage {
     failureText: () => journalsTexts.loadFailed,
   });
 
+  protected readonly isNarrowed = computed(
+    () => !!(this.list.appliedQuery() || this.selectedPublisher() || this.selectedSpecialty()),
+  );
+
   protected readonly retry: () => void;
   private searchTimer?: ReturnType<typeof setTimeout>;
 

@@ -22,6 +22,7 @@ import { navigateBack } from '../../core/back/back-stack';
 import { isTocFolder, tocNodeContentId, type TocNode } from '../../core/records/toc';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
+import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -42,7 +43,14 @@ const backPriority = 10;
 /** Finds a topic for the quick view, by search or through the table of contents. */
 @Component({
   selector: 'app-zelvane-search',
-  imports: [ListSkeletonComponent, PageStateComponent, SearchFieldComponent, SharedModule, ToolButtonComponent],
+  imports: [
+    LevelFocusDirective,
+    ListSkeletonComponent,
+    PageStateComponent,
+    SearchFieldComponent,
+    SharedModule,
+    ToolButtonComponent,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   providers: [TopicContents, TopicSearch],
   templateUrl: './zelvane-search.page.html',

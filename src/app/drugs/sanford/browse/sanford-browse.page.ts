@@ -5,6 +5,7 @@ import { alertCircleOutline, chevronForwardOutline, documentTextOutline, fileTra
 import { latestRequest } from '../../../core/state/latest-request';
 import { errorText } from '../../../core/transport/failure-text';
 import { isRefusal } from '../../../core/transport/server-reply';
+import { LevelFocusDirective } from '../../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../../core/ui/page-state.component';
 import { SharedModule } from '../../../core/ui/shared.module';
@@ -21,7 +22,7 @@ import { shouldBrowseItem, syncTrailWithParent } from './section-tree';
 /** One level of the guide's sections. */
 @Component({
   selector: 'app-sanford-browse',
-  imports: [ListSkeletonComponent, PageStateComponent, PageHeadComponent, SharedModule],
+  imports: [LevelFocusDirective, ListSkeletonComponent, PageStateComponent, PageHeadComponent, SharedModule],
   providers: [GuideVisit],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './sanford-browse.page.html',
