@@ -29,7 +29,7 @@ it('sends each event as it comes, and stops working for a reader who left', asyn
   const first = await body?.getReader().read();
   assert.match(new TextDecoder().decode(first?.value), /^event: delta\ndata: \{"text":"بخش 1\\n"\}\n\n/);
   reader.abort();
-  await pause(100);
+  for (let tries = 0; !hasStopped && tries < 1000; tries++) await pause(10);
   assert.ok(hasStopped);
   await service.close();
 });

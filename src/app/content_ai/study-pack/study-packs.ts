@@ -39,12 +39,11 @@ export class StudyPacks {
     const { signal, uncover } = await this.dialogs.busy(texts.loading);
     let reply: StudyPackReply;
     try {
-      reply = await this.load(context, signal);
+      // The cover goes first: who reads what went wrong may already be on the way to another page.
+      reply = await this.load(context, signal).finally(uncover);
     } catch (error) {
       if (signal.aborted) return null;
-      return await this.giveUp(resolveAiErrorMessage(error, texts.failed), 'danger');
-    } finally {
-      await uncover();
+      return this.giveUp(resolveAiErrorMessage(error, texts.failed), 'danger');
     }
     if (signal.aborted) return null;
     if (reply.error) return this.giveUp(String(reply.persionError || reply.error), 'danger');

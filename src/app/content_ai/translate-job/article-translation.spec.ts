@@ -151,5 +151,7 @@ describe('ArticleTranslation', () => {
   ])('says why %o does not open', async (article, message) => {
     expect(await open({}, article)).toBeNull();
     expect(toast).toHaveBeenCalledExactlyOnceWith(message, expect.anything());
+    // What covers the page goes first: its own step back would lead away whoever goes on at once.
+    expect(uncover).toHaveBeenCalledBefore(toast);
   });
 });

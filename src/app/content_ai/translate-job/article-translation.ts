@@ -58,21 +58,25 @@ export class ArticleTranslation {
       );
     }
     const cover = await this.dialogs.busy(texts.loadingContent);
+    const giveUp = async (why: string) => {
+      await cover.uncover();
+      await this.notices.showToast(why);
+    };
     try {
       const load = () => firstValueFrom(this.books.loadContent(bookId, contentId));
       const article = await whileReaderStays(this.router, load, cover.signal);
       if (!article) return;
       if (article.error) {
         const isSignedOut = /^(Not authenticated|login)$/.test(article.error);
-        return await this.notices.showToast(isSignedOut ? texts.signInToRead : article.error);
+        return await giveUp(isSignedOut ? texts.signInToRead : article.error);
       }
       const english = preparedHtml(article.contentHtml ?? '');
-      if (!english) return await this.notices.showToast(texts.noContent);
+      if (!english) return await giveUp(texts.noContent);
       // The cover stays while earlier translations are looked for: else nothing would move, and readers tap again.
       await this.openContentTranslatePage(english, request.title || article.title || 'Content', context, display, cover);
     } catch (error) {
       console.error('[ContentAiService] opening a translated article failed', error);
-      await this.notices.showToast(texts.contentNotLoaded);
+      await giveUp(texts.contentNotLoaded);
     } finally {
       await cover.uncover();
     }
