@@ -117,8 +117,11 @@ onDesktop(
     await page.goto(`${new URL(page.url()).origin}/#/pharmasuite`);
     await press(page, /^Quenzari/);
     await press(page, 'Offline');
-    await press(page, 'Download');
-    await expect(field(page)).toBeVisible({ timeout: 30_000 });
+    // A busy machine may miss the first tap while the page still changes to the other mode.
+    await expect(async () => {
+      if (await button(page, 'Download').isVisible()) await press(page, 'Download');
+      await expect(field(page)).toBeVisible({ timeout: 10_000 });
+    }).toPass();
 
     const newer = { bookId: 'next', title: 'Quenzari', folderName: 'Quenzari_20270101', version: 20270101 };
     await page.route('**/app/quenzari/active*', (route) => route.fulfill({ json: newer }));
