@@ -24,6 +24,7 @@ export const topicTexts = {
 
 export const graphicTexts = {
   table: 'Table',
+  loading: 'Loading…',
   failed: 'Could not load table.',
 } as const;
 

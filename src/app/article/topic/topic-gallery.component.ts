@@ -43,8 +43,9 @@ interface ShownPanel extends GraphicPanel {
   hasTable: boolean;
 }
 
-/** What the gallery says when it has nothing to show. */
+/** What the gallery says while and when it has nothing to show. */
 export interface GalleryTexts {
+  loading: string;
   none: string;
   failed: string;
 }
@@ -98,7 +99,7 @@ export class TopicGalleryComponent implements OnInit {
       return;
     }
     const isOpen = this.loading.begin();
-    this.graphicStatusLabel.set(galleryTexts.loading);
+    this.graphicStatusLabel.set(this.texts().loading);
     const panels = await this.load();
     if (!isOpen()) return;
     this.graphicStatusLabel.set('');

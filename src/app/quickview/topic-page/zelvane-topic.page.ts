@@ -203,7 +203,7 @@ export class ZelvaneTopicPage {
     void this.windows.openGraphics(title || graphicTexts.table, ids, {
       bookId: uptodateBookId,
       contentId: this.contentId,
-      galleryTexts: { none: graphicTexts.failed, failed: graphicTexts.failed },
+      galleryTexts: { ...graphicTexts, none: graphicTexts.failed },
     });
   }
 
