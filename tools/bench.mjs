@@ -30,8 +30,9 @@ const files = readdirSync(folder).filter((file) => !chosen.length || chosen.some
 let exceeded = 0;
 try {
   for (const file of files.sort()) {
-    const { name, atMost, unit, measure } = (await import(new URL(file, folder))).default;
-    const measured = await measure({ browser, address });
+    const figure = (await import(new URL(file, folder))).default;
+    const { name, atMost, unit } = figure;
+    const measured = await figure.measure({ browser, address });
     const { value, where } = typeof measured === 'number' ? { value: measured } : measured;
     const isHeld = value <= atMost;
     if (!isHeld) exceeded++;

@@ -84,17 +84,20 @@ export default {
   unit: 'ms',
   async measure({ browser, address }) {
     const page = await signedInPage(browser, address, library);
-    let worst = { value: 0, where: '' };
+    const steps = [];
     const pages = searches.map((search) => () => searchSteps(page, search));
     for (const open of [...pages, () => findSteps(page), () => toolSteps(page)]) {
       for (const [where, prepare] of await open()) {
         const times = [];
         for (let round = 0; round < rounds; round++) times.push(await longestTask(browser, page, await prepare()));
-        const value = Math.min(...times);
-        if (value > worst.value) worst = { value, where };
+        steps.push({ where, value: Math.min(...times) });
       }
     }
     await page.close();
-    return worst;
+    const over = steps.filter(({ value }) => value > this.atMost);
+    return {
+      value: Math.max(...steps.map(({ value }) => value)),
+      where: over.map(({ where, value }) => `${value.toFixed()} ms: ${where}`).join(', '),
+    };
   },
 };
