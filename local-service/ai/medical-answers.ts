@@ -176,8 +176,15 @@ const unknown = [
   'می‌توانید ساخت تصویر، ویدئو، صدا، PDF، HTML یا پاورپوینت را هم امتحان کنید. هیچ‌یک از این‌ها برای درمان بیمار نیست و هر پاسخ را باید پزشک بسنجد.',
 ].join('\n\n');
 
+const notHere = [
+  'این پرسش را می‌شناسم، اما فایل همراه آن یا آنچه پیش‌تر در این گفتگو آمده می‌تواند پاسخ را عوض کند؛ سرویس محلی برای آن پاسخی ندارد.',
+  'آن را بدون فایل و در یک «گفتگوی جدید» بپرسید.',
+].join('\n\n');
+
 /** Answers the newest question, unless something was said before that could change its meaning. */
 export function answerTo(questions: readonly string[], hasFiles: boolean): string {
   const known = questions.map((question) => answers.get(folded(question)));
-  return (!hasFiles && known.every(Boolean) && known.at(-1)) || unknown;
+  const answer = known.at(-1);
+  if (!answer) return unknown;
+  return !hasFiles && known.every(Boolean) ? answer : notHere;
 }

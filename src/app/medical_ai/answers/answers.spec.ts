@@ -61,12 +61,10 @@ describe('what an answer shows', () => {
   });
 
   it('offers no document of an error, and no second sound', () => {
-    expect([answer('دوز 5 mg'), answer('⚠️ HTTP 503'), answer(''), message('user', 'q')].map(canExport)).toEqual([
-      true,
-      false,
-      false,
-      false,
-    ]);
+    const passedOn = ['دوز 5 mg', '⚠️ در بارداری ندهید'];
+    const keptBack = ['⚠️ HTTP 503', `⚠️ ${errorTexts.tookTooLong}`, '⏹ پاسخ متوقف شد.', ''];
+    expect([...passedOn, ...keptBack].map((text) => canExport(answer(text)))).toEqual([true, true, false, false, false, false]);
+    expect(canExport(message('user', 'q'))).toBe(false);
     expect(canSpeak(answer('دوز 5 mg', { generatedAudioUrl: '/files/a.mp3' }))).toBe(false);
   });
 

@@ -8,7 +8,7 @@ import { assistantDisplayContent } from '../answers/display-text';
 import { messageHasArtifactKind } from '../media/artifacts';
 import { looksLikeErrorText } from '../stream/chat-errors';
 import { isUnfinishedAnswer } from '../stream/progress-texts';
-import { answerTexts, exportTexts } from '../texts';
+import { answerTexts, errorTexts, exportTexts } from '../texts';
 import { Conversations } from '../threads/conversations';
 import type { MedicalAiMessage } from '../threads/thread-records';
 
@@ -23,11 +23,14 @@ const makers: Record<DocumentKind, (text: string) => Promise<void>> = {
   html: async (text) => (await documents()).exportAnswerAsHtml(text),
 };
 
+/** What stands in place of an answer that failed or was stopped before its first word. */
+const reports = new Set([answerTexts.stopped, answerTexts.stoppedPdf, ...Object.values(errorTexts).map(answerTexts.failed)]);
+
 /** Whether an answer has something to pass on: not a report of a failure, nor only a file. */
 export function canExport(message: MedicalAiMessage): boolean {
   if (message.role !== 'assistant' || isUnfinishedAnswer(message)) return false;
   const text = assistantDisplayContent(message);
-  return !!text && !looksLikeErrorText(text);
+  return !!text && !looksLikeErrorText(text) && !reports.has(text);
 }
 
 export const canSpeak = (message: MedicalAiMessage) => canExport(message) && !messageHasArtifactKind(message, 'audio');
