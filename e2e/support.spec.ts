@@ -218,7 +218,8 @@ test('a thread of two thousand messages opens at its end and can be read to its 
   await expect(bubble(page, '(1)')).toBeVisible();
   expect(await bubbles(page).count()).toBeLessThan(200);
   // What is written stands at the end, and so does the reader then.
-  await write(page, 'از اول خواندم');
-  await expect(bubble(page, 'از اول خواندم').last()).toBeInViewport();
+  const text = `از اول خواندم ${ownDigits()}`;
+  await write(page, text);
+  await expect(bubble(page, text)).toBeInViewport();
   await expect(bubble(page, '(2000)')).toBeVisible();
 });
