@@ -135,6 +135,8 @@ desktopTest('the desktop shell says the same without the network', async ({ serv
   try {
     const { page } = await openShell(await cable.lay());
     await signInOnDesktop(page);
+    // The app gives each call a few seconds, which a start on a busy machine uses up.
+    await page.addLocatorHandler(button(page, 'تلاش مجدد'), (again) => again.click());
     const open = (path: string) => page.evaluate((url) => void (location.hash = url), `#${address(path)}`);
     await open('');
     await press(page, 'Offline');

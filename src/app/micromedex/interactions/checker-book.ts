@@ -1,10 +1,11 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { Router, type ParamMap } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { isSafeFolderName } from '../../library/downloads/folder-names';
@@ -32,11 +33,14 @@ const trimmed = (text: string | null | undefined) => text?.trim() ?? '';
 /** Where the server did not answer, a record made from the address stands in, from which nothing can be downloaded. */
 const isWhole = (book: MedicalBook | null) => !!book?.url;
 
+const askAgainMs = 5000;
+
 /** The book whose database the checker asks: which it is, how it is read, and whether it can be asked now. */
 @Injectable()
 export class CheckerBook {
   private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
+  private readonly connectivity = inject(ConnectivityService);
   private readonly context = inject(OfflineContextService);
   private readonly downloads = inject(DownloadManagerService);
   private readonly opened = inject(OpenedBookService);
@@ -44,6 +48,7 @@ export class CheckerBook {
   private readonly router = inject(Router);
   private readonly store = inject(RegimenStore);
   private readonly requests = latestRequest();
+  private timer?: ReturnType<typeof setTimeout>;
 
   readonly mode = this.reading.mode;
   /** None where the checker was opened without naming one; the usual database then answers, guests too. */
@@ -64,6 +69,13 @@ export class CheckerBook {
     if (!this.showOfflineControls() || this.isUnlocked()) return '';
     return isPackageArriving(this.reading.offlineState()) ? texts.arriving : texts.downloadFirst;
   });
+
+  /** A record made from the address offers no download; the package may be there all the same. */
+  readonly showPackage = computed(() => isWhole(this.book()) || this.reading.offlineState() !== 'none');
+
+  constructor() {
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.timer));
+  }
 
   /** The database of every question. */
   interactionContext(): Required<InteractionContext> {
@@ -90,7 +102,6 @@ export class CheckerBook {
   onModeChange(mode: OfflineMode): void {
     if (mode === this.mode()) return;
     this.reading.setMode(mode);
-    if (this.book() && !isWhole(this.book())) void this.loadBook(this.address().bookId);
   }
 
   /** Sends whoever has to sign in for this book to do so; true when they are on their way. */
@@ -101,16 +112,34 @@ export class CheckerBook {
 
   private async loadBook(id: string): Promise<void> {
     const isCurrent = this.requests.begin();
+    clearTimeout(this.timer);
     this.loadingBook.set(false);
     if (!id) return this.useUsualDatabase();
     if (getBookId(this.book()) === id && isWhole(this.book())) return;
     const known = this.knownBook(id);
     if (known) return this.take(known);
     this.loadingBook.set(true);
-    const found = await firstValueFrom(this.books.loadBookById(id)).catch(() => null);
+    const found = await this.askForBook(id);
     if (!isCurrent()) return;
     this.loadingBook.set(false);
     this.take(found ?? this.bookFromAddress(id));
+    if (found === undefined) this.askAgainLater(id, isCurrent);
+  }
+
+  /** Null for a book that does not exist, undefined when nobody could tell. */
+  private async askForBook(id: string): Promise<MedicalBook | null | undefined> {
+    const found = await firstValueFrom(this.books.loadBookById(id)).catch(() => undefined);
+    return found ?? (this.connectivity.isApiAvailable ? found : undefined);
+  }
+
+  /** Meanwhile the checker works with what the address tells. */
+  private askAgainLater(id: string, isCurrent: () => boolean): void {
+    this.timer = setTimeout(async () => {
+      const found = await this.askForBook(id);
+      if (!isCurrent()) return;
+      if (found) this.take(found, this.mode());
+      else if (found === undefined) this.askAgainLater(id, isCurrent);
+    }, askAgainMs);
   }
 
   private knownBook(id: string): MedicalBook | null {
@@ -134,7 +163,7 @@ export class CheckerBook {
     });
   }
 
-  private take(given: MedicalBook): void {
+  private take(given: MedicalBook, mode?: OfflineMode): void {
     const { bookTitle, folderName } = this.address();
     const address = {
       bookId: getBookId(given),
@@ -156,6 +185,6 @@ export class CheckerBook {
     this.store.setBook(book);
     this.address.set(address);
     this.backUrl.set('/pharmasuite');
-    this.reading.open(book, this.opened.resolveOfflineMode(address.bookId, false));
+    this.reading.open(book, mode ?? this.opened.resolveOfflineMode(address.bookId, false));
   }
 }
