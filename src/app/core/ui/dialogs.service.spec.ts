@@ -19,7 +19,9 @@ function pressPhonesBack(): void {
   waiting.sort((one, other) => other.priority - one.priority)[0].handler(() => {});
 }
 
-const shown = (selector: string) => vi.waitUntil(() => document.querySelector<HTMLElement>(selector));
+/** Within an alert that stands: before that, its buttons do nothing. */
+const shown = (selector: string) =>
+  vi.waitUntil(() => document.querySelector<HTMLElement>(`ion-alert:not(.overlay-hidden) ${selector}`));
 
 describe('DialogsService', () => {
   let dialogs: DialogsService;
@@ -36,7 +38,7 @@ describe('DialogsService', () => {
     ['cancelling', '.alert-button-role-cancel', false],
   ])('takes %s as the answer to a question', async (_name, button, agreed) => {
     const answer = dialogs.ask({ header: 'حذف گفتگو', action: 'حذف', danger: true });
-    (await shown(`ion-alert ${button}`)).click();
+    (await shown(button)).click();
     expect(await answer).toBe(agreed);
   });
 
@@ -51,13 +53,13 @@ describe('DialogsService', () => {
 
   it.each([
     ['a phone’s Back button', 'android', () => pressPhonesBack()],
-    ['Escape', 'web', () => document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }))],
+    ['Escape', 'web', () => document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))],
   ])('ends with %s what covers the page, and leaves the page', async (_name, platform, press) => {
     vi.spyOn(Capacitor, 'getPlatform').mockReturnValue(platform);
     const pageBehind = vi.fn();
     TestBed.inject(Platform).backButton.subscribeWithPriority(100, pageBehind);
     const cover = await dialogs.busy('در حال ترجمه…');
-    await vi.waitFor(() => expect(document.querySelector('ion-alert [role="alertdialog"]')?.ariaLabel).toBe('در حال ترجمه…'));
+    expect((await shown('[role="alertdialog"]')).ariaLabel).toBe('در حال ترجمه…');
     press();
     await vi.waitFor(() => expect(cover.signal.aborted).toBe(true));
     await cover.uncover();
@@ -68,9 +70,9 @@ describe('DialogsService', () => {
 
   it('shows texts from outside as text', async () => {
     const closed = dialogs.inform('خطا', '<img src="x" onerror="alert(1)">');
-    const message = await shown('ion-alert .alert-message');
+    const message = await shown('.alert-message');
     expect(message.textContent).toBe('<img src="x" onerror="alert(1)">');
-    (await shown('ion-alert .alert-button')).click();
+    (await shown('.alert-button')).click();
     await closed;
   });
 });

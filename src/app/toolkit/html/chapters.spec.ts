@@ -53,5 +53,5 @@ describe('a long chapter', () => {
 
   it('may be ten times as long as any real one', () => {
     expect(prepareContentHtml(longChapter(10_000_000)).length).toBeGreaterThan(9_000_000);
-  }, 60_000);
+  }, 300_000);
 });

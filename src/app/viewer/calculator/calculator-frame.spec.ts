@@ -10,7 +10,6 @@ async function open(html: string): Promise<Document> {
   const loaded = new Promise((done) => frame.addEventListener('load', done));
   document.body.replaceChildren(frame);
   await loaded;
-  await new Promise((done) => setTimeout(done, 150));
   return frame.contentDocument!;
 }
 
@@ -21,7 +20,7 @@ describe('a calculator', () => {
        document.getElementById('r').textContent = 6 * 7 + localStorage.getItem('unit'); });</script>
        <div id="calc_main"><style>#r { color: red }</style><p id="r"></p></div>`,
     );
-    expect(page.getElementById('r')!.textContent).toBe('42kg');
+    await vi.waitFor(() => expect(page.getElementById('r')!.textContent).toBe('42kg'));
     expect(page.body.querySelector('style')).toBeNull();
     expect(page.head.querySelector('style')!.textContent.trim().endsWith('#r { color: red }')).toBe(true);
     expect(localStorage.getItem('unit')).toBeNull();
@@ -34,12 +33,11 @@ describe('a calculator', () => {
   ])('shows the notice %s as a card', async (notice, variant, title, message) => {
     const page = await open(`<div id="inputchk">${notice}</div>`);
     const holder = page.getElementById('inputchk')!;
-    expect(holder.classList).toContain(variant);
+    await vi.waitFor(() => expect(holder.classList).toContain(variant));
     const text = (name: string) => holder.querySelector(`.calc-alert__${name}`)?.textContent;
     expect([text('title'), text('message')]).toEqual([title, message]);
     holder.replaceChildren();
-    await new Promise((done) => setTimeout(done));
-    expect([holder.className, holder.getAttribute('role')]).toEqual(['', null]);
+    await vi.waitFor(() => expect([holder.className, holder.getAttribute('role')]).toEqual(['', null]));
   });
 
   it('reaches the page by its alerts and its height alone, and nobody else speaks for it', async () => {
@@ -59,7 +57,7 @@ describe('a calculator', () => {
     await vi.waitFor(() => {
       fixture.detectChanges();
       expect(frame.offsetHeight).toBeGreaterThan(900);
-    }, 5000);
+    });
     expect(alerts).toEqual([{ title: 'Invalid value', lines: ['Age must be greater than 18', 'SecurityError'] }]);
   });
 

@@ -14,8 +14,8 @@ async function show(content: CanvasContent) {
   Object.assign(host.style, { position: 'fixed', inset: '0', width: '390px' });
   document.body.append(host);
   await fixture.whenStable();
-  await pause(80);
   const canvas = host.querySelector<HTMLElement>('.sg-offline-canvas')!;
+  await vi.waitFor(() => expect(canvas.offsetHeight).toBeGreaterThan(0));
   return { host, canvas, moved: () => Math.abs(new DOMMatrix(getComputedStyle(canvas).transform).f) };
 }
 
@@ -43,8 +43,7 @@ describe('a downloaded page on a phone', () => {
     const atEnd = moved();
     expect(atEnd).toBe(100);
     link.click();
-    await pause(150);
-    expect(moved()).toBeGreaterThan(atEnd + 20);
+    await vi.waitFor(() => expect(moved()).toBeGreaterThan(atEnd + 20));
     expect(moved()).toBeLessThan(1500);
   });
 
@@ -64,12 +63,12 @@ describe('a downloaded page on a phone', () => {
 
   it('lets a frame that cannot be read fill the view and take the taps', async () => {
     const { host } = await show({ kind: 'offline-frame', address: 'http://127.0.0.1:59999/' });
-    for (let tries = 0; host.querySelector('iframe')!.contentDocument && tries < 100; tries++) await pause(30);
-    await pause(100);
     const frame = host.querySelector('iframe')!;
     const viewport = host.querySelector<HTMLElement>('.sg-offline-viewport')!;
-    expect(frame.contentDocument).toBeNull();
-    expect(Math.abs(frame.offsetHeight - viewport.clientHeight)).toBeLessThan(2);
+    await vi.waitFor(() => {
+      expect(frame.contentDocument).toBeNull();
+      expect(Math.abs(frame.offsetHeight - viewport.clientHeight)).toBeLessThan(2);
+    });
     expect(getComputedStyle(frame).pointerEvents).toBe('auto');
   });
 });
