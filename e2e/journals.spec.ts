@@ -48,6 +48,7 @@ test('a drug book among them leads to its own page, and back to the list', async
   const result = [{ id: 'm1', title: 'Micromedex', type: 'journal', folderName: 'micromedex' }];
   await page.route('**/app/journal/library?*', (route) => route.fulfill({ json: { result } }));
   await page.goto('/home');
+  await expect(button(page, /^Books — /)).toBeVisible();
   await page.evaluate(() => history.pushState(null, '', '/journals'));
   await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate')));
   await press(page, /^Micromedex/);

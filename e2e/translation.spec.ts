@@ -193,7 +193,11 @@ test('a chapter stays at its place when the language is switched', async ({ page
   await begin(english(page), 2);
   const before = await top(english(page), 2);
   await translateChapter(page);
-  await expect.poll(async () => Math.abs((await top(translation(page), 2)) - before), { timeout: 30_000 }).toBeLessThan(60);
+  await expect.poll(async () => Math.abs((await top(translation(page), 2)) - before)).toBeLessThan(60);
+  // The page follows its aim for some frames yet, while parts of the chapter get their height.
+  await page.evaluate(async () => {
+    for (let frame = 0; frame < 6; frame++) await new Promise(requestAnimationFrame);
+  });
   await begin(translation(page), 1);
   await tool(page, 'Show English article').click();
   await expect.poll(async () => Math.abs((await top(english(page), 1)) - before)).toBeLessThan(60);

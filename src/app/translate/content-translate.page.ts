@@ -224,6 +224,12 @@ export class ContentTranslatePage {
       cleanUp(untracked(() => this.shown.complete(body, state, scroller)));
     });
     effect((cleanUp) => {
+      const body = this.body()?.nativeElement;
+      const scroller = this.scroller();
+      const state = untracked(this.state);
+      if (this.isEntered() && body && scroller && state) cleanUp(this.shown.scrollToKeptPlace(body, state, scroller));
+    });
+    effect((cleanUp) => {
       const state = this.state();
       const scroller = this.scroller();
       if (this.isEntered() && this.body() && state && scroller) cleanUp(this.shown.scrollToPending(state, scroller));

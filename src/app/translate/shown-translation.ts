@@ -55,7 +55,6 @@ export class ShownTranslation {
     if (body.dir === 'rtl') markEnglishIslands(body);
     if (!isArticle) return () => {};
     const timer = setTimeout(() => {
-      if (isChapter) void this.goToKeptPlace(body, state, scroller);
       void images.start();
       this.showBrands(body, state);
       void this.restoreHighlights(body, state, scroller);
@@ -65,6 +64,13 @@ export class ShownTranslation {
       images.stop();
       this.highlights.forget();
     };
+  }
+
+  /** Leads to the line that was read in English, which is known once that page is left. Call the answer to give it up. */
+  scrollToKeptPlace(body: HTMLElement, state: ContentTranslateState, scroller: ContentScroller): () => void {
+    if (!shells[state.bodyShell].isChapter) return () => {};
+    const timer = setTimeout(() => void this.goToKeptPlace(body, state, scroller), settleMs);
+    return () => clearTimeout(timer);
   }
 
   /** The chapter is about to open in English. */
