@@ -149,7 +149,6 @@ test('a late answer opens nothing for who has left, and names what was sent for 
   await page.waitForTimeout(3000);
   await expect(page).toHaveURL(/home/);
 
-  await page.evaluate(() => history.back());
   await page.goto(checker);
   await add(page, 'Warfarin', 'Aspirin');
   await analyze(page);
