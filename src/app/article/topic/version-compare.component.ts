@@ -64,7 +64,7 @@ export class VersionCompareComponent implements OnInit {
     if (!isOpen()) return;
     this.waitingFor.set('');
     this.archiveVersions.set(versions ?? []);
-    if (!versions?.length) this.error.set(versions ? texts.none : texts.failed);
+    if (!versions?.length) this.error.set(versions ? texts.none : texts.listFailed);
   }
 
   protected async selectArchiveVersion(archiveBook: ArchiveVersion): Promise<void> {
