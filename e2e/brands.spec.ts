@@ -9,7 +9,10 @@ const companies = (page: Page) => front(page).locator('#qdi-iran-results article
 /** The products of all companies that are shown. */
 async function productsShown(page: Page): Promise<string[]> {
   const closed = companies(page).getByRole('button', { expanded: false });
-  while (await closed.count()) await closed.first().click();
+  for (let left = await closed.count(); left > 0; left--) {
+    await closed.first().click();
+    await expect(closed).toHaveCount(left - 1);
+  }
   return companies(page).locator('li > b').allInnerTexts();
 }
 
