@@ -10,6 +10,8 @@ import type { ShownArticle } from './shown-article';
 /** An article as the AI gets it. */
 export interface ArticleForAi extends ShownArticle {
   html: string;
+  /** It lies in a package: the server is not asked whether somebody translated it. */
+  isFromPackage?: boolean;
 }
 
 /** What the AI does for the shown article. It tells the reader itself what went wrong. */
@@ -80,7 +82,7 @@ export class ArticleAi {
   private async refreshPersianTranslationCacheFlag(): Promise<void> {
     const isCurrent = this.cacheChecks.begin();
     this.persianTranslationCached.set(false);
-    if (!this.article) return;
+    if (!this.article || this.article.isFromPackage) return;
     const known = await this.contentAi
       .peekCachedHtmlTranslation(this.article.html, this.contextOf(this.article))
       .catch(() => null);

@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { uptodateBookId } from '../core/settings/fixed-ids';
 import { BookService } from '../library/books/book.service';
 import { DownloadManagerService } from '../library/downloads/download-manager.service';
+import { OfflineBookReaderService } from '../library/offline/offline-book-reader.service';
 import { OfflineContextService } from '../library/reading-mode/offline-context.service';
 import { OpenedBookService } from '../library/reading-mode/opened-book.service';
 import type { BookRequestOptions } from '../library/records/book-request';
@@ -20,6 +21,7 @@ export class ReaderBook {
   private readonly downloads = inject(DownloadManagerService);
   private readonly offlineContext = inject(OfflineContextService);
   private readonly opened = inject(OpenedBookService);
+  private readonly packages = inject(OfflineBookReaderService);
   private readonly book = signal<MedicalBook | null>(null);
   private query: Pick<ReaderQuery, 'bookId' | 'bookTitle'> = { bookId: '', bookTitle: '' };
   private archiveFolderName = '';
@@ -53,6 +55,11 @@ export class ReaderBook {
   options(): BookRequestOptions & { book: MedicalBook; offlineMode: OfflineMode } {
     const { archiveFolderName } = this;
     return { book: this.resolveActiveBook(), offlineMode: this.offlineMode(), ...(archiveFolderName && { archiveFolderName }) };
+  }
+
+  isReadFromPackage(): boolean {
+    const { book, offlineMode } = this.options();
+    return this.packages.shouldUseOfflineData(book, offlineMode);
   }
 
   /** A saved highlight that the page before wants to be shown. */

@@ -23,16 +23,21 @@ export const imageViewerTexts = {
   reset: 'Reset zoom',
   zoomIn: 'Zoom in',
   picture: 'Enlarged picture',
+  bookmark: 'Bookmark figure',
   save: 'Save image',
+  saveHint: 'Save',
   saveFailed: 'Download failed.',
   /** It stays under the picture; other pages tell it in a line that goes by itself. */
   failureStays: true,
   close: 'Close',
 };
-export type ImageViewerTexts = Omit<typeof imageViewerTexts, 'failureStays'> & { failureStays?: boolean };
+type NotEverywhere = 'bookmark' | 'saveHint' | 'failureStays';
+export type ImageViewerTexts = Omit<typeof imageViewerTexts, NotEverywhere> &
+  Partial<Pick<typeof imageViewerTexts, NotEverywhere>>;
 
 export const graphicViewerTexts: ImageViewerTexts = {
   ...imageViewerTexts,
+  bookmark: 'Bookmark image',
   saveFailed: 'Could not save image.',
   failureStays: false,
 };
@@ -127,10 +132,10 @@ export const drugSheetTexts = {
 
 export const brandTexts = {
   title: 'برندهای ایرانی',
-  onlyMatch: (count: number) => `${persian(count)} محصول · لمس برای مشاهده`,
-  allProducts: (count: number) => `${persian(count)} محصول · لمس برای انتخاب`,
-  manyMatches: (count: number) => `${persian(count)} مورد · لمس برای انتخاب`,
-  show: (count: number) => `مشاهده ${persian(count)} محصول`,
+  onlyMatch: (count: number) => `${count} محصول · لمس برای مشاهده`,
+  allProducts: (count: number) => `${count} محصول · لمس برای انتخاب`,
+  manyMatches: (count: number) => `${count} مورد · لمس برای انتخاب`,
+  show: (count: number) => `مشاهده ${count} محصول`,
   kinds: { part: 'جزء ترکیب', related: 'مرتبط' } as Record<string, string>,
 } as const;
 

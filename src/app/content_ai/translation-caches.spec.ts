@@ -47,4 +47,16 @@ describe('what other readers left of a text', () => {
     void found.persistCachedHtmlTranslation(context, persian, english);
     expect(await found.fetchCachedHtmlTranslation(context, english)).toBe(persian);
   });
+
+  it('is neither read nor written for an older edition, which has the ids of the current one', async () => {
+    const found = caches({ cached: true, translation: persian });
+    const old = { ...context, isOldEdition: true };
+    found.rememberArticleHtmlTranslation(old, english, persian);
+    await found.persistCachedHtmlTranslation(old, persian, english);
+    expect([await found.fetchCachedHtmlTranslation(old, english), await found.fetchPretranslatedHtml(old, english)]).toEqual([
+      null,
+      null,
+    ]);
+    expect([found.peekArticleHtmlTranslation(context), asked]).toEqual([null, []]);
+  });
 });

@@ -117,8 +117,10 @@ export class VideoDialogComponent implements OnInit {
       if (url) this.videoModalUrl.set(url);
       else this.onVideoElementError();
     } catch (failure) {
-      const isOffline = (failure as Error).message === noInternetMessage;
-      if (isOpen()) this.videoModalError.set(isOffline ? noInternetMessage : videoTexts.loadFailed);
+      if (!isOpen()) return;
+      const { message } = failure as Error;
+      this.videoModalError.set(message === noInternetMessage ? message : videoTexts.loadFailed);
+      if (message !== noInternetMessage) this.tellWhy()(message);
     }
   }
 

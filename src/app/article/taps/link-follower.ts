@@ -16,7 +16,6 @@ import { ArticleWindows, type OpeningArticle } from '../dialogs/article-windows'
 import { ReaderOverlays } from '../reader-overlays';
 import { WayBack } from '../way-back';
 import type { ArticleJump, ArticleTap, TapOf } from './tap';
-import { contributorsPlace } from './topic-taps';
 
 /** What happens on a tap of each kind. `link` is what was tapped in the article. */
 export type TapActions = { [Kind in ArticleTap['kind']]: (tap: TapOf<Kind>, link: Element) => unknown };
@@ -57,6 +56,7 @@ export class LinkFollower {
     pdf: ({ pdfId }) => this.windows.openArticlePdf(this.shown.bookId, pdfId),
     graphics: ({ title, ids }) => this.windows.openGraphics(title, ids, this.shown),
     contributors: () => this.openContributors(),
+    authors: () => this.scrollToAuthors(),
     'chapter reference': ({ anchor }) => this.jumpTo(this.chapters.findReferencedChapter(anchor, this.openBook)),
     'related object': ({ anchor }) =>
       this.jumpTo(this.chapters.findRelatedObject(anchor, this.openBook), fragmentOfRelatedObject(anchor)),
@@ -107,7 +107,7 @@ export class LinkFollower {
   }
 
   openContributors(): Promise<void> {
-    return this.windows.openContributors(this.shown, () => this.scrollToTarget(contributorsPlace));
+    return this.windows.openContributors(this.shown, () => this.scrollToAuthors());
   }
 
   private get shown(): FollowedText {
@@ -125,6 +125,10 @@ export class LinkFollower {
     if (!this.text) return false;
     const { scroller, companion, bodySelector } = this.text;
     return revealContentTarget(id, scroller, bodySelector, 'content-target-highlight', companion, label || undefined);
+  }
+
+  private scrollToAuthors(): Promise<boolean> {
+    return this.scrollToTarget('topicContributors');
   }
 
   private async scrollToSection(name: string, label?: string): Promise<void> {

@@ -11,6 +11,8 @@ export type ArticleTap =
   | { kind: 'pdf'; pdfId: string }
   | { kind: 'graphics'; title: string; ids: string[] }
   | { kind: 'contributors' }
+  /** Where the topic itself names its authors, to which links without a target lead. */
+  | { kind: 'authors' }
   | { kind: 'chapter reference'; anchor: HTMLElement }
   | { kind: 'related object'; anchor: HTMLElement }
   | { kind: 'outside'; url: string }

@@ -98,12 +98,7 @@ it.each<[string, string, ArticleTap | null, ArticleTap | null]>([
     { kind: 'outside', url: 'https://example.org/a' },
     { kind: 'outside', url: 'https://example.org/a' },
   ],
-  [
-    'nothing',
-    '<a href="#">words</a>',
-    { kind: 'place', id: 'topicContributors' },
-    { kind: 'translation', contentId: '7', title: 'Sepsis' },
-  ],
+  ['nothing', '<a href="#">words</a>', { kind: 'authors' }, { kind: 'translation', contentId: '7', title: 'Sepsis' }],
 ])('a tap on %s', (_, html, inTopic, inOutline) => {
   expect(tap(html, 'content-viewer')).toEqual(inTopic);
   expect(tap(html, 'content-outline', { ...topic, contentId: '7__outline_fa_v3' })).toEqual(inOutline);

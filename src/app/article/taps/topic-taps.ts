@@ -53,7 +53,7 @@ const topicLinks: readonly Rule[] = [
   ({ target }) => target.fragmentId && { kind: 'place', id: target.fragmentId },
   ({ target }) => target.contentId && { kind: 'top' },
   openAddress,
-  ({ href }) => ({ kind: 'place', id: /^#./s.test(href) ? href.slice(1) : contributorsPlace }),
+  ({ href }) => (/^#./s.test(href) ? { kind: 'place', id: href.slice(1) } : { kind: 'authors' }),
 ];
 
 /** What only the English text has: graphics that are named by the link's class, and abstracts of what it cites. */
@@ -69,9 +69,6 @@ const englishTopicLinks: readonly Rule[] = [
     abstractNumbers?.length && { kind: 'abstract', number: abstractNumbers[0], citation: titleOfLink(anchor) },
   ...topicLinks,
 ];
-
-/** Where topics name their authors. */
-export const contributorsPlace = 'topicContributors';
 
 const outlineLinks: readonly Rule[] = [openGraphics, openGrade, openContributors, openOutside, openAddress, openTranslation];
 

@@ -27,7 +27,7 @@ import { abstractTexts as texts } from '../texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around it has its size from here.
   encapsulation: ViewEncapsulation.None,
-  host: { dir: 'ltr' },
+  host: { dir: 'ltr', lang: 'en' },
   template: `
     <header class="t-sheet-head">
       <span></span>

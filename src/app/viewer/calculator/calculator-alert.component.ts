@@ -18,6 +18,7 @@ import type { CalculatorAlert } from './calculator-alert';
   host: {
     role: 'alertdialog',
     dir: 'ltr',
+    lang: 'en',
     'aria-modal': 'true',
     'aria-labelledby': 'calc-host-alert-title',
     '(click)': '$event.target === $event.currentTarget && closed.emit()',

@@ -147,11 +147,6 @@ export class ContentViewerPage {
   protected readonly calculatorAlert = signal<CalculatorAlert | null>(null);
   protected readonly searchOpen = signal(false);
   protected readonly searchQuery = signal('');
-  /** The shown topic where it is a text. */
-  protected readonly article = computed(() => {
-    const topic = this.open.topic();
-    return topic && !topic.isCalculator ? topic : null;
-  });
   protected readonly isReference = computed(() => !!this.book.bookType() && this.tools.isReference());
   protected readonly isOffline = computed(() => this.open.error() === noInternetMessage);
   /** An address that names no topic will not do so later. */
@@ -264,7 +259,7 @@ export class ContentViewerPage {
     this.stage.clear();
     this.openSearch(false);
     const topic = await this.open.loadContent(query);
-    if (!topic) return;
+    if (!topic) return this.findBookmark();
     this.query = { ...query, title: topic.title, outlineTitle: topic.title };
     this.bookmarks.show(topic.isBookmarked);
     if (topic.isCalculator) return;
@@ -273,11 +268,18 @@ export class ContentViewerPage {
     if (body && this.open.topic() === topic) await this.stage.show(topic, body, this.scroller(), query, place);
   }
 
+  /** It comes with the text; where there is none, it has to be looked for. */
+  private findBookmark(): void {
+    const named = this.open.named();
+    if (named) void this.bookmarks.load(named);
+  }
+
   /** The page was opened for one graphic: nothing is read under it. */
   private showGraphicOnly(graphicId: string): void {
     this.stage.clear();
     this.open.cancel();
-    this.open.show(null);
+    this.open.showNone(this.query);
+    this.findBookmark();
     this.wantedGraphicId = graphicId;
     if (this.isEntered()) this.openWantedGraphic();
   }

@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { latestRequest } from '../../core/state/latest-request';
@@ -35,16 +35,25 @@ export class OpenTopic {
   readonly loading = signal(true);
   readonly error = signal('');
   readonly topic = signal<LoadedTopic | null>(null);
+  /** The topic where it can be read; a calculator computes instead. */
+  readonly text = computed(() => {
+    const topic = this.topic();
+    return topic && !topic.isCalculator ? topic : null;
+  });
   readonly hasArticleOutline = signal(false);
+  private readonly asked = signal<ShownArticle | null>(null);
+  /** What can be bookmarked and noted: the topic also where its text did not come, or was not asked for. */
+  readonly named = computed(() => (this.loading() ? null : (this.topic() ?? this.asked())));
 
   /** Ends with the topic, or with null when there is none to show or another one was asked for meanwhile. */
   async loadContent(query: TopicQuery): Promise<LoadedTopic | null> {
     const isCurrent = this.loads.begin();
-    this.show(null);
+    this.showNone(query);
     this.loading.set(true);
     if (!query.contentId) return this.fail(readerTexts.noIds);
     const [payload, calculatorsRootId] = await Promise.all([this.request(query), this.findCalculatorsRoot(query)]);
     if (!isCurrent()) return null;
+    if (!payload) return this.fail(readerTexts.loadFailed);
     const failure = loadFailureOf(payload);
     if (failure === null) {
       void openPage(this.router, signInFirst(this.router.url));
@@ -61,11 +70,12 @@ export class OpenTopic {
     return topic;
   }
 
-  /** The page shows something else than a topic. */
-  show(nothing: null): void {
+  /** The page shows no text of the topic. */
+  showNone({ bookId, bookTitle, contentId, title }: TopicQuery): void {
     this.loading.set(false);
     this.error.set('');
-    this.topic.set(nothing);
+    this.topic.set(null);
+    this.asked.set(contentId ? { bookId, bookTitle, contentId, title } : null);
     this.hasArticleOutline.set(false);
   }
 
@@ -74,12 +84,8 @@ export class OpenTopic {
     this.loads.cancel();
   }
 
-  private async request({ bookId, contentId }: TopicQuery): Promise<ContentPayload> {
-    try {
-      return await firstValueFrom(this.books.loadContent(bookId, contentId, this.book.options()));
-    } catch {
-      return { error: readerTexts.loadFailed };
-    }
+  private async request({ bookId, contentId }: TopicQuery): Promise<ContentPayload | null> {
+    return firstValueFrom(this.books.loadContent(bookId, contentId, this.book.options())).catch(() => null);
   }
 
   private async findCalculatorsRoot({ bookId, fromToc, archiveFolderName }: TopicQuery): Promise<number | null> {

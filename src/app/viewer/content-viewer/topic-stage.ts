@@ -46,7 +46,7 @@ export class TopicStage implements OnDestroy {
     place?: ReadingPlace,
   ): Promise<void> {
     // The tools stand beside the text from its first moment: a tap on them must not be missed.
-    this.ai.show(topic);
+    this.ai.show({ ...topic, isFromPackage: this.book.isReadFromPackage() });
     wrapContentTables(body);
     this.links.show(this.topicLinks.of(topic, query, scroller, () => this.step()));
     this.body.set(body);

@@ -30,6 +30,7 @@ import { pdfTexts } from '../../article/texts';
 import { VersionComparePicker } from '../../article/topic/version-compare-picker';
 import { topicUpdateTexts, viewerTexts } from '../texts';
 import type { TopicQuery } from '../topic-query';
+import type { ShownArticle } from '../../article/shown-article';
 import { OpenTopic, type LoadedTopic } from './open-topic';
 import { TopicLinks } from './topic-links';
 
@@ -57,7 +58,7 @@ export class TopicTools {
   /** Only a topic in a package can be older than the server's. */
   readonly canUpdateThisTopic = computed(() => {
     const isInPackage = this.book.offlineMode() === 'offline' && this.isReference();
-    return isInPackage && this.connectivity.onlineSignal() && !this.open.loading();
+    return isInPackage && this.connectivity.onlineSignal() && !!this.open.named();
   });
 
   constructor() {
@@ -88,36 +89,36 @@ export class TopicTools {
   }
 
   async openToolsMenu(query: TopicQuery, look: ReadingLook): Promise<void> {
-    const topic = this.open.topic();
-    const entry = (text: string, icon: string, act: (topic: LoadedTopic) => unknown, needsText = true) => ({
-      text,
+    const { text, named } = this.open;
+    const entry = <Topic>(label: string, icon: string, find: () => Topic | null, act: (topic: Topic) => unknown) => ({
+      text: label,
       icon,
-      disabled: !topic || (needsText && topic.isCalculator),
+      disabled: !find(),
       handler: () => {
         // Another topic may be shown by the time an entry is tapped.
-        const shown = this.open.topic();
-        if (shown) void act(shown);
+        const topic = find();
+        if (topic) void act(topic);
       },
     });
     await this.dialogs.actionSheet({
       header: 'Tools',
       htmlAttributes: { dir: 'ltr' },
       buttons: [
-        entry('Save as PDF', 'document-outline', (shown) => this.exportPdf(shown, look.fontScale())),
-        entry(viewerTexts.graphics, 'images-outline', (shown) => this.onGraphicsClick(shown), false),
-        entry('Contributors', 'people-outline', (shown) => this.openContributors(shown), false),
+        entry('Save as PDF', 'document-outline', text, (shown) => this.exportPdf(shown, look.fontScale())),
+        entry(viewerTexts.graphics, 'images-outline', named, (topic) => this.onGraphicsClick(topic)),
+        entry('Contributors', 'people-outline', named, (topic) => this.openContributors(topic)),
         ...(this.isReference()
           ? [
-              entry('Compare with previous version', 'git-compare-outline', ({ contentId, html }) =>
+              entry('Compare with previous version', 'git-compare-outline', text, ({ contentId, html }) =>
                 this.editions.open(contentId, html),
               ),
             ]
           : []),
-        entry('Notes', 'create-outline', (shown) => this.notes.openNotesModal(shown), false),
-        entry('Font family', 'text-outline', () => look.openFontFamilyPicker()),
-        entry('Summarize in Persian', 'sparkles-outline', () => this.ai.summarizeContent('fa')),
-        entry('Summarize in English', 'sparkles-outline', () => this.ai.summarizeContent('en')),
-        entry('Translate to Persian', 'language-outline', () => this.translateContent(query, look)),
+        entry('Notes', 'create-outline', named, (topic) => this.notes.openNotesModal(topic)),
+        entry('Font family', 'text-outline', text, () => look.openFontFamilyPicker()),
+        entry('Summarize in Persian', 'sparkles-outline', text, () => this.ai.summarizeContent('fa')),
+        entry('Summarize in English', 'sparkles-outline', text, () => this.ai.summarizeContent('en')),
+        entry('Translate to Persian', 'language-outline', text, () => this.translateContent(query, look)),
         { text: 'Close', role: 'cancel' },
       ],
     });
@@ -188,18 +189,18 @@ export class TopicTools {
   }
 
   /** All graphics of the topic: those that its text names and those that the library knows. */
-  private async onGraphicsClick(topic: LoadedTopic): Promise<void> {
+  private async onGraphicsClick(topic: ShownArticle): Promise<void> {
     const isCurrent = this.graphics.begin();
     const known = await firstValueFrom(this.books.loadContentGraphics(topic.bookId, topic.contentId)).catch(() => []);
     if (!isCurrent()) return;
-    const ids = [...new Set([...collectGraphicIds(topic.html), ...known])];
+    const ids = [...new Set([...collectGraphicIds(this.open.topic()?.html ?? ''), ...known])];
     await this.windows.openGraphics(viewerTexts.graphics, ids, this.topicLinks.openingArticle(topic));
   }
 
-  /** A calculator has no text that could name them. */
-  private openContributors(topic: LoadedTopic): Promise<void> {
-    return topic.isCalculator
-      ? this.windows.openContributors(this.topicLinks.openingArticle(topic), async () => false)
-      : this.links.openContributors();
+  /** Without a text nothing else could name them. */
+  private openContributors(topic: ShownArticle): Promise<void> {
+    return this.open.text()
+      ? this.links.openContributors()
+      : this.windows.openContributors(this.topicLinks.openingArticle(topic), async () => false);
   }
 }
