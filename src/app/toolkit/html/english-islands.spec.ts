@@ -86,6 +86,15 @@ it('changes no letter, and nothing that is marked already', () => {
   expect(document.body.textContent).toBe(text);
 });
 
+it('turns blocks round that became Persian under the direction of their English original', () => {
+  document.body.innerHTML =
+    '<div dir="rtl"><div dir="ltr"><p dir="ltr">اگر eGFR &lt; 30 باشد.</p></div><p dir="ltr">Warfarin 5 mg (وارفارین)</p></div>';
+  markEnglishIslands(document.body);
+  const [persian, english] = document.querySelectorAll('p');
+  expect([persian, english].map((line) => getComputedStyle(line).direction)).toEqual(['rtl', 'ltr']);
+  expect(persian.querySelector('bdi')?.textContent).toBe('eGFR < 30');
+});
+
 it.each<[string, string, string]>([
   ['Apixaban 5–10 mg: overview', 'ltr', 'Apixaban 5–10 mg: overview'],
   [

@@ -69,6 +69,7 @@ function collectLines(parent: ParentNode, lines: Text[][]): Script {
       add(scriptOf(text.data));
     } else if (child.nodeType === Node.ELEMENT_NODE) {
       const element = child as HTMLElement;
+      if (element.dir === 'ltr' && isLayoutElement(element) && isMostlyPersian(element)) element.removeAttribute('dir');
       if (noText.has(element.nodeName)) {
         lines.push([]);
       } else if (element.dir === 'ltr' || element.nodeName === 'BDI') {
@@ -87,6 +88,13 @@ function collectLines(parent: ParentNode, lines: Text[][]): Script {
     }
   }
   return found;
+}
+
+/** A block that was translated may still have the direction of its English original. */
+function isMostlyPersian({ textContent }: Element): boolean {
+  const text = textContent ?? '';
+  const count = (letter: RegExp) => text.match(letter)?.length ?? 0;
+  return rightToLeftLetter.test(text) && count(new RegExp(rightToLeftLetter, 'g')) > count(/[a-z]/gi);
 }
 
 /** Single items of a Persian list keep their bullet and their side. */

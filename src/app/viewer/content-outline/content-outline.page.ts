@@ -1,11 +1,13 @@
 import { Location } from '@angular/common';
 import {
+  afterNextRender,
   ChangeDetectionStrategy,
   Component,
   computed,
   effect,
   ElementRef,
   inject,
+  Injector,
   untracked,
   viewChild,
   ViewEncapsulation,
@@ -29,6 +31,7 @@ import { UpToDateFaTranslateButtonComponent } from '../../content_ai/translate-b
 import { BookService } from '../../library/books/book.service';
 import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
 import { goBackFromOutline, goBackToBookHub } from '../../toolkit/back/reader-back-navigation';
+import { markEnglishIslands } from '../../toolkit/html/english-islands';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { buildContentOutlineUrl } from '../../toolkit/links/reader-routes';
 import { fillSpringerFigureThumbnails } from '../../toolkit/media/springer-thumbnails';
@@ -71,6 +74,8 @@ export class ContentOutlinePage {
   private readonly book = inject(ReaderBook);
   private readonly books = inject(BookService);
   private readonly contentAi = inject(ContentAiService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
   private readonly location = inject(Location);
   private readonly opened = inject(OpenedBookService);
   private readonly overlays = inject(ReaderOverlays);
@@ -102,6 +107,7 @@ export class ContentOutlinePage {
       const body = this.body()?.nativeElement;
       if (!body) return;
       body.addEventListener('click', (event) => this.onOutlineClick(event));
+      if (body.lang === 'fa') markEnglishIslands(body);
       untracked(() => this.fillThumbnails(body));
     });
   }
@@ -125,6 +131,25 @@ export class ContentOutlinePage {
 
   protected onBack(): void {
     this.overlays.back();
+  }
+
+  protected async onPersianTranslateClick(): Promise<void> {
+    await this.outline.translateOutline();
+    this.keepKeyboardAtLanguage();
+  }
+
+  protected onEnglishRestoreClick(): void {
+    this.outline.restoreEnglishOutline();
+    this.keepKeyboardAtLanguage();
+  }
+
+  /** The button of the other language takes the place of the one that was pressed. */
+  private keepKeyboardAtLanguage(): void {
+    const write = () => {
+      if (document.activeElement !== document.body) return;
+      this.element.querySelector<HTMLElement>('.content-outline-language button')?.focus({ preventScroll: true });
+    };
+    afterNextRender({ write }, { injector: this.injector });
   }
 
   private navigateBackFromOutline(): void {

@@ -20,16 +20,22 @@ describe('the outline of an article', () => {
   let answers: Observable<ContentOutline>[];
   let route: Observable<{ type: string }>;
   let translations: number;
+  let translated: Promise<unknown>;
   let outline: OpenOutline;
   let told: string[];
 
   beforeEach(() => {
     sessionStorage.clear();
     translations = 0;
+    translated = Promise.resolve();
     told = [];
     route = of({ type: 'viewer' });
     const book = { id: 'ref', title: 'UpToDate', type: 'uptodate2' };
-    const translateOutlineHtml = async () => (translations++, { html: '<ul><li><a>درمان</a></li></ul>', title: '' });
+    const translateOutlineHtml = async () => {
+      translations++;
+      await translated;
+      return { html: '<ul><li><a>درمان</a></li></ul>', title: '' };
+    };
     TestBed.configureTestingModule({
       providers: [
         OpenOutline,
@@ -76,6 +82,8 @@ describe('the outline of an article', () => {
     route = of({ type });
     const page = await outline.loadOutline(query('7'));
     expect([outline.error(), page?.path, !!outline.html()]).toEqual([error, path, html]);
+    // Nobody closes two dialogs over one failure.
+    expect(told.length).toBeLessThan(2);
   });
 
   it('turns Persian once, stays so for the next visit, and never shows under another article', async () => {
@@ -94,6 +102,25 @@ describe('the outline of an article', () => {
     late.next({ outlineHtml });
     await first;
     expect([outline.html(), outline.language(), readOutlineLanguage('8')]).toEqual([expect.stringContaining('Dose'), 'en', null]);
+  });
+
+  it('drops a translation that comes when another article is shown', async () => {
+    answers = [of({ outlineHtml }), of({ outlineHtml })];
+    await outline.loadOutline(query('7'));
+    let arrive!: () => void;
+    translated = new Promise<void>((done) => (arrive = done));
+    const late = outline.translateOutline();
+    await outline.loadOutline(query('8'));
+    arrive();
+    await late;
+    expect([outline.language(), outline.outlineTranslating(), readOutlineLanguage('8')]).toEqual(['en', false, null]);
+  });
+
+  it('shows an older edition in English until asked, whatever the current one was read in', async () => {
+    keepOutlineLanguage('7', 'fa');
+    answers = [of({ outlineHtml })];
+    await outline.loadOutline({ ...query('7'), archiveFolderName: 'uptodate_202506' });
+    expect([outline.language(), translations]).toEqual(['en', 0]);
   });
 
   it('keeps its hands off a damaged record of languages', () => {

@@ -114,15 +114,15 @@ export class OpenOutline {
     keepOutlineLanguage(this.query.contentId, language);
   }
 
-  private async request(): Promise<ContentOutline> {
+  private async request(tellsWhy = true): Promise<ContentOutline> {
     const { bookId, contentId } = this.query;
     try {
       const outline = await firstValueFrom(this.books.loadContentOutline(bookId, contentId, this.book.options()));
       const { error } = outline;
-      if (error) this.diagnostics.tell(viewerTexts.outlineFailed, 'outline-load-error', contentId, error);
+      if (error && tellsWhy) this.diagnostics.tell(viewerTexts.outlineFailed, 'outline-load-error', contentId, error);
       return outline;
     } catch {
-      this.diagnostics.tell(viewerTexts.outlineBroke, 'outline-exception', contentId, '');
+      if (tellsWhy) this.diagnostics.tell(viewerTexts.outlineBroke, 'outline-exception', contentId, '');
       return { error: readerTexts.loadFailed };
     }
   }
@@ -167,7 +167,7 @@ export class OpenOutline {
     if (!isCurrent()) return null;
     if (answer?.type === 'login') return { ...signInFirst(answer.returnUrl), replaces: true };
     if (answer?.type === 'viewer') return pageWithoutOutline(this.shown(''));
-    const outline = answer && (await this.request());
+    const outline = answer && (await this.request(false));
     if (!isCurrent()) return null;
     return outline?.outlineHtml?.trim() && !outline.error ? this.show(outline) : this.fail(readerTexts.loadFailed);
   }
