@@ -39,12 +39,7 @@ export interface ViewedImage {
   // The modal around it has its look from here.
   encapsulation: ViewEncapsulation.None,
   // The dark around the tools and the caption closes the viewer.
-  host: {
-    dir: 'ltr',
-    '(click)': '$event.target === $event.currentTarget && close()',
-    // The screen kit's own Escape goes to a toast, where one shows.
-    '(document:keydown.escape)': 'close()',
-  },
+  host: { dir: 'ltr', '(click)': '$event.target === $event.currentTarget && close()' },
   templateUrl: './image-viewer.component.html',
   styleUrl: './image-viewer.component.css',
 })

@@ -51,6 +51,16 @@ describe('DialogsService', () => {
     await modal.dismiss();
   });
 
+  it('closes a window with Escape while a toast shows', async () => {
+    const modal = await dialogs.modal({ component: WaysComponent });
+    const closed = modal.onDidDismiss();
+    await vi.waitFor(() => expect(modal.matches('.overlay-hidden')).toBe(false));
+    await dialogs.toast('Table copied', { duration: 60_000 });
+    await vi.waitFor(() => expect(document.querySelector('ion-toast:not(.overlay-hidden)')).not.toBeNull());
+    document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+    await closed;
+  });
+
   it.each([
     ['a phone’s Back button', 'android', () => pressPhonesBack()],
     ['Escape', 'web', () => document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }))],

@@ -38,6 +38,12 @@ async function open<T extends { present(): Promise<void> }>(created: Promise<T>)
   return overlay;
 }
 
+/** Escape and a phone's Back go to what stands last in the document. A toast, which takes neither, must not be that. */
+function besideOverlays(toast: HTMLIonToastElement): HTMLIonToastElement {
+  toast.parentElement?.prepend(toast);
+  return toast;
+}
+
 /** Screen readers say what has opened: a modal bears the name of its heading, unless it was given another one. */
 function nameByHeading(modal: HTMLIonModalElement): HTMLIonModalElement {
   modal.addEventListener('ionModalDidPresent', () => {
@@ -74,7 +80,7 @@ export class DialogsService {
   /** A short line at the bottom that goes by itself. */
   async toast(message: string, options: ToastOptions = {}): Promise<void> {
     const toasts = await this.load(toastController);
-    await open(toasts.create({ message, duration: 2200, position: 'bottom', ...options }));
+    await open(toasts.create({ message, duration: 2200, position: 'bottom', ...options }).then(besideOverlays));
   }
 
   /** Something that must be read, with one button; ends when it was closed. */
