@@ -6,6 +6,7 @@ import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { BookFinder } from '../../library/books/book-finder';
 import { BookService } from '../../library/books/book.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { isMicromedexBook, micromedexBookId } from '../../library/drug-references/drug-books';
@@ -27,6 +28,7 @@ export class HomeBook {
   private readonly books = inject(BookService);
   private readonly connectivity = inject(ConnectivityService);
   private readonly downloads = inject(DownloadManagerService);
+  private readonly finder = inject(BookFinder);
   private readonly module = inject(ModuleBook);
   private readonly opened = inject(OpenedBookService);
   private readonly reading = inject(BookReading);
@@ -54,9 +56,11 @@ export class HomeBook {
     const handed = this.opened.navigationStates().map(({ book }) => book);
     let found = handed.find((book) => book && (!bookId || getBookId(book) === bookId));
     if (!found && bookId) {
-      const asked = await firstValueFrom(this.books.loadBookById(bookId)).catch(() => undefined);
+      const asked = await this.finder.find(bookId, isCurrent, () => this.refuse(texts.bookFailed));
       if (!isCurrent()) return;
-      if (!asked) return this.refuse(asked === null ? texts.bookNotFound : texts.bookFailed);
+      if (!asked) return this.refuse(texts.bookNotFound);
+      this.loading.set(true);
+      this.error.set('');
       found = asked;
     }
     if (found) this.applyBook(found);

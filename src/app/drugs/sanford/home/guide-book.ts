@@ -5,6 +5,7 @@ import { openPage, signInFirst } from '../../../article/ways/open-page';
 import { isNativeOrDesktopBuild } from '../../../core/platform/runtime';
 import { AuthService } from '../../../core/session/auth.service';
 import { latestRequest } from '../../../core/state/latest-request';
+import { BookFinder } from '../../../library/books/book-finder';
 import { BookService } from '../../../library/books/book.service';
 import { DownloadManagerService } from '../../../library/downloads/download-manager.service';
 import { applySanfordPackageDefaults, sanfordFolderKey } from '../../../library/drug-references/drug-books';
@@ -27,6 +28,7 @@ export class GuideBook {
   private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
   private readonly downloads = inject(DownloadManagerService);
+  private readonly finder = inject(BookFinder);
   private readonly opened = inject(OpenedBookService);
   private readonly reading = inject(BookReading);
   private readonly router = inject(Router);
@@ -64,11 +66,14 @@ export class GuideBook {
     const handed = this.opened.navigationStates().map(({ book }) => book);
     let found = handed.find((book) => book && (!bookId || getBookId(book) === bookId));
     if (!found && bookId && bookId !== fallbackBookId) {
-      const asked = await firstValueFrom(this.books.loadBookById(bookId)).catch(() => undefined);
-      if (!isCurrent()) return;
       // What is on the device can be read without the catalogue.
-      found = asked ?? (this.downloads.isBookReady(bookId) ? this.nameless(bookId) : undefined);
-      if (!found) return this.refuse(asked === null ? texts.bookNotFound : texts.bookFailed);
+      const onDevice = () => (this.downloads.isBookReady(bookId) ? this.nameless(bookId) : undefined);
+      const asked = await this.finder.find(bookId, isCurrent, () => onDevice() ?? this.refuse(texts.bookFailed));
+      if (!isCurrent()) return;
+      found = asked ?? onDevice();
+      if (!found) return this.refuse(texts.bookNotFound);
+      this.loading.set(true);
+      this.error.set('');
     }
     if (!found) {
       const { bookTitle } = this.visit.book();
