@@ -1,7 +1,7 @@
 import { provideHttpClient } from '@angular/common/http';
 import type { Type } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ActivatedRoute, convertToParamMap, provideRouter, type Params } from '@angular/router';
+import { ActivatedRoute, convertToParamMap, provideRouter, Router, type Params } from '@angular/router';
 import { BehaviorSubject } from 'rxjs';
 import { ArticleBrands } from '../article/brands/article-brands';
 import { ReaderOverlays } from '../article/reader-overlays';
@@ -10,11 +10,13 @@ import { DownloadManagerService } from '../library/downloads/download-manager.se
 import { MicromedexContentPage } from './article/micromedex-content.page';
 import { MicromedexBrowsePage } from './browse/micromedex-browse.page';
 import { IvResultsStore } from './infusions/iv-results.store';
+import { MicromedexIvPage } from './infusions/micromedex-iv.page';
 import { MicromedexIvDetailPage } from './infusions/micromedex-iv-detail.page';
 import { MicromedexIvProductPage } from './infusions/micromedex-iv-product.page';
 import { MicromedexIvResultsPage } from './infusions/micromedex-iv-results.page';
 import { MicromedexService } from './micromedex.service';
 import { ModuleBook } from './module-book';
+import { MicromedexInteractionDetailPage } from './warnings/micromedex-interaction-detail.page';
 
 type Asked = readonly [question: unknown, answer: (reply: object) => void];
 /** What the template of a page reads. */
@@ -34,6 +36,8 @@ beforeEach(() => {
     browseContent: (_module: string, letter: string) => ask(letter),
     searchContent: ask,
     getRenderedContent: ask,
+    getInteractionDetail: ask,
+    getIvCatalog: ask,
     getIvCompatibilityReport: ask,
     getIvResultDetails: ask,
     getIvProductInfo: ask,
@@ -90,6 +94,17 @@ describe('an answer that comes after a newer one changes nothing', () => {
     expect(page['documents']()).toEqual([{ documentId: '2' }]);
   });
 
+  it('in what is known of a warning, which stands under the names of its own drugs', async () => {
+    const page = open(MicromedexInteractionDetailPage, { warningId: '1', label: 'WARFARIN -- ASPIRIN' });
+    go({ warningId: '2', label: 'LITHIUM -- IBUPROFEN' });
+    await answerLate((id) => ({ detail: { type: 'DRUG', onset: `Of warning ${id}` } }));
+    expect((page['facts']() as { value: string }[]).map(({ value }) => value)).toEqual([
+      'Drug-Drug',
+      'LITHIUM -- IBUPROFEN',
+      'Of warning 2',
+    ]);
+  });
+
   it('in what is said of a product', async () => {
     const page = open(MicromedexIvProductPage, { productDocId: '1' });
     go({ productDocId: '2' });
@@ -136,6 +151,20 @@ it('a picked solution that the report does not name is one without data', async 
     await settled();
     expect([page['solution'](), page['knowsSolution']()]).toEqual([{ agent: 'd5w', displayTitle: 'Glucose 5%' }, isKnown]);
   }
+});
+
+it('picked infusions are there again when the browser’s Back makes the picker anew, and only then', () => {
+  const drugs = [{ agent: 'heparin', displayTitle: 'Heparin' }];
+  const book = { bookId: '', bookTitle: '', folderName: '' };
+  TestBed.inject(IvResultsStore).set({ ...book, drugs, solutionAgent: 'd5w', solutionLabel: 'Glucose 5%' });
+  const navigation = vi.spyOn(TestBed.inject(Router), 'currentNavigation');
+  const pickedAfter = (trigger: string) => {
+    navigation.mockReturnValue({ trigger } as never);
+    const page = open(MicromedexIvPage);
+    return [page['selectedDrugs'](), page['selectedSolution']()];
+  };
+  expect(pickedAfter('popstate')).toEqual([drugs, { agent: 'd5w', displayTitle: 'Glucose 5%' }]);
+  expect(pickedAfter('imperative')).toEqual([[], null]);
 });
 
 it('picked infusions are not those of the next person on the device', () => {

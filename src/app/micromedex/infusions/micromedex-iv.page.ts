@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { Router } from '@angular/router';
 import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
@@ -10,6 +11,7 @@ import {
 } from 'ionicons/icons';
 import { latestRequest } from '../../core/state/latest-request';
 import { DialogsService } from '../../core/ui/dialogs.service';
+import { leaveEntry } from '../../core/ui/lists/leave-entry';
 import { SharedModule } from '../../core/ui/shared.module';
 import { buildMicromedexRoute } from '../../library/drug-references/drug-routes';
 import type { IvSelectedAgent } from '../micromedex-records';
@@ -19,7 +21,7 @@ import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { PickSearch, type Answer } from '../pick-search';
 import { infusionTexts as texts } from '../texts';
 import { AgentFieldComponent } from './agent-field.component';
-import { IvResultsStore } from './iv-results.store';
+import { IvResultsStore, type IvResultsSelection } from './iv-results.store';
 
 const resultTypes = [
   { key: 'ysite', label: 'Y-Site' },
@@ -59,6 +61,7 @@ export class MicromedexIvPage {
   private readonly requests = latestRequest();
 
   protected readonly texts = texts;
+  protected readonly leaveEntry = leaveEntry;
   private readonly resultType = signal<ResultType>('ysite');
   protected readonly resultTypeLabel = computed(() => resultTypes.find(({ key }) => key === this.resultType())?.label);
   protected readonly selectedDrugs = signal<readonly IvSelectedAgent[]>([]);
@@ -94,13 +97,23 @@ export class MicromedexIvPage {
       refreshOutline,
     });
     this.book.query.subscribe(() => void this.loadCatalog());
+    // The browser's Forward takes the page away that it leaves. Its Back brings a new one, which finds what was picked.
+    if (inject(Router).currentNavigation()?.trigger === 'popstate') this.takeUp(this.store.peek());
+  }
+
+  private takeUp(left: IvResultsSelection | null): void {
+    if (!left) return;
+    const { drugs, solutionAgent: agent, solutionLabel: displayTitle } = left;
+    this.selectedDrugs.set(drugs);
+    this.selectedSolution.set(agent ? { agent, displayTitle } : null);
   }
 
   private async search(query: string, agentKind: keyof typeof kinds): Promise<Answer<IvSelectedAgent>> {
     const options = { agentKind, resultType: this.resultType() };
     const reply = await asReply(this.micromedex.searchIvAgents(query, options, this.book.context()));
-    if (!reply.success) return { error: reply.error || kinds[agentKind].failed };
-    const items = reply.hits ?? reply.agents?.map((agent) => ({ agent, displayTitle: agent })) ?? [];
+    const items = reply.hits ?? reply.agents?.map((agent) => ({ agent, displayTitle: agent }));
+    // An answer without either list does not say that there are none.
+    if (!reply.success || !items) return { error: reply.error || kinds[agentKind].failed };
     return { items: items.map(({ agent, displayTitle }) => ({ agent, displayTitle: displayTitle || agent })) };
   }
 

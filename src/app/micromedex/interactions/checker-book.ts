@@ -1,12 +1,10 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable, signal } from '@angular/core';
 import { Router, type ParamMap } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
-import { ConnectivityService } from '../../core/transport/connectivity.service';
-import { BookService } from '../../library/books/book.service';
+import { BookFinder } from '../../library/books/book-finder';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { isSafeFolderName } from '../../library/downloads/folder-names';
 import {
@@ -33,22 +31,18 @@ const trimmed = (text: string | null | undefined) => text?.trim() ?? '';
 /** Where the server did not answer, a record made from the address stands in, from which nothing can be downloaded. */
 const isWhole = (book: MedicalBook | null) => !!book?.url;
 
-const askAgainMs = 5000;
-
 /** The book whose database the checker asks: which it is, how it is read, and whether it can be asked now. */
 @Injectable()
 export class CheckerBook {
   private readonly auth = inject(AuthService);
-  private readonly books = inject(BookService);
-  private readonly connectivity = inject(ConnectivityService);
   private readonly context = inject(OfflineContextService);
   private readonly downloads = inject(DownloadManagerService);
+  private readonly finder = inject(BookFinder);
   private readonly opened = inject(OpenedBookService);
   private readonly reading = inject(BookReading);
   private readonly router = inject(Router);
   private readonly store = inject(RegimenStore);
   private readonly requests = latestRequest();
-  private timer?: ReturnType<typeof setTimeout>;
 
   readonly mode = this.reading.mode;
   /** None where the checker was opened without naming one; the usual database then answers, guests too. */
@@ -73,9 +67,8 @@ export class CheckerBook {
   /** A record made from the address offers no download; the package may be there all the same. */
   readonly showPackage = computed(() => isWhole(this.book()) || this.reading.offlineState() !== 'none');
 
-  constructor() {
-    inject(DestroyRef).onDestroy(() => clearTimeout(this.timer));
-  }
+  /** Drugs have numbers of their own in each book. */
+  readonly databaseId = computed(() => resolveInteractionsBookContext(this.address()).bookId);
 
   /** The database of every question. */
   interactionContext(): Required<InteractionContext> {
@@ -112,34 +105,22 @@ export class CheckerBook {
 
   private async loadBook(id: string): Promise<void> {
     const isCurrent = this.requests.begin();
-    clearTimeout(this.timer);
     this.loadingBook.set(false);
     if (!id) return this.useUsualDatabase();
     if (getBookId(this.book()) === id && isWhole(this.book())) return;
     const known = this.knownBook(id);
     if (known) return this.take(known);
     this.loadingBook.set(true);
-    const found = await this.askForBook(id);
+    // While the server is silent the checker works with what the address tells.
+    const found = await this.finder.find(id, isCurrent, () => {
+      if (this.loadingBook()) this.take(this.bookFromAddress(id));
+      this.loadingBook.set(false);
+    });
     if (!isCurrent()) return;
+    const isFirst = this.loadingBook();
     this.loadingBook.set(false);
-    this.take(found ?? this.bookFromAddress(id));
-    if (found === undefined) this.askAgainLater(id, isCurrent);
-  }
-
-  /** Null for a book that does not exist, undefined when nobody could tell. */
-  private async askForBook(id: string): Promise<MedicalBook | null | undefined> {
-    const found = await firstValueFrom(this.books.loadBookById(id)).catch(() => undefined);
-    return found ?? (this.connectivity.isApiAvailable ? found : undefined);
-  }
-
-  /** Meanwhile the checker works with what the address tells. */
-  private askAgainLater(id: string, isCurrent: () => boolean): void {
-    this.timer = setTimeout(async () => {
-      const found = await this.askForBook(id);
-      if (!isCurrent()) return;
-      if (found) this.take(found, this.mode());
-      else if (found === undefined) this.askAgainLater(id, isCurrent);
-    }, askAgainMs);
+    if (found) this.take(found, isFirst ? undefined : this.mode());
+    else if (isFirst) this.take(this.bookFromAddress(id));
   }
 
   private knownBook(id: string): MedicalBook | null {
@@ -154,6 +135,7 @@ export class CheckerBook {
   }
 
   private useUsualDatabase(): void {
+    this.book.set(null);
     const { bookTitle, folderName } = this.address();
     const { bookId, title, folderName: usualFolder } = defaultInteractionsBook;
     this.address.set({

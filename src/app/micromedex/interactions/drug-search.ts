@@ -65,12 +65,20 @@ export class DrugSearch {
     const isCurrent = this.requests.begin();
     this.searching.set(true);
     this.searchError.set('');
-    const reply = await this.service.searchDrugs(query, this.book.interactionContext()).catch(() => null);
+    const context = this.book.interactionContext();
+    const reply = await this.service.searchDrugs(query, context).catch(() => null);
     if (!isCurrent()) return;
     this.searching.set(false);
     if (!reply) return this.fail(serviceTexts.searchNotConnected);
     if (isRefused(reply, 'drugs')) return this.fail(resolveApiErrorMessage(reply, texts.searchFailed));
-    const offered = reply.drugs.map(({ id, name, entryType }) => ({ id: Number(id) || 0, name, entryType, included: true }));
+    const { bookId } = context;
+    const offered = reply.drugs.map(({ id, name, entryType }) => ({
+      id: Number(id) || 0,
+      name,
+      entryType,
+      included: true,
+      bookId,
+    }));
     this.answer.set({ query, drugs: offered });
   }
 

@@ -66,6 +66,7 @@ export function countLine(analysis: InteractionAnalysis, interactions: number): 
 
 /** Whoever goes back and changes the regimen may come upon the old results again. */
 export function hasChanged({ selectedDrugs, singleDrugAnalysis }: InteractionAnalysis, regimen: readonly RegimenDrug[]): boolean {
-  const keysOf = (drugs: readonly RegimenDrug[]) => drugs.filter(isIncluded).map(regimenKey).sort().join('\n');
+  const keyOf = (drug: RegimenDrug) => `${drug.bookId} ${regimenKey(drug)}`;
+  const keysOf = (drugs: readonly RegimenDrug[]) => drugs.filter(isIncluded).map(keyOf).sort().join('\n');
   return !singleDrugAnalysis && regimen.length > 0 && keysOf(selectedDrugs) !== keysOf(regimen);
 }

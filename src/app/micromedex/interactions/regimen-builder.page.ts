@@ -8,12 +8,14 @@ import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { navigateBack } from '../../core/back/back-stack';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { ChoiceComponent, type Choice } from '../../core/ui/lists/choice.component';
+import { leaveEntry } from '../../core/ui/lists/leave-entry';
 import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
 import { loadAhead } from '../../core/ui/load-ahead';
 import { SharedModule } from '../../core/ui/shared.module';
 import { OfflineDownloadStripComponent } from '../../library/downloads/strip/offline-download-strip.component';
 import { BookReading } from '../../library/reading-mode/book-reading';
 import type { OfflineMode } from '../../library/records/reader-navigation';
+import { CarriedDrugs } from './carried-drugs';
 import { canBeChecked, sameDrugs, sameDrugText } from './checked-drugs';
 import { CheckerBook } from './checker-book';
 import { DrugInteractionsService } from './drug-interactions.service';
@@ -32,7 +34,7 @@ const modes: Choice<OfflineMode>[] = [
 @Component({
   selector: 'app-ai',
   imports: [ChoiceComponent, OfflineDownloadStripComponent, SearchFieldComponent, SharedModule, TopNavComponent],
-  providers: [BookReading, CheckerBook, DrugSearch, Regimen, RegimenAnalysis],
+  providers: [BookReading, CarriedDrugs, CheckerBook, DrugSearch, Regimen, RegimenAnalysis],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './regimen-builder.page.html',
   styleUrl: './regimen-builder.page.css',
@@ -45,6 +47,7 @@ export class AiPage {
   protected readonly search = inject(DrugSearch);
   protected readonly regimen = inject(Regimen);
   protected readonly analysis = inject(RegimenAnalysis);
+  protected readonly carried = inject(CarriedDrugs);
   private readonly searchField = viewChild(SearchFieldComponent, { read: ElementRef<HTMLElement> });
 
   protected readonly texts = texts;
@@ -57,9 +60,12 @@ export class AiPage {
   });
   protected readonly canUseDrugInteractions = computed(() => !this.unavailableMessage && this.book.canBeAsked());
   protected readonly hasTwo = computed(() => this.regimen.includedDrugs().length >= 2);
-  protected readonly canAnalyze = computed(() => this.canUseDrugInteractions() && this.hasTwo() && !this.analysis.analyzing());
+  protected readonly canAnalyze = computed(
+    () => this.canUseDrugInteractions() && this.hasTwo() && !this.analysis.analyzing() && !this.carried.lookingUp(),
+  );
   protected readonly sameDrugTexts = computed(() => sameDrugs(this.regimen.selectedDrugs()).map(sameDrugText));
   protected readonly key = regimenKey;
+  protected readonly leaveEntry = leaveEntry;
   protected readonly isIncluded = isIncluded;
   protected readonly canBeChecked = canBeChecked;
   protected readonly typeLabel = ({ entryType }: RegimenDrug) => (entryType === 'trade' ? texts.trade : texts.generic);
@@ -69,7 +75,10 @@ export class AiPage {
     loadAhead(() => import('./interaction-results.page'));
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
-      .subscribe((query) => this.book.followAddress(query));
+      .subscribe((query) => {
+        this.analysis.stop();
+        this.book.followAddress(query);
+      });
     effect(() => {
       if (this.canUseDrugInteractions()) return;
       this.search.clear();

@@ -7,6 +7,10 @@ import { KeptForPerson } from './kept-for-person';
 export interface RegimenDrug extends InteractionDrug {
   /** False keeps the drug in the list but out of the analysis. */
   included?: boolean;
+  /** The book that knows the drug by this id. */
+  bookId?: string;
+  /** It was picked in another book, and looked up in this one by its name. */
+  isCarried?: boolean;
 }
 
 /** A generic and a trade name may share an id, so the name belongs to the key. */

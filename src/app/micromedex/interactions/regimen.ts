@@ -1,6 +1,8 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { isIncluded, regimenKey, RegimenStore, type RegimenDrug } from './regimen.store';
 
+const isOutside = (bookId: string) => (drug: RegimenDrug) => !!drug.bookId && drug.bookId !== bookId;
+
 /** The regimen on the builder's page. Every change is kept for when the page is shown again. */
 @Injectable()
 export class Regimen {
@@ -36,6 +38,22 @@ export class Regimen {
   toggle(drug: RegimenDrug): void {
     const turned = (one: RegimenDrug) => (regimenKey(one) === regimenKey(drug) ? { ...one, included: !isIncluded(one) } : one);
     this.change(this.selected().map(turned));
+  }
+
+  isOfOtherBook(bookId: string): boolean {
+    return this.selected().some(isOutside(bookId));
+  }
+
+  /** What another book calls by a number may be another drug in this one. Numbers below 0 name nothing. */
+  leaveNumbersOfOtherBooks(bookId: string): void {
+    const isOther = isOutside(bookId);
+    this.change(
+      this.selected().map((drug) => (isOther(drug) ? { ...drug, id: -Math.abs(drug.id), bookId, isCarried: true } : drug)),
+    );
+  }
+
+  renumber(key: string, id: number): void {
+    this.change(this.selected().map((drug) => (regimenKey(drug) === key ? { ...drug, id } : drug)));
   }
 
   clear(): void {

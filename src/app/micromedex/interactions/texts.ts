@@ -42,6 +42,7 @@ export const builderTexts = {
   viewOf: (name: string) => `View all interactions for ${name}`,
   remove: (name: string) => `Remove ${name}`,
   cannotBeChecked: 'Cannot be checked',
+  carried: (names: string) => `Picked in another database and looked up in this one by name: ${names}. Analyze them anew.`,
   duplicates: 'Duplicate Therapy Screening',
   analyze: 'Analyze',
   clearAll: 'Clear All',

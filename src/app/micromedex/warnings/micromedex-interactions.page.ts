@@ -10,6 +10,7 @@ import {
   refreshOutline,
 } from 'ionicons/icons';
 import { latestRequest } from '../../core/state/latest-request';
+import { leaveEntry } from '../../core/ui/lists/leave-entry';
 import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { buildMicromedexInteractionDetailRoute, buildMicromedexRoute } from '../../library/drug-references/drug-routes';
@@ -60,6 +61,7 @@ export class MicromedexInteractionsPage {
 
   protected readonly texts = texts;
   protected readonly severityClass = severityClass;
+  protected readonly leaveEntry = leaveEntry;
   protected readonly drugSearch = new PickSearch<MicromedexInteractionDrug>(async (query) => {
     const reply = await asReply(this.micromedex.searchInteractionDrugs(query, this.book.context()));
     this.scrollWake.schedule();
@@ -70,7 +72,8 @@ export class MicromedexInteractionsPage {
   protected readonly allergySearch = new PickSearch<MicromedexAllergy>(async (query) => {
     const reply = await asReply(this.micromedex.searchInteractionAllergies(query, this.book.context()));
     this.scrollWake.schedule();
-    return reply.success && reply.allergies ? { items: reply.allergies } : { error: reply.error || texts.allergySearchFailed };
+    const allergies = entriesOf(reply.allergies) as MicromedexAllergy[] | null;
+    return reply.success && allergies ? { items: allergies } : { error: reply.error || texts.allergySearchFailed };
   });
   protected readonly selectedDrugs = signal<readonly MicromedexInteractionDrug[]>([]);
   protected readonly selectedAllergies = signal<readonly MicromedexAllergy[]>([]);

@@ -72,9 +72,10 @@ it('says what was asked and is not in the answer', () => {
   const two = { ...asked, drugs: [...asked.drugs, { moblId: '2', title: 'Aspirin' }] };
   const categories = (...types: string[]) =>
     shownCategories(two, { categories: types.map((type) => ({ type, label: type, count: 0, items: [] })) });
-  expect(unansweredCategories(two, categories('FOOD'))).toEqual(['Drug-Drug', 'Drug-ALLERGY']);
-  expect(unansweredCategories(two, categories('drug', 'ALLERGY'))).toEqual([]);
-  expect(unansweredCategories({ drugs: asked.drugs, allergies: [] }, categories('FOOD'))).toEqual([]);
+  expect(unansweredCategories(two, categories('FOOD', 'LAB'))).toEqual(['Drug-Drug', 'Drug-ALLERGY', 'Drug-ETHANOL']);
+  expect(unansweredCategories(two, categories('drug', 'ALLERGY', 'food', 'ETHANOL', 'LAB'))).toEqual([]);
+  const one = { drugs: asked.drugs, allergies: [] };
+  expect(unansweredCategories(one, categories('FOOD'))).toEqual(['Drug-ETHANOL', 'Drug-LAB']);
 });
 
 it('colours only the four words, and takes what nobody rated for more than minor', () => {

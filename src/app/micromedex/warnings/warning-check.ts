@@ -91,6 +91,6 @@ export const shownCategories = (asked: CheckedSelection, check: MicromedexIntera
 /** Of what was asked, the answer says nothing. Where nothing was found, it would bring an empty category. */
 export function unansweredCategories({ drugs, allergies }: CheckedSelection, categories: readonly ShownCategory[]): string[] {
   const answered = categories.map(({ type }) => textOf(type).toUpperCase());
-  const wanted = [...(drugs.length > 1 ? ['DRUG'] : []), ...(allergies.length ? ['ALLERGY'] : [])];
+  const wanted = [...(drugs.length > 1 ? ['DRUG'] : []), ...(allergies.length ? ['ALLERGY'] : []), 'FOOD', 'ETHANOL', 'LAB'];
   return wanted.filter((type) => !answered.includes(type)).map((type) => interactionTypeLabels[type]);
 }
