@@ -115,7 +115,7 @@ test('a graphic shows over its topic, its picture over that, and each Back close
   await page.goto(address('content-viewer', '1001'));
   await topic(page).getByText('algorithm 1').click();
   const gallery = page.locator('app-topic-gallery');
-  await gallery.locator('.content-graphic-html img').click();
+  await gallery.locator('.content-graphic-html img').press('Enter');
   const viewer = page.locator('app-image-viewer');
   await viewer.getByRole('button', { name: 'Zoom in' }).click();
   await expect(viewer.getByRole('button', { name: 'Reset zoom' })).toHaveText('150%');
@@ -152,6 +152,7 @@ test('a graphic that was bookmarked opens over its outline, or alone', async ({ 
     await gallery.getByRole('button', { name: 'Close' }).click();
     if (where) await expect(where(page)).toContainText('HOW LONG');
     else await expect(topic(page)).toHaveCount(0);
+    if (!where) await expect(button(page, 'Bookmark')).toBeEnabled();
   }
 });
 

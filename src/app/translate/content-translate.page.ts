@@ -49,8 +49,9 @@ import { ContentTranslateStore } from '../content_ai/translate-job/content-trans
 import type { ArticleIds, ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { ArticlePdf } from '../article/pdf/article-pdf';
 import { ArticleBookmark } from '../article/article-bookmark';
-import { ImageViewer, openFigureByKeyboard } from '../article/figures/image-viewer';
+import { ImageViewer } from '../article/figures/image-viewer';
 import { NotesOpener } from '../article/notes/open-notes';
+import { pressByKeyboard } from '../article/press-by-keyboard';
 import { ReaderOverlays } from '../article/reader-overlays';
 import { ArticleHighlights } from '../article/selection/article-highlights';
 import { SelectionMenuComponent } from '../article/selection/selection-menu.component';
@@ -220,7 +221,7 @@ export class ContentTranslatePage {
       const state = untracked(this.state);
       if (!body || !scroller || !state) return;
       body.addEventListener('click', (event) => this.onContentClick(event));
-      body.addEventListener('keydown', openFigureByKeyboard);
+      body.addEventListener('keydown', pressByKeyboard);
       cleanUp(untracked(() => this.shown.complete(body, state, scroller)));
     });
     effect((cleanUp) => {

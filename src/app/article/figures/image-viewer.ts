@@ -37,9 +37,3 @@ export class ImageViewer {
     await signInFromWindow(answer, this.overlays, this.router);
   }
 }
-
-/** For key presses in an article: Enter on a figure is a tap on it. */
-export function openFigureByKeyboard(event: KeyboardEvent): void {
-  const figure = event.target as HTMLElement;
-  if (event.key === 'Enter' && figure.matches('img[data-book-figure]')) figure.click();
-}

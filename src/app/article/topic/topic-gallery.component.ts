@@ -32,6 +32,7 @@ import { htmlHasTable } from '../../toolkit/tables/find-table';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { GraphicBookmarkComponent } from '../figures/graphic-bookmark.component';
 import type { ViewedImage } from '../figures/image-viewer.component';
+import { pressByKeyboard } from '../press-by-keyboard';
 import { galleryTexts, videoTexts } from '../texts';
 import { wantsToSignIn } from '../ways/sign-in-from-window';
 import { graphicBookmarkOf, type MarkedArticle } from './graphic-bookmark';
@@ -57,7 +58,11 @@ export interface GalleryTexts {
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around it has its size from here.
   encapsulation: ViewEncapsulation.None,
-  host: { '[dir]': "language() === 'fa' ? 'rtl' : 'ltr'", '(click)': 'follow($event)' },
+  host: {
+    '[dir]': "language() === 'fa' ? 'rtl' : 'ltr'",
+    '(click)': 'follow($event)',
+    '(keydown)': 'pressByKeyboard($event)',
+  },
   templateUrl: './topic-gallery.component.html',
   styleUrl: './topic-gallery.component.css',
 })
@@ -80,6 +85,7 @@ export class TopicGalleryComponent implements OnInit {
   readonly openVideo = input.required<(video: VideoLinkTarget, graphicId?: string) => void>();
   readonly openImage = input.required<(image: ViewedImage, graphicId: string) => void>();
 
+  protected readonly pressByKeyboard = pressByKeyboard;
   protected readonly graphicModalTitle = signal('');
   protected readonly graphicPanels = signal<readonly ShownPanel[]>([]);
   protected readonly graphicStatusLabel = signal('');
@@ -198,6 +204,7 @@ export class TopicGalleryComponent implements OnInit {
 function shownAs(panel: GraphicPanel, html: string | undefined): ShownPanel {
   const page = readHtml(html ?? '');
   wrapContentTables(page.body);
+  for (const image of page.querySelectorAll('img:not(.content-video-poster)')) image.setAttribute('tabindex', '0');
   const isPersian = countPersianLetters(page.body.textContent) > 0;
   if (isPersian) markEnglishIslands(page);
   return { ...panel, html: page.body.innerHTML, direction: isPersian ? 'rtl' : 'ltr', hasTable: htmlHasTable(html) };

@@ -29,8 +29,9 @@ import { stopSpeaking } from '../../toolkit/speech/read-aloud';
 import { readerTexts } from '../../article/texts';
 import { ArticleBookmark } from '../../article/article-bookmark';
 import { ArticleWaitingComponent } from '../../article/article-waiting.component';
+import { pressByKeyboard } from '../../article/press-by-keyboard';
 import { ReaderBarComponent } from '../../article/reader-bar.component';
-import { ImageViewer, openFigureByKeyboard } from '../../article/figures/image-viewer';
+import { ImageViewer } from '../../article/figures/image-viewer';
 import { NotesOpener } from '../../article/notes/open-notes';
 import { ReaderOverlays } from '../../article/reader-overlays';
 import { ReadingLook } from '../../article/reading-look';
@@ -158,7 +159,7 @@ export class BookContentPage {
       const listeners = new AbortController();
       const { signal } = listeners;
       reading.addEventListener('click', (event) => this.onContentClick(event), { signal });
-      reading.addEventListener('keydown', (event) => openFigureByKeyboard(event), { signal });
+      reading.addEventListener('keydown', pressByKeyboard, { signal });
       cleanUp(() => listeners.abort());
     });
   }

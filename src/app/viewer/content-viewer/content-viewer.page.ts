@@ -49,6 +49,7 @@ import { FindBarComponent } from '../../article/find/find-bar.component';
 import { FloatingButtonDirective } from '../../article/floating-button.directive';
 import { NotesOpener } from '../../article/notes/open-notes';
 import { ArticlePdf } from '../../article/pdf/article-pdf';
+import { pressByKeyboard } from '../../article/press-by-keyboard';
 import { ReaderBarComponent } from '../../article/reader-bar.component';
 import { ReaderBook } from '../../article/reader-book';
 import { ReaderOverlays } from '../../article/reader-overlays';
@@ -167,6 +168,7 @@ export class ContentViewerPage {
     effect(() => {
       const body = this.body()?.nativeElement;
       body?.addEventListener('click', (event) => this.onContentClick(event));
+      body?.addEventListener('keydown', pressByKeyboard);
     });
   }
 
