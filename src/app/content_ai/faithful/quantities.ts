@@ -1,4 +1,5 @@
 import { numberAt } from './numbers';
+import { standingsOf, type Standing } from './order';
 import { limitWords, meanings, negation, signsAfter, turnedRound } from './signs';
 import { tokensOf, type Token } from './tokens';
 import type { UnitId } from '../../toolkit/doses/units';
@@ -18,6 +19,7 @@ export interface Quantity {
   isLoose: boolean;
   /** Whether digits belong to a name, as in "B12". */
   isCode?: boolean;
+  stands: Standing;
 }
 
 /** What a text says about amounts. */
@@ -69,6 +71,7 @@ export function statementOf(plain: string): Statement {
   };
   const isNegated = tokens.some(({ kind }) => kind === 'sign') && negation.test(plain);
   const places: Place[] = [];
+  const standings = standingsOf(tokens);
   for (let place = 0; place < tokens.length; place++) {
     const token = tokens[place];
     if (token.kind === 'sign') takeSign(said, token, isNegated);
@@ -83,7 +86,8 @@ export function statementOf(plain: string): Statement {
     const unit = isTimes ? 'time' : tokens[next]?.unit;
     const value = isNegative(tokens, place) ? -number.value : number.value;
     const { isLoose, isCode } = number;
-    said.quantities.push({ value, unit, isLoose, isCode, signs: signsBefore(tokens, place, isNegated) });
+    const signs = signsBefore(tokens, place, isNegated);
+    said.quantities.push({ value, unit, isLoose, isCode, signs, stands: standings[place] });
     if (unit) {
       said.units.add(unit);
       if (durations.has(unit) && per.has(tokens[place - 1]?.text)) said.rates.add(unit);

@@ -1,11 +1,12 @@
 import type { UnitId } from '../../toolkit/doses/units';
+import { haveChangedPlaces } from './order';
 import { statementOf, type Quantity, type Statement } from './quantities';
 import { plainSpelling } from './tokens';
 import { measures, oftenUnsaid } from './unit-at';
 
 /**
  * Whether a Persian text says the same about amounts as the English one that it stands for: no number, unit, sign,
- * limit or frequency changed, dropped or added, in whichever digits and words.
+ * limit or frequency changed, dropped, added or moved, in whichever digits and words.
  */
 export function isFaithful(english: string, persian: string): boolean {
   const source = plainSpelling(english);
@@ -13,7 +14,7 @@ export function isFaithful(english: string, persian: string): boolean {
   if (source === answer) return true;
   const [one, other] = [statementOf(source), statementOf(answer)];
   for (const quantity of other.quantities) if (quantity.isCode) quantity.isLoose = false;
-  return standsIn(one, other) && standsIn(other, one) && !haveOtherMeasures(one, other);
+  return standsIn(one, other) && standsIn(other, one) && !haveOtherMeasures(one, other) && !haveChangedPlaces(one, other);
 }
 
 /** Whether the numbers of a text that has nothing else stand in another one. */
