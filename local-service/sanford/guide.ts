@@ -28,11 +28,15 @@ const linesOf = (when: string, choices: readonly Choice[]) =>
     return [place ? 'together with' : when, drug.name, dose];
   });
 
+const betaLactams = ['Penicillins', 'Cephalosporins'];
+const askForAllergy = 'Ask what penicillin, or an antibiotic of its kind, has done to the patient';
+
 function printSyndrome({ title, germs: causes, first, others = [], before, mind }: Syndrome): string {
   const rows = [...linesOf('First choice', first), ...others.flatMap(([when, ...choices]) => linesOf(when, choices))];
+  const needsQuestion = first.some((choice) => betaLactams.includes(doseOf(choice).drug.group));
   const body = setSections(title, [
     { title: 'Treatment', blocks: [choiceTable('Adults with normal organs unless the dose says otherwise', rows)] },
-    { title: 'Before the first dose', blocks: [{ list: before }] },
+    { title: 'Before the first dose', blocks: [{ list: needsQuestion ? [askForAllergy, ...before] : before }] },
     { title: 'Mind', blocks: [{ remember: mind }] },
   ]);
   const list = causes.map((name) => `<li>${linkTo(pathOf('pathogens', name), name)}</li>`).join('');

@@ -21,9 +21,9 @@ interface ByWeight {
 export function dosesByWeight(drugs: readonly NumberedDrug[]): ByWeight[] {
   return drugs.flatMap(({ name, uses }) =>
     uses.flatMap(([use, dose]) => {
-      const [, children, from, to = from, how = ''] = /(children )?(\d+)(?: to (\d+))? mg\/kg ([^,;]+)/.exec(dose) ?? [];
+      const [, children, from, to = from, how = ''] = /(children )?([\d.]+)(?: to ([\d.]+))? mg\/kg ([^,;]+)/.exec(dose) ?? [];
       if (!from) return [];
-      const [, most, unit] = /at most (\d+) (m?g)\b/.exec(dose) ?? [];
+      const [, most, unit] = /at most ([\d.]+) (m?g)\b(?!\/)/.exec(dose) ?? [];
       const limit = most && Number(most) * (unit === 'g' ? 1000 : 1);
       const shown = children ? `${use}, children` : use;
       return { drug: name, use: shown, dose, how, from: Number(from), to: Number(to), ...(limit && { most: limit }) };
@@ -38,7 +38,7 @@ const field = (id: string, ask: string, unit: string, from: number, to: number) 
 const readNumbers = `
 function read(id) { var field = document.getElementById(id); return field.value && field.validity.valid ? Number(field.value) : NaN; }
 function say(text) { document.getElementById('result').textContent = text; }
-function write(number) { return number.toLocaleString('en-US', { maximumFractionDigits: 0 }); }
+function write(number) { return number.toLocaleString('en-US', { maximumFractionDigits: number < 10 ? 2 : 0 }); }
 document.querySelector('form').addEventListener('submit', function (event) { event.preventDefault(); });
 document.querySelector('form').addEventListener('input', count);`;
 

@@ -172,7 +172,11 @@ export const againstInfection: readonly Drug[] = [
     atc: 'J01XA01',
     how: 'Stops Gram-positive bacteria from building their cell wall.',
     uses: [
-      ['Infection with MRSA', '15 to 20 mg/kg intravenously every 8 to 12 hours, guided by levels', 'injected'],
+      [
+        'Infection with MRSA',
+        '15 to 20 mg/kg intravenously every 8 to 12 hours, at most 2 g a dose, guided by levels',
+        'injected',
+      ],
       ['Clostridioides difficile', '125 mg by mouth four times daily for 10 days; the dissolved powder is drunk'],
     ],
     kidney: 'Dose by levels; a usual first dose is given to everyone.',
@@ -268,7 +272,11 @@ export const againstInfection: readonly Drug[] = [
     how: 'Ends the DNA chain that herpes viruses build.',
     uses: [
       ['Shingles, within 72 hours', '800 mg by mouth five times daily for 7 days'],
-      ['Herpes encephalitis', '10 mg/kg intravenously every 8 hours for 14 to 21 days', 'injected'],
+      [
+        'Herpes encephalitis',
+        '10 mg/kg intravenously every 8 hours for 14 to 21 days; in obesity count the ideal weight',
+        'injected',
+      ],
     ],
     kidney: 'Shingles: 10 to 25 mL/min 800 mg every 8 hours, below 10 mL/min every 12 hours.',
     kidneyInjected:

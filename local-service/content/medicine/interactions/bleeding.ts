@@ -81,6 +81,13 @@ export const bleeding: readonly Interaction[] = [
     action: 'Wait 12 hours after 40 mg, 24 hours after a treatment dose.',
   },
   {
+    acting: [...directAnticoagulants, 'Warfarin', 'Clopidogrel'],
+    affected: ['Spinal anaesthesia'],
+    severity: 'major',
+    effect: 'Bleeding into the spinal canal may paralyse the legs.',
+    action: 'Ask the anaesthetist days before how long {acting} must be stopped.',
+  },
+  {
     acting: ['Metronidazole', 'Fluconazole', 'Co-trimoxazole'],
     affected: ['Warfarin'],
     severity: 'major',

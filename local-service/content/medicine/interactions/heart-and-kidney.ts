@@ -29,6 +29,13 @@ export const heartAndKidney: readonly Interaction[] = [
     action: 'Measure both and correct them.',
   },
   {
+    acting: [...steroids, 'Salbutamol'],
+    affected: ['Amiodarone'],
+    severity: 'moderate',
+    effect: 'Low potassium makes torsades de pointes likelier.',
+    action: 'Measure potassium after high doses.',
+  },
+  {
     acting: betaBlockers,
     severity: 'major',
     effect: 'Two beta-blockers at once: the pulse slows and the pressure falls.',

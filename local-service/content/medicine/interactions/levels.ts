@@ -149,7 +149,7 @@ export const levels: readonly Interaction[] = [
   },
   {
     acting: ['Grapefruit'],
-    affected: ['Simvastatin', 'Nifedipine', 'Amiodarone', 'Ciclosporin'],
+    affected: ['Simvastatin', 'Nifedipine', 'Amiodarone', 'Ciclosporin', 'Colchicine'],
     severity: 'moderate',
     effect: 'The level of {affected} rises.',
     action: 'No grapefruit and no juice of it.',
