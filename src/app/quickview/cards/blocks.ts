@@ -9,6 +9,7 @@ export interface OpenTabFacts {
   isSenior: boolean;
   /** The extract knows one treatment for the whole topic: it stands under the first of several. */
   isFirstTreatment: boolean;
+  isOnDoses: boolean;
   extract: ZelvaneExtract | null;
   extractFailed: boolean;
   quickCards: number;
@@ -30,6 +31,8 @@ export interface TabBlocks {
   showRichMedia: boolean;
   showDepth3Snippet: boolean;
   showParserFallback: boolean;
+  /** Doses may be missing in what stands there. */
+  showMoreDoses: boolean;
   showHtml: boolean;
   showEmpty: boolean;
 }
@@ -50,21 +53,25 @@ export function blocksOf(facts: OpenTabFacts): TabBlocks {
   const showAiAlgorithm = kind === 'algorithm' && !!ofExtract?.algorithm.length;
   const showsExtract = showAiQuick || showAiDiagnosis || showAiTreatment || showAiDrugs || showAiAlgorithm;
 
+  // A drug's card names no dose. Doses stand in the section's own words and tables, which a short answer shows as well.
+  const isOnDoses = facts.isOnDoses && !isFull;
   const showTreatmentCompanion = isDeep && kind === 'treatment';
   const isOwnSection = isDeep && id !== 'quick' && !showExam;
   const showQuickRichMediaLinks = isDeep && id === 'quick' && hasLinks;
-  const showRichMedia = isOwnSection && (hasTables || hasLinks) && (showTreatmentCompanion || !showsExtract);
+  const showRichMedia = (hasTables || hasLinks) && (isOnDoses || (isOwnSection && (showTreatmentCompanion || !showsExtract)));
   const showDepth3Snippet =
     isOwnSection && facts.hasSnippet && (showTreatmentCompanion || (!showsExtract && (facts.isSenior || facts.extractFailed)));
 
   const showsOther = showExam || showsExtract || showRichMedia;
-  const showHtml = !showsOther && !showQuickRichMediaLinks && !showDepth3Snippet && (isFull || (!facts.bullets && !!tab.html));
-  const showParserFallback = !showsOther && !isFull && !showHtml && facts.bullets > 0;
+  const isTold = showsOther && !(isOnDoses && !showRichMedia);
+  const showHtml = !isTold && !showQuickRichMediaLinks && !showDepth3Snippet && (isFull || (!facts.bullets && !!tab.html));
+  const showParserFallback = (isOnDoses ? !showDepth3Snippet : !showsOther) && !isFull && !showHtml && facts.bullets > 0;
+  const showMoreDoses = isOnDoses && !showHtml && !!tab.html;
   const showEmpty = !(showsOther || showQuickRichMediaLinks || showDepth3Snippet || showHtml || showParserFallback);
   return {
     ...{ showExam, showAiQuick, showAiDiagnosis, showAiTreatment, showAiDrugs, showAiAlgorithm },
     ...{ showTreatmentCompanion, showQuickRichMediaLinks, showRichMedia, showDepth3Snippet },
-    ...{ showParserFallback, showHtml, showEmpty },
+    ...{ showMoreDoses, showParserFallback, showHtml, showEmpty },
   };
 }
 

@@ -164,7 +164,15 @@ describe('blocks of a tab', () => {
     bullets: [],
   });
   const facts: OpenTabFacts = {
-    ...{ tab: tab('quick'), depth: '30', isSenior: false, isFirstTreatment: true, extract, extractFailed: false },
+    ...{
+      tab: tab('quick'),
+      depth: '30',
+      isSenior: false,
+      isFirstTreatment: true,
+      isOnDoses: false,
+      extract,
+      extractFailed: false,
+    },
     ...{ quickCards: 3, bullets: 2, hasSnippet: true, hasTables: true, hasLinks: true },
   };
   const shown = (changes: Partial<OpenTabFacts>) =>
@@ -187,6 +195,13 @@ describe('blocks of a tab', () => {
       { tab: tab('diagnosis'), depth: '3', extract: null, extractFailed: true },
       ['RichMedia', 'Depth3Snippet'],
     ],
+    ['doses', { tab: tab('drugs'), isOnDoses: true }, ['AiDrugs', 'RichMedia', 'MoreDoses', 'ParserFallback']],
+    [
+      'doses that only the whole section tells',
+      { tab: tab('drugs'), isOnDoses: true, bullets: 0, hasTables: false, hasLinks: false },
+      ['AiDrugs', 'Html'],
+    ],
+    ['doses in full', { tab: tab('drugs'), isOnDoses: true, depth: 'full' }, ['Html']],
     ['heading', { tab: tab('extra') }, ['ParserFallback']],
     ['heading without bullets', { tab: tab('extra'), bullets: 0 }, ['Html']],
     ['heading without anything', { tab: { ...tab('extra'), html: '' }, bullets: 0 }, ['Empty']],

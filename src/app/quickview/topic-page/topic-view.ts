@@ -12,7 +12,7 @@ import {
   type ZelvaneRole,
 } from '../cards/roles';
 import { buildDepth3Snippet, collectRichMedia } from '../topic/rich-media';
-import { examTab, isDrugMonograph, isExtraTab, orderedTabsOf, tabIcon, tabsOf } from '../topic/tab-order';
+import { examTab, isDrugMonograph, isExtraTab, isOnDoses, orderedTabsOf, tabIcon, tabsOf } from '../topic/tab-order';
 import { readHtml } from '../../toolkit/html/read-html';
 import type { ZelvaneTab } from '../topic/topic-model';
 import { ShownTopic } from './shown-topic';
@@ -83,6 +83,7 @@ export class TopicView {
       depth: this.depth(),
       isSenior: this.isSenior(),
       isFirstTreatment: this.tabs().find(({ kind }) => kind === 'treatment') === tab,
+      isOnDoses: isOnDoses(tab),
       extract: this.extract(),
       extractFailed: this.topic.aiStatus() === 'error',
       quickCards: this.visibleAiCards().length,

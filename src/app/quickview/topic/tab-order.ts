@@ -38,6 +38,10 @@ export function isExtraTab(tab: ZelvaneTab, model: ZelvaneTopicModel | null): bo
   return !isDrugMonograph(model) && placeOf(tab) === 'extra';
 }
 
+/** Whoever opens it looks for a dose. */
+export const isOnDoses = ({ id, kind, label, sourceTitle }: ZelvaneTab) =>
+  kind === 'drugs' || (kind === 'extra' && id !== examTab.id && /(?<!over)dos(es?|ing|age)\b/i.test(`${label} ${sourceTitle}`));
+
 const icons: Readonly<Record<Place, string>> = {
   quick: 'flash-outline',
   exam: 'school-outline',
