@@ -3,16 +3,31 @@ import { searchableText } from './searchable-text.ts';
 
 const brandsShown = 2;
 
-/** Drugs by a part of their name, and by how their brands begin, of which a few are enough. */
+/** Names are written in one word or in several, with a hyphen or without. */
+const bareName = (text: string) => searchableText(text).replace(/[\s\p{Pd}]+/gu, '');
+
+/** What stands before the dose, as in "warfarin 5 mg". */
+const withoutDose = (query: string) => query.replace(/\s+\p{Nd}.*$/u, '');
+
+/**
+ * Drugs by a part of their name, and by how their brands begin, of which a few are enough. A dose that was typed along
+ * hides none of them.
+ */
 export function findNames(names: Iterable<QuenzariSearchHit>, query: string): QuenzariSearchHit[] {
-  const wanted = searchableText(query);
+  const known = [...names];
+  const found = namesLike(known, query);
+  return found.length ? found : namesLike(known, withoutDose(query));
+}
+
+function namesLike(names: readonly QuenzariSearchHit[], query: string): QuenzariSearchHit[] {
+  const wanted = bareName(query);
   const brands = new Map<number, number>();
   const isFound = ({ drugId, type, title, titleFa = '' }: QuenzariSearchHit) => {
-    const name = searchableText(title);
-    if (type === 'generic') return name.includes(wanted) || searchableText(titleFa).includes(wanted);
+    const name = bareName(title);
+    if (type === 'generic') return name.includes(wanted) || bareName(titleFa).includes(wanted);
     if (!name.startsWith(wanted)) return false;
     brands.set(drugId, (brands.get(drugId) ?? 0) + 1);
     return brands.get(drugId)! <= brandsShown;
   };
-  return wanted ? [...names].filter(isFound) : [];
+  return wanted ? names.filter(isFound) : [];
 }

@@ -99,6 +99,8 @@ describe('the interaction checker', () => {
     };
     assert.deepEqual(await found('warf'), ['generic Warfarin', 'trade Warfaex', 'trade Warfain']);
     assert.deepEqual(await found('فلوكستين'), ['generic Fluoxetine']);
+    for (const typed of ['اسپرین', 'آسپرین ۸۰', 'Aspirin 80 mg']) assert.equal((await found(typed))[0], 'generic Aspirin');
+    assert.deepEqual(await found('کو آموکسی کلاو'), ['generic Amoxicillin-clavulanate']);
     assert.deepEqual(await found('cold &'), ['trade Cold & Fever <500 mg']);
     assert.deepEqual(await found('zebra'), []);
   });
