@@ -1,4 +1,5 @@
 import { strToU8, zipSync } from 'fflate';
+import { withIsolatedIslands } from '../../src/app/toolkit/html/english-islands.ts';
 
 export interface Slide {
   title: string;
@@ -30,7 +31,7 @@ function box(id: number, name: string, top: number, height: number, size: number
   const paragraphs = lines.map((line) => {
     const isPersian = /[\u0600-\u06ff]/.test(line);
     const side = isPersian ? ' algn="r" rtl="1"' : '';
-    return `<a:p><a:pPr${side}/><a:r><a:rPr lang="${isPersian ? 'fa-IR' : 'en-GB'}" sz="${size}"/><a:t>${escape(line)}</a:t></a:r></a:p>`;
+    return `<a:p><a:pPr${side}/><a:r><a:rPr lang="${isPersian ? 'fa-IR' : 'en-GB'}" sz="${size}"/><a:t>${escape(isPersian ? withIsolatedIslands(line) : line)}</a:t></a:r></a:p>`;
   });
   return (
     `<p:sp><p:nvSpPr><p:cNvPr id="${id}" name="${name}"/><p:cNvSpPr txBox="1"/><p:nvPr/></p:nvSpPr><p:spPr><a:xfrm>` +

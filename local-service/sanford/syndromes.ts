@@ -163,7 +163,10 @@ export const syndromes: readonly Syndrome[] = [
     group: brain,
     germs: ['Streptococcus pneumoniae', 'Neisseria meningitidis'],
     first: [['Ceftriaxone', 'Bacterial meningitis']],
-    before: ['Blood cultures, then the antibiotic at once: the lumbar puncture may follow'],
+    before: [
+      'Blood cultures, then the antibiotic at once: the lumbar puncture may follow',
+      'Dexamethasone 10 mg with or just before the first dose, then every 6 hours for four days',
+    ],
     mind: 'Ceftriaxone does not reach Listeria: above 50 years, in pregnancy and with a weak defence another drug is added. Where pneumococci resist, vancomycin is added too.',
   },
   {

@@ -87,6 +87,8 @@ describe('answers as documents', () => {
     const html = buildAnswerExportHtml('# a < b & c\n\ntext');
     expect(html.match(/a &lt; b &amp; c/g)).toHaveLength(3);
     expect(html).toContain('<html lang="en" dir="ltr">');
+    // Once as the title and once in the text.
+    expect(buildAnswerExportHtml('# مقدار 5–10 mg خوراکی').match(/<bdi dir="ltr" class="measure">5–10 mg</g)).toHaveLength(2);
     expect(isMostlyPersian(`${'آ'.repeat(200)}${'a'.repeat(300)}`)).toBe(true);
     expect(() => buildAnswerExportHtml(' ')).toThrow('خالی');
     expect(() => buildAnswerExportHtml('```pptx-json\n{}```')).toThrow('ناموفق');

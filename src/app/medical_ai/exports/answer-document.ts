@@ -1,3 +1,4 @@
+import { mixedTextHtml } from '../../toolkit/html/english-islands';
 import { escapeHtml } from '../../toolkit/html/escape-html';
 import { toSafeFileName } from '../../toolkit/media/file-name';
 import { exportHtmlAsPdf } from '../../toolkit/print/export-pdf';
@@ -37,7 +38,7 @@ const styles = (side: 'right' | 'left') => `
   h3, h4, h5, h6 { margin: 12pt 0 4pt; line-height: 1.5; }
   p { margin: 0 0 6pt; }
   ul, ol { margin: 0 0 8pt; padding: 0; padding-inline-start: 1.3em; }
-  bdi { white-space: nowrap; }
+  .measure { white-space: nowrap; }
   [dir='ltr'] { text-align: left; } [dir='rtl'] { text-align: right; }
   .md-table { width: 100%; margin: 8pt 0; border-collapse: collapse; font-size: 10.5pt; }
   th, td { padding: 4pt 6pt; border: 0.75pt solid #c9d2cb; text-align: start; vertical-align: top; }
@@ -55,7 +56,7 @@ export function buildAnswerExportHtml(text: string, title = answerTitle(text)): 
   if (!text.trim()) throw new Error(documentTexts.empty);
   const content = renderMessageHtml(text);
   if (!content) throw new Error(documentTexts.notRendered);
-  const name = escapeHtml(title.trim() || documentTexts.title);
+  const name = title.trim() || documentTexts.title;
   const isPersian = isMostlyPersian(text);
   const [language, direction] = isPersian ? ['fa', 'rtl'] : ['en', 'ltr'];
   return `<!doctype html>
@@ -63,13 +64,13 @@ export function buildAnswerExportHtml(text: string, title = answerTitle(text)): 
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=794, initial-scale=1">
-<title>${name}</title>
+<title>${escapeHtml(name)}</title>
 <style>${styles(isPersian ? 'right' : 'left')}</style>
 </head>
 <body>
 <div class="pdf-page">
 <div class="pdf-header">${documentTexts.header}</div>
-<h1 class="pdf-title">${name}</h1>
+${mixedTextHtml('h1', 'pdf-title', name)}
 <div class="pdf-content">${content}</div>
 <div class="pdf-footer">${documentTexts.footer}</div>
 </div>
