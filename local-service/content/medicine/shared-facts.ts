@@ -23,3 +23,6 @@ export const dapagliflozinPause = 'three days before an operation, and on days w
 
 export const lithiumChecks =
   'level 12 hours after a dose, each week at first, then every 3 months; TSH, calcium and creatinine every 6 months.';
+
+/** Methotrexate harms a child whose mother or father took it in this time. */
+export const noMethotrexateIn = 'pregnancy, and six months before it in women, three in men';

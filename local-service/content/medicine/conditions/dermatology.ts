@@ -1,4 +1,5 @@
 import type { Field } from '../condition.ts';
+import { noMethotrexateIn } from '../shared-facts.ts';
 
 export const dermatology: Field = {
   id: 'dermatology',
@@ -108,7 +109,7 @@ export const dermatology: Field = {
       treat: [
         'A cream of calcipotriol and a steroid once daily for four weeks, then at weekends.',
         'Light treatment for large areas.',
-        'Methotrexate ONCE A WEEK (never in pregnancy or in the three months before it) or an antibody, with more than a tenth of the skin, or with joints.',
+        `Methotrexate ONCE A WEEK (never in ${noMethotrexateIn}) or an antibody, with more than a tenth of the skin, or with joints.`,
       ],
       urgent: 'The whole skin red, or covered with small pustules, and fever: hospital today.',
       follow: 'After four weeks, later twice a year. Ask about mood.',

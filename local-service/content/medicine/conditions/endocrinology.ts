@@ -26,7 +26,7 @@ export const endocrinology: Field = {
       ],
       decisive: 'Metformin, a drug that protects heart and kidneys, atorvastatin and a good pressure',
       treat: [
-        'Metformin 500 mg once or twice daily, raised over weeks to 2 g a day; at most 1 g with an eGFR of 30 to 44, none below 30.',
+        'Metformin 500 mg once daily with food, raised each week up to 1 g twice daily; at most 1 g with an eGFR of 30 to 44, none below 30.',
         'With heart failure or kidney disease add dapagliflozin 10 mg once daily, whatever the HbA1c.',
         'Treat the pressure, and give atorvastatin: they save more lives than the sugar does.',
         'When tablets are not enough, or with diseased vessels or much overweight, add a GLP-1 drug such as semaglutide before insulin.',

@@ -1,4 +1,5 @@
 import type { Field } from '../condition.ts';
+import { noMethotrexateIn } from '../shared-facts.ts';
 
 export const rheumatology: Field = {
   id: 'rheumatology',
@@ -68,7 +69,7 @@ export const rheumatology: Field = {
       decisive: 'Methotrexate ONCE A WEEK, within three months',
       treat: [
         'Refer within weeks. Whoever is treated within three months keeps more function.',
-        'Methotrexate 7.5 to 15 mg ONCE A WEEK, up to 25 mg a week, with folic acid on another day. Not in pregnancy or in the three months before it, nor below 30 mL/min.',
+        `Methotrexate 7.5 to 15 mg ONCE A WEEK, up to 25 mg a week, with folic acid on another day. Not in ${noMethotrexateIn}; not below 30 mL/min.`,
         'Prednisolone 10 to 15 mg daily as a bridge, for three months at most.',
         'An antibody or a JAK inhibitor when the joints are still swollen after three to six months.',
       ],

@@ -1,5 +1,5 @@
 import type { Drug } from '../drug.ts';
-import { lithiumChecks } from '../shared-facts.ts';
+import { lithiumChecks, noMethotrexateIn } from '../shared-facts.ts';
 
 export const brainAndJoints: readonly Drug[] = [
   {
@@ -171,11 +171,7 @@ export const brainAndJoints: readonly Drug[] = [
       ['Small ectopic pregnancy, by a specialist', '50 mg/m² into the muscle once', 'injected'],
     ],
     kidney: 'Half the dose below 60 mL/min; not below 30 mL/min.',
-    never: [
-      'Daily use for joints or skin: it has killed',
-      'Pregnancy, and six months before it in women, three in men',
-      'Active infection, liver disease',
-    ],
+    never: ['Daily use for joints or skin: it has killed', `P${noMethotrexateIn.slice(1)}`, 'Active infection, liver disease'],
     harms: ['Nausea, sore mouth', 'Low blood cells, hepatitis, pneumonitis'],
     pregnancy: 'Contraindicated.',
     breastfeeding: 'Contraindicated.',
@@ -232,7 +228,7 @@ export const brainAndJoints: readonly Drug[] = [
     atc: 'B03AA07',
     how: 'Refills the iron that red cells are made with.',
     uses: [
-      ['Iron deficiency', 'One tablet with 50 to 65 mg of iron by mouth once daily or every other day, on an empty stomach'],
+      ['Iron deficiency', 'One tablet with 40 to 100 mg of iron by mouth once daily or every other day, on an empty stomach'],
     ],
     kidney: 'No change; by vein in dialysis.',
     never: ['Iron overload, thalassaemia without proven deficiency'],

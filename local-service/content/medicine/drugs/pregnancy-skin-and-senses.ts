@@ -33,7 +33,7 @@ export const pregnancySkinAndSenses: readonly Drug[] = [
     atc: 'C08CA05',
     how: 'Relaxes the muscle of the arteries and of the womb.',
     uses: [
-      ['Hypertension', '30 mg of the slow-release tablet once daily, up to 90 mg'],
+      ['Hypertension', '30 to 60 mg of the slow-release tablet once daily, up to 90 mg'],
       ['Severe hypertension in pregnancy', '10 mg of the fast form by mouth, 20 mg after 20 minutes'],
     ],
     kidney: 'No change.',
