@@ -70,10 +70,11 @@ it('says that there is nothing only when it was told so', async () => {
 
   regimen.add(drug('Warfarin'));
   await type('warfarin');
+  expect(search.notPicked()).toBe('warfarin');
   await answer('warfarin', 'Warfarin');
-  expect([offered(), search.hint()]).toEqual([[], 'Already in the regimen.']);
+  expect([offered(), search.hint(), search.notPicked()]).toEqual([[], 'Already in the regimen.', '']);
   regimen.remove(drug('Warfarin'));
-  expect([offered(), search.hint()]).toEqual([['Warfarin'], '']);
+  expect([offered(), search.hint(), search.notPicked()]).toEqual([['Warfarin'], '', 'warfarin']);
 });
 
 it('passes on why a search failed, and takes an answer without drugs for a failure', async () => {

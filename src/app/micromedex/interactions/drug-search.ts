@@ -32,6 +32,14 @@ export class DrugSearch {
     return answer.drugs.length ? texts.allPicked : texts.noResults(answer.query);
   });
 
+  /** What was typed and led to no drug of the regimen: the reader may believe that it is checked as well. */
+  readonly notPicked = computed(() => {
+    const typed = this.searchText().trim();
+    const answer = this.answer();
+    const isPicked = answer?.query === typed && answer.drugs.some((drug) => this.regimen.has(drug));
+    return isPicked ? '' : typed;
+  });
+
   constructor() {
     inject(DestroyRef).onDestroy(() => this.stop());
   }

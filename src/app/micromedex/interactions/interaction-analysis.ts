@@ -20,6 +20,8 @@ export interface InteractionAnalysis {
   folderName: string;
   /** All that is known of one drug, in place of a regimen. */
   singleDrugAnalysis?: boolean;
+  /** Stood in the search field and was not picked, so that nobody checked it. */
+  notPicked?: string;
   /** What the source itself says of the reach of its answer. */
   notice?: string;
 }

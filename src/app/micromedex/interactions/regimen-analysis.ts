@@ -38,13 +38,19 @@ export class RegimenAnalysis {
     this.singleDrugLoadingId.set(null);
   }
 
-  async analyzeRegimen(): Promise<void> {
+  /** `notPicked` was typed beside the regimen. */
+  async analyzeRegimen(notPicked = ''): Promise<void> {
     if (this.analyzing() || this.book.sendToSignIn()) return;
     // What is changed from here on was not checked, so the results name what was sent.
     const selectedDrugs = this.regimen.selectedDrugs();
     const includeDuplicateTherapy = this.regimen.includeDuplicateTherapy();
     const context = this.book.interactionContext();
-    const asked = { ...this.asked(context.folderName), selectedDrugs: [...selectedDrugs], includeDuplicateTherapy };
+    const asked = {
+      ...this.asked(context.folderName),
+      selectedDrugs: [...selectedDrugs],
+      includeDuplicateTherapy,
+      ...(notPicked && { notPicked }),
+    };
     const answer = this.service.checkInteractions(checkedIds(selectedDrugs), includeDuplicateTherapy, context);
     this.singleDrugLoadingId.set(null);
     this.analyzing.set(true);

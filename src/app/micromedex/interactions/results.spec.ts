@@ -132,6 +132,12 @@ describe('nothing to show', () => {
     expect(gaps).toEqual(['Not checked: Herbs.', 'Only 1 of 3 pairs were checked.']);
   });
 
+  it('gives no all-clear beside a name that was typed and not picked', () => {
+    const analysis = analysisOf({ notPicked: 'digox' });
+    expect(gapsOf(analysis)).toEqual(['Not checked, because no drug was picked for it: "digox".']);
+    expect(emptyResult(analysis, 'all')).toEqual({ isClear: false, text: texts.noneReported });
+  });
+
   it('tells beside findings, too, that duplicates were not screened or cannot be shown', () => {
     const twins = [warfarin, drug(2, 'warfarin')];
     const both = { id: 1, description: 'Anticoagulants', drug1Id: 1, drug2Id: 2 };

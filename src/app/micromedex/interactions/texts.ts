@@ -81,6 +81,7 @@ export const resultTexts = {
   duplicates: 'Duplicate Therapies',
 
   notChecked: (names: string) => `Not checked: ${names}.`,
+  notPicked: (typed: string) => `Not checked, because no drug was picked for it: "${typed}".`,
   pairsChecked: (checked: number, asked: number) => `Only ${checked} of ${asked} pairs were checked.`,
   pairsUnknown: 'It is not known whether any pair was checked.',
   duplicatesNotScreened: 'Duplicate therapies were not screened.',
