@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { convertToParamMap, provideRouter } from '@angular/router';
-import { EMPTY, NEVER, of, throwError, type Observable } from 'rxjs';
+import { defer, EMPTY, NEVER, of, throwError, type Observable } from 'rxjs';
 import { offlinePackagesKey } from '../../core/settings/storage-keys';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { Watched } from '../../core/state/watched';
@@ -98,6 +98,19 @@ it('says what to do where offline there is no package', async () => {
   finder.onInput('warfarin');
   await finder.runSearch();
   expect([finder.error(), finder.hasFoundNothing()]).toEqual([gateTexts.noAddress, false]);
+});
+
+it('offers a download once the server has told of which edition, also when it kept silent at first', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  let active: Observable<object> = throwError(() => new Error('Too late'));
+  const opened = open({ offlineMode: 'offline' }, { active: defer(() => active), records: [] });
+  await vi.advanceTimersByTimeAsync(1000);
+  const { edition } = await opened;
+  expect(edition.packageBook()).toBeNull();
+  active = served(20260601);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(edition.packageBook()?.id).toBe('new');
+  vi.useRealTimers();
 });
 
 it.each([{ error: 'closed' }, {}, null])('takes %j for a failed search, not for one without hits', async (reply) => {

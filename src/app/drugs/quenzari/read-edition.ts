@@ -1,4 +1,4 @@
-import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
+import { computed, DestroyRef, effect, inject, Injectable, signal, untracked } from '@angular/core';
 import { Router, type ParamMap } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
@@ -27,6 +27,11 @@ import type { OfflineMode } from '../../library/records/reader-navigation';
 import { gateTexts } from './texts';
 import { QuenzariUpdateAlertService } from './update-alert.service';
 
+/** Of the reference while nobody has told which edition the server has; the catalogue does not know it. */
+const unknownId = 'quenzari';
+
+const askAgainMs = 5000;
+
 /** What keeps the search closed, and whether asking again may open it. */
 interface Gate {
   text: string;
@@ -52,6 +57,7 @@ export class ReadEdition {
   private readonly statusRequests = latestRequest();
 
   private address?: string;
+  private timer?: ReturnType<typeof setTimeout>;
 
   readonly showNetworkToggle = isNativeOrDesktopBuild();
   readonly mode = this.reading.mode;
@@ -70,6 +76,7 @@ export class ReadEdition {
   /** The edition whose package can be loaded, followed and removed. */
   readonly packageBook = computed(() => {
     const [served, installed] = [this.served(), this.installed()];
+    if (!installed && getBookId(served) === unknownId) return null;
     const canBeLoaded = this.isUpdateOffered() && !!served?.url?.trim();
     return !installed || canBeLoaded || getBookId(served) === getBookId(installed) ? served : installed;
   });
@@ -99,6 +106,7 @@ export class ReadEdition {
   });
 
   constructor() {
+    inject(DestroyRef).onDestroy(() => clearTimeout(this.timer));
     effect(() => {
       const isOnline = this.connectivity.onlineSignal() && this.mode() === 'online';
       this.served();
@@ -117,7 +125,7 @@ export class ReadEdition {
       .find((book) => isQuenzariBook(book) && (!bookId || getBookId(book) === bookId));
     this.served.set(
       handedOver ?? {
-        id: bookId || 'quenzari',
+        id: bookId || unknownId,
         title: bookTitle || quenzariTitle,
         type: 'quenzari',
         folderName: isSafeFolderName(folder) ? folder : undefined,
@@ -180,10 +188,15 @@ export class ReadEdition {
 
   private async checkForUpdate(): Promise<void> {
     const isCurrent = this.checks.begin();
+    clearTimeout(this.timer);
     if (!this.connectivity.isApiAvailable) return;
     const served = await this.editions.served();
     if (!isCurrent()) return;
-    if (!served) return this.loadRecord(isCurrent);
+    if (!served) {
+      await this.loadRecord(isCurrent);
+      if (isCurrent() && !this.packageBook()) this.timer = setTimeout(() => void this.checkForUpdate(), askAgainMs);
+      return;
+    }
     this.served.set(served);
     const installed = this.installed();
     const [offered, own] = [editionOf(served), installed && editionOf(installed)];

@@ -4,6 +4,7 @@ import {
   computed,
   effect,
   inject,
+  Injector,
   input,
   linkedSignal,
   output,
@@ -15,10 +16,12 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { checkmarkCircle, cloudDownloadOutline, pause, play, stop, trashOutline } from 'ionicons/icons';
-import { filter, skip } from 'rxjs';
+import { defer, filter, firstValueFrom, retry, skip } from 'rxjs';
 import { AppActivityService } from '../../../core/platform/app-activity.service';
+import { ConnectivityService } from '../../../core/transport/connectivity.service';
 import { errorText } from '../../../core/transport/failure-text';
 import { DialogsService } from '../../../core/ui/dialogs.service';
+import { BookService } from '../../books/book.service';
 import { formatPackageVersionLabel } from '../../editions/package-version';
 import { getBookId } from '../../records/book-id';
 import type { MedicalBook } from '../../records/medical-book';
@@ -31,7 +34,11 @@ import { isQueueDownloadInFlight } from '../queue-items';
 import { stripTexts } from '../texts';
 import { looksStuck, noticeTitleOf, progressLabelOf, progressOf, sizeLabelOf } from './strip-view';
 
-type Deed = 'pause' | 'cleanUp' | 'update' | 'remove';
+/** Of a silent server for the place of a package. */
+const furtherTries = 5;
+const tryAgainMs = 3000;
+
+type Deed = 'find' | 'pause' | 'cleanUp' | 'update' | 'remove';
 
 /** A book's package under the page's Online/Offline switch: to load, to follow, to update and to remove. */
 @Component({
@@ -44,6 +51,7 @@ type Deed = 'pause' | 'cleanUp' | 'update' | 'remove';
 export class OfflineDownloadStripComponent {
   private readonly downloads = inject(DownloadManagerService);
   private readonly dialogs = inject(DialogsService);
+  private readonly injector = inject(Injector);
 
   readonly book = input.required<MedicalBook>();
   /** The strip shows itself in "offline" only, but always tells of the package's state. */
@@ -97,9 +105,12 @@ export class OfflineDownloadStripComponent {
   }
 
   protected async startDownload(): Promise<void> {
-    if (!this.hasAddress()) return this.failure.set(new PackageError('noAddress', stripTexts.failures.noAddress));
     this.failure.set(null);
-    const book = this.book();
+    let book = this.book();
+    if (!this.hasAddress()) {
+      await this.doOnce('find', stripTexts.failures.noAddress, async () => (book = await this.findAddress(book)));
+      if (!book.url || getBookId(book) !== getBookId(this.book())) return;
+    }
     try {
       await this.downloads.hydrateBookState(book);
       if (this.downloads.getOfflineState(book.id) !== 'ready') await this.downloads.startDownload(book);
@@ -135,6 +146,19 @@ export class OfflineDownloadStripComponent {
   protected async confirmRemoveOfflinePackage(): Promise<void> {
     if (this.busy().has('remove') || !(await this.agrees(stripTexts.removeQuestion, 'offline-delete-alert'))) return;
     await this.doOnce('remove', stripTexts.failures.remove, () => this.downloads.removeOfflinePackage(this.book()));
+  }
+
+  /** A page on a slow line opens before it knows where the package lies: the tap that asks for it counts all the same. */
+  private async findAddress(book: MedicalBook): Promise<MedicalBook> {
+    const connectivity = this.injector.get(ConnectivityService);
+    const record = defer(() => {
+      if (!connectivity.isApiAvailable) throw new Error('The server keeps silent.');
+      return this.injector.get(BookService).loadBookById(getBookId(book));
+    }).pipe(retry({ count: connectivity.isLinkUp ? furtherTries : 0, delay: tryAgainMs }));
+    const found = await firstValueFrom(record).catch(() => null);
+    if (!found?.url?.trim()) throw new PackageError('noAddress', stripTexts.failures.noAddress);
+    const known = Object.entries(book).filter(([, value]) => value !== undefined && value !== null && value !== '');
+    return { ...found, ...Object.fromEntries(known) };
   }
 
   private follow(book: MedicalBook, item: DownloadQueueItem | null): void {

@@ -1,7 +1,10 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
 import { activeDownloadsKey, offlinePackagesKey } from '../../../core/settings/storage-keys';
+import { ConnectivityService } from '../../../core/transport/connectivity.service';
 import { DialogsService } from '../../../core/ui/dialogs.service';
+import { BookService } from '../../books/book.service';
 import { PinnedBooksService } from '../../pins/pinned-books.service';
 import type { MedicalBook } from '../../records/medical-book';
 import type { OfflinePackageState } from '../../records/package-records';
@@ -31,6 +34,7 @@ class Page {
 const gibibyte = 1024 ** 3;
 /** Answers every question of the strip with yes, and keeps what it said. */
 const alert = vi.fn(async () => ({ onDidDismiss: async () => ({ role: 'destructive' }) }));
+let records: Subject<MedicalBook | null>;
 let shell: FakeShell;
 
 async function openPage() {
@@ -38,6 +42,8 @@ async function openPage() {
     providers: [
       { provide: PinnedBooksService, useValue: quietPins() },
       { provide: DialogsService, useValue: { alert } },
+      { provide: BookService, useValue: { loadBookById: () => records } },
+      { provide: ConnectivityService, useValue: { isApiAvailable: true, isLinkUp: true } },
     ],
   });
   const fixture = TestBed.createComponent(Page);
@@ -61,6 +67,7 @@ async function openPage() {
 beforeEach(() => {
   localStorage.clear();
   alert.mockClear();
+  records = new Subject();
   shell = new FakeShell();
 });
 afterEach(() => vi.unstubAllGlobals());
@@ -97,6 +104,26 @@ it('says why a download failed, offers to clean up, and is then as new', async (
   shell.says('completed', 1000);
   expect(await shown()).toContain('unexpected end of stream پاک‌سازی فایل‌های ناقص');
   expect(await press('پاک‌سازی فایل‌های ناقص')).toBe('Offline · 1000 B Download');
+});
+
+it('counts a tap that came before the page knew where the package lies', async () => {
+  const { page, shown, press } = await openPage();
+  const { url, ...early } = atlas;
+  page.book.set(early);
+  await shown();
+  expect(await press('Download')).toContain('…');
+  records.next({ ...atlas, title: 'Of the catalogue' });
+  expect(await shown()).toContain('Downloading…');
+  expect(shell.calls.at(-1)).toBe(`load atlas${url}`);
+});
+
+it('says when nobody knows where the package lies', async () => {
+  const { page, shown, press } = await openPage();
+  page.book.set({ id: 'atlas' });
+  await shown();
+  await press('Download');
+  records.next(null);
+  expect(await shown()).toContain('Download URL is not available for this book.');
 });
 
 it('offers to clean up when all has arrived and nothing follows', async () => {
