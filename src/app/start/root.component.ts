@@ -1,7 +1,16 @@
 import { Location } from '@angular/common';
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, Injector, type OnInit, viewChild } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  ElementRef,
+  inject,
+  Injector,
+  type OnInit,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { NavigationStart, Router } from '@angular/router';
+import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
@@ -26,7 +35,12 @@ const persianLetters = () => document.fonts.load('1em Vazirmatn', 'آ');
   standalone: false,
   changeDetection: ChangeDetectionStrategy.OnPush,
   // A swipe would leave by the kit's own page stack and pass by ours.
-  template: `<ion-app><ion-router-outlet [swipeGesture]="false" /><app-lost-page /></ion-app>`,
+  template: `
+    <ion-app>
+      <ion-router-outlet [swipeGesture]="false" (stackWillChange)="countArriving(1)" (stackDidChange)="countArriving(-1)" />
+      <app-lost-page />
+    </ion-app>
+  `,
 })
 export class RootComponent implements OnInit {
   private readonly router = inject(Router);
@@ -36,7 +50,11 @@ export class RootComponent implements OnInit {
   private readonly versions = inject(VersionCheckService);
   private readonly destroyed = inject(DestroyRef);
   private readonly news: WhatsNewNotifierService;
+  private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly outlet = viewChild.required(IonRouterOutlet);
+  private isNavigating = false;
+  /** Pages that are coming into sight. */
+  private arriving = 0;
 
   constructor() {
     inject(ThemeService);
@@ -64,11 +82,27 @@ export class RootComponent implements OnInit {
     requestAnimationFrame(() => void this.versions.presentPendingForceUpdateModal());
     void this.platform.ready().then(() => this.news.sync());
     this.leavePagesQuietly();
+    this.router.events.pipe(takeUntilDestroyed(this.destroyed)).subscribe((event) => {
+      const isOver = [NavigationEnd, NavigationCancel, NavigationError].some((kind) => event instanceof kind);
+      if (!isOver && !(event instanceof NavigationStart)) return;
+      this.isNavigating = !isOver;
+      this.tellOfChange();
+    });
     if (isDesktopShell()) document.documentElement.classList.add('desktop-shell');
   }
 
   resolveGlobalBackFallback(): string {
     return globalBackFallback(this.router, this.router.url);
+  }
+
+  protected countArriving(pages: 1 | -1): void {
+    this.arriving += pages;
+    this.tellOfChange();
+  }
+
+  /** From the tap that leaves a page until the next one stands: what is there meanwhile is neither read out nor tapped. */
+  private tellOfChange(): void {
+    this.host.setAttribute('aria-busy', String(this.isNavigating || this.arriving > 0));
   }
 
   /** No page keeps the keyboard focus while another takes its place, and going back looks like it. */
