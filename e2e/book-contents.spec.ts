@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { button, front, press } from './support/front-page.ts';
-import { codeFor, expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
+import { codeFor, expect, goWrong, openInApp, signIn, test, workAgain } from './support/journey.ts';
 
 const title = 'Principles of Cardiology';
 
@@ -45,8 +45,7 @@ test('the browser’s Back passes over folders and pages that were left by the a
   await press(page, /^(Back|بازگشت)$/);
   await expect(page).toHaveURL(/\/bookhub/);
   const address = await contentsAddress(page);
-  await page.evaluate((to) => history.pushState(null, '', to), address);
-  await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate')));
+  await openInApp(page, address);
   for (const name of ['Illnesses', 'Rhythm', 'Back', 'Back']) await press(page, name);
   await expect(page.getByRole('heading', { name: title })).toBeVisible();
   for (const before of [/\/bookhub/, '/books', '/home']) {
@@ -89,7 +88,7 @@ test('who signs in for a search comes back to what it finds', async ({ page, pho
   await press(page, 'ورود به حساب');
   await front(page).getByRole('textbox', { name: 'شماره موبایل' }).fill(phone);
   await press(page, 'دریافت کد تأیید');
-  await expect(front(page).getByText('کد تأیید ۵ رقمی')).toBeVisible();
+  await expect(front(page).getByLabel('کد تأیید ۵ رقمی')).toBeFocused();
   await page.keyboard.type(await codeFor(page, phone));
   await expect(button(page, 'باز کردن: Hypertension')).toBeVisible();
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { inDesktopShell } from './support/fake-shell.ts';
 import { button, front, press, settled } from './support/front-page.ts';
-import { expect, goWrong, loseConnection, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, loseConnection, openInApp, signIn, test, workAgain } from './support/journey.ts';
 
 const title = 'Principles of Cardiology';
 
@@ -16,6 +16,7 @@ test('from home to a chapter on the third level, and back step by step', async (
   await page.goto('/home');
   await press(page, /^Books — /);
   await front(page).getByRole('searchbox').fill('pri');
+  await expect(button(page, 'Cardiology in Questions')).toHaveCount(0);
   await press(page, title);
   await press(page, 'Illnesses');
   await press(page, 'Rhythm');
@@ -88,8 +89,8 @@ test('the contents can be walked in Persian, and scroll between the search and t
   await press(page, 'فارسی');
   const contents = page.locator('app-hub-contents');
   await expect(contents.locator('app-contents-card')).toHaveAttribute('dir', 'rtl');
+  await expect(contents.getByRole('button').first()).toContainText(/[آ-ی]/);
   const first = await contents.getByRole('button').first().innerText();
-  expect(first).toMatch(/[آ-ی]/);
   await contents.getByRole('button').first().click();
   await expect(contents.getByRole('button').first()).toContainText(first);
 });
@@ -101,12 +102,11 @@ test('a hub opened while the server was away opens its contents when it is back'
   await press(page, 'Back');
   await expect(button(page, title)).toBeVisible();
   await loseConnection(page);
-  await expect(front(page).getByText('Offline', { exact: true })).toBeVisible({ timeout: 10_000 });
-  await page.evaluate((to) => history.pushState(null, '', to), address);
-  await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate')));
+  await expect(front(page).getByText('Offline', { exact: true })).toBeVisible();
+  await openInApp(page, address);
   await expect(front(page).getByText('اتصال اینترنت برقرار نیست')).toBeVisible();
   await page.context().setOffline(false);
-  await expect(button(page, 'Illnesses')).toBeVisible({ timeout: 10_000 });
+  await expect(button(page, 'Illnesses')).toBeVisible();
 });
 
 for (const [what, address] of [
@@ -134,6 +134,7 @@ test('a book without a package says how to get one, and opens by itself when it 
   await expect(page.locator('app-hub-contents')).toBeHidden();
   await press(page, 'Download');
   await expect(page.getByText('Download in progress…')).toBeVisible();
+  await expect.poll(shell.noted).toContain(`load ${id}`);
   await shell.says({ downloadId: id, phase: 'completed', totalBytes: 2048, bytesDownloaded: 2048 });
   await expect(page.locator('app-hub-contents')).toBeVisible();
   await expect(front(page).getByPlaceholder(`Search in ${title}…`)).toBeEnabled();

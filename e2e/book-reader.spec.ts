@@ -1,11 +1,22 @@
 import type { Page } from '@playwright/test';
 import { pauseOfPage } from './support/front-page.ts';
-import { expect, goWrong, loseConnection, ownDigits, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import {
+  expect,
+  goWrong,
+  holdAnswers,
+  loseConnection,
+  openInApp,
+  ownDigits,
+  sentTo,
+  signIn,
+  test,
+  toastSays,
+  workAgain,
+} from './support/journey.ts';
 import { article, openChapter, selectWords } from './support/reader.ts';
 
 const ward = 'Handbook of the Medical Ward';
 const kidneyInjury = '3003';
-const toast = (page: Page) => page.locator('ion-toast');
 const tool = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const flashing = (page: Page) => article(page).locator('.content-target-highlight, .reference-highlight');
 
@@ -177,12 +188,12 @@ test('a highlight that could not be saved says so and goes, and offline none is 
   await goWrong(page, '**/pwa/book/saveContentInfo', 'status=503');
   await selectWords(page, 'mostly silent');
   await tool(page, 'زرد').click();
-  await expect(toast(page)).toBeVisible();
+  await toastSays(page, '');
   await expect(article(page).locator('mark')).toHaveCount(0);
   await loseConnection(page);
   await selectWords(page, 'mostly silent');
   await tool(page, 'زرد').click();
-  await expect(toast(page).last()).toContainText('باید به اینترنت وصل باشید');
+  await toastSays(page, 'باید به اینترنت وصل باشید');
   await expect(page.getByRole('toolbar', { name: 'Text selection tools' })).toBeVisible();
   await expect(article(page).locator('mark')).toHaveCount(0);
 });
@@ -301,9 +312,12 @@ test('a drug’s Iranian brands are one tap away, by dose', async ({ page }) => 
   await expect(companies.first()).toBeVisible();
   const doses = sheet.getByRole('group', { name: 'انتخاب دوز' }).getByRole('button');
   await doses.nth(1).click();
+  await expect(doses.nth(1)).toHaveAttribute('aria-pressed', 'true');
   const dose = (await doses.nth(1).innerText()).replace(/\s+/g, ' ').trim();
   await companies.first().getByRole('button').click();
-  for (const product of await companies.first().locator('li b').allInnerTexts()) expect(product).toContain(dose);
+  const products = companies.first().locator('li b');
+  await expect(products.first()).toBeVisible();
+  for (const product of await products.allInnerTexts()) expect(product).toContain(dose);
   await page.goBack();
   await expect(sheet).toHaveCount(0);
   await expect(article(page)).toBeVisible();
@@ -337,21 +351,17 @@ test('a chapter that does not come says why, and comes when asked again', async 
 test('a late chapter never takes the place of a newer one', async ({ page }) => {
   await openChapter(page, ward, kidneyInjury);
   await expect(article(page)).toBeVisible();
-  await page.route('**/pwa/book/loadContent/*', async (route) => {
-    const isSlow = route.request().postDataJSON().contentId === '2001';
-    await route.continue({ headers: { ...route.request().headers(), ...(isSlow && { 'x-talvora-fault': 'slow=1500' }) } });
-  });
-  const go = (contentId: string) =>
-    page.evaluate((id) => {
-      const url = new URL(location.href);
-      url.searchParams.set('contentId', id);
-      history.pushState(null, '', url);
-      dispatchEvent(new PopStateEvent('popstate', { state: null }));
-    }, contentId);
+  const late = await holdAnswers(
+    page,
+    '**/pwa/book/loadContent/*',
+    (request) => (request.postDataJSON() as { contentId: string }).contentId === '2001',
+  );
+  const go = (contentId: string) => openInApp(page, page.url().replace(/contentId=\d+/, `contentId=${contentId}`));
   await go('2001');
+  await late.asked;
   await go('2006');
   await expect(article(page)).toContainText('ortic stenosis');
-  await page.waitForTimeout(1800);
+  await late.letGo();
   await expect(article(page)).toContainText('ortic stenosis');
 });
 
@@ -423,8 +433,8 @@ test.describe('a link leads to another article, and Back to the line where it st
       await expect(link).toHaveAttribute('data-content-id', leadsTo);
       const before = (await link.boundingBox())!.y;
       await link.click();
-      await expect(page).toHaveURL(new RegExp(`contentId=${leadsTo}`));
       // An assertion that has to wait describes the page for its report, which takes seconds for a very long chapter.
+      await page.waitForURL(new RegExp(`contentId=${leadsTo}`));
       await article(page).waitFor();
       await tool(page, 'Back').click();
       await expect(link).toBeInViewport();

@@ -121,7 +121,7 @@ test('without the server the page says what it can show, and fills itself when t
   await expect(title(page, 'Cardiology in Questions')).toBeVisible();
 
   await loseConnection(page);
-  await expect(page.getByText('هیچ کتاب دانلودشده‌ای')).toBeVisible({ timeout: 10_000 });
+  await expect(page.getByText('هیچ کتاب دانلودشده‌ای')).toBeVisible();
   await context.setOffline(false);
-  await expect(title(page, 'Cardiology in Questions')).toBeVisible({ timeout: 10_000 });
+  await expect(title(page, 'Cardiology in Questions')).toBeVisible();
 });

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { signInOnDesktop, tellOfNetwork, test as onDesktop } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, holdAnswers, signIn, test, workAgain } from './support/journey.ts';
 
 const field = (page: Page) => front(page).getByRole('searchbox');
 const companies = (page: Page) => front(page).locator('#qdi-iran-results article');
@@ -83,6 +83,7 @@ test('a search that failed or came late never tells what a drug is not', async (
   for (const fault of ['status=503', 'refuse', 'cut', 'broken']) {
     await goWrong(page, search, fault);
     await field(page).fill('');
+    await expect(front(page).getByRole('alert')).toHaveCount(0);
     await field(page).fill('warfarin');
     await expect(front(page).getByRole('alert'), fault).toBeVisible();
     await expect(nothing).toHaveCount(0);
@@ -91,13 +92,12 @@ test('a search that failed or came late never tells what a drug is not', async (
   await press(page, 'تلاش مجدد');
   await expect(button(page, /^Warfarin/)).toBeVisible();
 
-  await goWrong(page, /search\?q=metf/, 'slow=2500');
-  const late = page.waitForResponse(/search\?q=metf/);
+  const late = await holdAnswers(page, /search\?q=metf/);
   await field(page).fill('metf');
-  await page.waitForRequest(/search\?q=metf/);
+  await late.asked;
   await field(page).fill('xyzxyz');
   await expect(nothing).toBeVisible();
-  await late;
+  await late.letGo();
   await expect(nothing).toBeVisible();
   await expect(button(page, /^Metformin/)).toHaveCount(0);
 
@@ -120,11 +120,8 @@ onDesktop(
     await page.goto(`${new URL(page.url()).origin}/#/pharmasuite`);
     await press(page, /^Quenzari/);
     await press(page, 'Offline');
-    // A busy machine may miss the first tap while the page still changes to the other mode.
-    await expect(async () => {
-      if (await button(page, 'Download').isVisible()) await press(page, 'Download');
-      await expect(field(page)).toBeVisible({ timeout: 10_000 });
-    }).toPass();
+    await press(page, 'Download');
+    await expect(field(page)).toBeVisible();
 
     const newer = { bookId: 'next', title: 'Quenzari', folderName: 'Quenzari_20270101', version: 20270101 };
     await page.route('**/app/quenzari/active*', (route) => route.fulfill({ json: newer }));

@@ -26,6 +26,7 @@ test('a download that the last closing of the app cut off goes on, waits for the
   await expect(row).toContainText(/متوقف\s*1.0 KB/);
   await row.getByRole('button', { name: 'ادامه دانلود' }).click();
   await expect(row).toContainText('در حال دانلود');
+  await expect.poll(shell.noted).toEqual(['pause atlas', 'resume atlas']);
 
   await shell.network(false);
   await expect(row).toContainText('متوقف (قطع اینترنت)');
@@ -33,7 +34,7 @@ test('a download that the last closing of the app cut off goes on, waits for the
   await page.getByRole('button', { name: 'متوجه شدم' }).click();
   await shell.network(true);
   await expect(row).toContainText('در حال دانلود');
-  expect(await shell.noted()).toEqual(['pause atlas', 'resume atlas', 'pause atlas', 'resume atlas']);
+  await expect.poll(shell.noted).toEqual(['pause atlas', 'resume atlas', 'pause atlas', 'resume atlas']);
 
   await shell.says({ ...loading, phase: 'completed', bytesDownloaded: 2048 });
   await expect(row).toContainText('آماده آفلاین');

@@ -44,6 +44,7 @@ test('a search that failed never reads as "no result", and the tabs lead to the 
   for (const fault of ['status=503', 'refuse']) {
     await goWrong(page, search, fault);
     await field(page).fill('');
+    await expect(front(page).getByRole('alert')).toHaveCount(0);
     await field(page).fill('meningitis');
     await expect(front(page).getByRole('alert'), fault).toBeVisible();
     await expect(nothing).toHaveCount(0);
@@ -70,7 +71,7 @@ onDesktop(
     await press(page, /^Sanford Guide/);
     await press(page, 'Offline');
     await press(page, 'Download');
-    await expect(button(page, 'Syndromes')).toBeEnabled({ timeout: 30_000 });
+    await expect(button(page, 'Syndromes')).toBeEnabled();
     await service.stop();
     await field(page).fill('brucellosis');
     await press(page, /^Brucellosis/);

@@ -76,6 +76,7 @@ for (const [width, height] of [
     await page.goto('/home');
     const cards = page.getByRole('button', { name: / — / });
     await expect(cards).toHaveCount(7);
+    await page.evaluate(() => document.fonts.ready);
     const footer = await page.getByRole('button', { name: 'راهنما' }).boundingBox();
     for (const shown of await cards.all()) {
       const box = await shown.boundingBox();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { checkedNames, draw, knownFindings, seeded } from '../local-service/testing/known-findings.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, holdAnswers, sentTo, signIn, test, workAgain } from './support/journey.ts';
 
 const checker = '/pharmasuite/interactions';
 const checks = '**/pwa/drug-interactions/check';
@@ -142,17 +142,20 @@ test('a late answer opens nothing for who has left, and names what was sent for 
   await page.goto('/home');
   await page.goto(checker);
   await add(page, 'Warfarin', 'Aspirin');
-  await goWrong(page, checks, 'slow=2500');
+  let late = await holdAnswers(page, checks);
   await analyze(page);
+  await late.asked;
   await press(page, 'Back');
   await expect(page).toHaveURL(/home/);
-  await page.waitForTimeout(3000);
+  await late.letGo();
   await expect(page).toHaveURL(/home/);
 
   await page.goto(checker);
   await add(page, 'Warfarin', 'Aspirin');
+  late = await holdAnswers(page, checks);
   await analyze(page);
   await add(page, 'Lithium');
+  await late.letGo();
   await shown(page, /^The regimen has changed since this analysis/);
   await expect(front(page).locator('.drugs')).toHaveText('WarfarinAspirin');
 });

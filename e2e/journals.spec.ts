@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { signInOnDesktop, test as onDesktop } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect, goWrong, loseConnection, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, loseConnection, openInApp, signIn, test, workAgain } from './support/journey.ts';
 
 const publisherFilter = 0;
 const specialtyFilter = 1;
@@ -38,9 +38,9 @@ test('journals that could not be loaded come when the server is back', async ({ 
   await expect(page.getByRole('alert')).toContainText('Could not load journals');
   await workAgain(page, /\/app\/journal\//);
   await loseConnection(page);
-  await expect(page.getByText('هیچ ژورنال دانلودشده‌ای')).toBeVisible({ timeout: 10_000 });
+  await expect(page.getByText('هیچ ژورنال دانلودشده‌ای')).toBeVisible();
   await context.setOffline(false);
-  await expect(button(page, /^Annals of Cardiology/)).toBeVisible({ timeout: 10_000 });
+  await expect(button(page, /^Annals of Cardiology/)).toBeVisible();
 });
 
 test('a drug book among them leads to its own page, and back to the list', async ({ page, phone }) => {
@@ -49,8 +49,7 @@ test('a drug book among them leads to its own page, and back to the list', async
   await page.route('**/app/journal/library?*', (route) => route.fulfill({ json: { result } }));
   await page.goto('/home');
   await expect(button(page, /^Books — /)).toBeVisible();
-  await page.evaluate(() => history.pushState(null, '', '/journals'));
-  await page.evaluate(() => dispatchEvent(new PopStateEvent('popstate')));
+  await openInApp(page, '/journals');
   await press(page, /^Micromedex/);
   await expect(page).toHaveURL('/pharmasuite/micromedex?bookId=m1&bookTitle=Micromedex&folderName=micromedex');
   await press(page, /^(Back|بازگشت)$/);
@@ -73,7 +72,7 @@ onDesktop('a chosen publisher stays in sight when only downloaded journals are l
   await service.stop();
   await front(page).getByRole('searchbox').fill('cardiology');
   await press(page, 'تلاش مجدد');
-  await expect(page.getByText('هیچ ژورنال دانلودشده‌ای')).toBeVisible({ timeout: 10_000 });
+  await expect(page.getByText('هیچ ژورنال دانلودشده‌ای')).toBeVisible();
   await expect(front(page).locator('ion-select').nth(publisherFilter)).toContainText('Northlight');
   await pick(page, publisherFilter, 'Alder & Finch');
   await expect(button(page, /^Annals of Cardiology Alder & Finch · Cardiology آماده آفلاین/)).toBeVisible();

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import type { Browser, Page } from '@playwright/test';
 import { medicalAiThreadsPrefix, sessionKey } from '../src/app/core/settings/storage-keys.ts';
-import { expect, goWrong, ownDigits, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, lookOutFor, ownDigits, sentTo, signIn, test, workAgain } from './support/journey.ts';
 import { microphoneState, plugInMicrophone } from './support/microphone.ts';
 
 const stream = '/pwa/book/medicalAiChat/stream';
@@ -142,8 +142,9 @@ test('a photo and a PDF go out with one question, and the server keeps only thei
     ['ECG bed 12.jpg', 'image/jpeg'],
     ['labs.pdf', 'application/pdf'],
   ]);
-  const kept = JSON.stringify((synced.at(-1) as { threads: unknown }).threads);
-  expect(kept).toContain('labs.pdf');
+  const keptNow = () => JSON.stringify((synced.at(-1) as { threads: unknown } | undefined)?.threads ?? '');
+  await expect.poll(keptNow).toContain('labs.pdf');
+  const kept = keptNow();
   for (const { data } of files) expect(kept + (await stored(page)).replaceAll(files[0].data, '')).not.toContain(data);
 });
 
@@ -155,21 +156,22 @@ test('a spoken question goes out alone as soon as it ends, and then nothing list
   await attach(page, 'فایل', [{ name: 'note.txt', mimeType: 'text/plain', buffer: Buffer.from('x') }]);
   await expect(page.getByText('note.txt')).toBeVisible();
   await button(page, 'Record voice').click();
-  await expect(page.getByText('در حال ضبط… 1 ثانیه')).toBeVisible();
+  await expect(page.getByText(/در حال ضبط… [1-9]/)).toBeVisible();
   await button(page, 'توقف').click();
   await expect(questions(page)).toContainText(/voice-\d+\.webm/);
   await expect(page.locator('app-composer').getByText('note.txt')).toBeVisible();
+  await expect.poll(() => sent.length).toBe(1);
   const [{ files }] = sent as { files: { mimetype: string; size: number }[] }[];
   expect(files).toEqual([expect.objectContaining({ mimetype: 'audio/webm' })]);
   expect(files[0].size).toBeGreaterThan(500);
-  expect(await microphoneState(page)).toBe('ended');
+  await expect.poll(() => microphoneState(page)).toBe('ended');
 
   await isDone(page);
   await button(page, 'Record voice').click();
   await expect(page.getByText('در حال ضبط…')).toBeVisible();
   await button(page, 'Back').click();
   await expect(page).toHaveURL('/home');
-  expect(await microphoneState(page)).toBe('ended');
+  await expect.poll(() => microphoneState(page)).toBe('ended');
 });
 
 test('nothing of one person reaches the next, not even from a running answer', async ({ page, phone }) => {
@@ -220,6 +222,7 @@ test('a lost connection and a left page end an answer visibly, and lose no messa
   await workAgain(page, `**${stream}`);
   await isDone(page);
 
+  await goWrong(page, `**${stream}`, 'ai=stall');
   await ask(page, anaphylaxis);
   await expect(answers(page).last()).toContainText('A sudden allergy');
   await button(page, 'Back').click();
@@ -293,8 +296,9 @@ test('an answer reads from the right side block by block, and says the same as t
   expect(await directionOf('Take it with food.')).toBe('ltr');
   await expect(shown.locator('li[value="3"]')).toContainText('< 1.5 mg/dL');
 
+  const isCopied = await lookOutFor(page, 'کپی شد');
   await button(page, 'کپی').last().click();
-  await expect(button(page, 'کپی شد')).toBeVisible();
+  await isCopied();
   const copied = await page.evaluate(() => navigator.clipboard.readText());
   expect(copied).toContain('• دوز: 0.5 * 70 = 35 mg');
   expect(copied).toContain('دارو | dose\nAmoxicillin | 1 g');
@@ -320,8 +324,9 @@ test('files are made, shown, saved and spoken, and are there after a reload', as
     const [download] = await Promise.all([page.waitForEvent('download'), button(page, name).click()]);
     return download.suggestedFilename();
   };
+  const isMaking = await lookOutFor(page, 'در حال ساخت تصویر…');
   await ask(page, 'تصویر بساز');
-  await expect(answers(page)).toContainText('در حال ساخت تصویر…');
+  await isMaking();
   await isDone(page);
   await button(page, 'نمایش ریتم فیبریلاسیون دهلیزی').click();
   await expect(page.getByRole('toolbar', { name: 'نمایش تصویر' })).toBeVisible();

@@ -51,14 +51,14 @@ test('the chart of five infusions says what the database says, and what it hides
   };
   const table = (say: (one: string, other: string) => string) =>
     picked.map((one) => picked.map((other) => (one === other ? '' : say(one, other))));
-  expect(await chart(page)).toEqual(table(atFirst));
+  await expect.poll(() => chart(page)).toEqual(table(atFirst));
   await expect(front(page).locator('app-hidden-by-filter')).toContainText('2 incompatible pairs');
   await expect(front(page).locator('app-hidden-by-filter')).toContainText('2 uncertain pairs');
 
   await press(page, /^Filter results/);
   await front(page).getByLabel('Incompatible').check();
   await front(page).getByLabel('Uncertain').check();
-  expect(await chart(page)).toEqual(table(known));
+  await expect.poll(() => chart(page)).toEqual(table(known));
 
   await press(page, 'Back');
   await press(page, 'Remove drug Vancomycin');
@@ -135,8 +135,6 @@ desktopTest('the desktop shell says the same without the network', async ({ serv
   try {
     const { page } = await openShell(await cable.lay());
     await signInOnDesktop(page);
-    // The app gives each call a few seconds, which a start on a busy machine uses up.
-    await page.addLocatorHandler(button(page, 'تلاش مجدد'), (again) => again.click());
     const open = (path: string) => page.evaluate((url) => void (location.hash = url), `#${address(path)}`);
     await open('');
     await press(page, 'Offline');
@@ -151,10 +149,12 @@ desktopTest('the desktop shell says the same without the network', async ({ serv
     await press(page, /^IV Compatibility/);
     await pick(page, 'Find a Drug', ['Heparin', 'Morphine']);
     await press(page, 'View Compatibility');
-    expect(await chart(page)).toEqual([
-      ['', known('Heparin', 'Morphine')],
-      [known('Heparin', 'Morphine'), ''],
-    ]);
+    await expect
+      .poll(() => chart(page))
+      .toEqual([
+        ['', known('Heparin', 'Morphine')],
+        [known('Heparin', 'Morphine'), ''],
+      ]);
   } finally {
     cable.remove();
   }

@@ -14,6 +14,8 @@ test('a book downloaded from its hub opens there by itself, and can be read, sea
   await signInOnDesktop(page);
   await press(page, /^Books — /);
   await front(page).getByRole('searchbox').fill('procedures');
+  // A tap on the list before would come to nothing.
+  await expect(front(page).getByRole('button', { name: 'Cardiology in Questions', exact: true })).toHaveCount(0);
   await press(page, 'Procedures, One at a Time');
   await press(page, 'Offline');
   await press(page, 'Download');

@@ -1,7 +1,7 @@
 import { uptodateBookId } from '../src/app/core/settings/fixed-ids.ts';
 import { signInOnDesktop, test } from './support/desktop-shell.ts';
 import { front, press } from './support/front-page.ts';
-import { expect } from './support/journey.ts';
+import { expect, toastSays } from './support/journey.ts';
 
 test('outlines, topics, graphics and calculators open from the package with the server stopped', async ({
   service,
@@ -25,7 +25,7 @@ test('outlines, topics, graphics and calculators open from the package with the 
   await outline.getByText('HOW LONG').click();
   await expect(topic.locator('#H7')).toBeInViewport();
   await press(page, 'Update this topic');
-  await expect(page.getByText('این موضوع از قبل به‌روز است.')).toBeVisible();
+  await toastSays(page, 'این موضوع از قبل به‌روز است.');
 
   await service.stop();
   await press(page, 'Back');

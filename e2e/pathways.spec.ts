@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { signInOnDesktop, test as desktopTest } from './support/desktop-shell.ts';
 import { front, press } from './support/front-page.ts';
-import { codeFor, expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
+import { codeFor, expect, goWrong, lookOutFor, signIn, test, workAgain } from './support/journey.ts';
 
 const atrialFibrillation = 'Atrial fibrillation: preventing stroke';
 const heartFailure = 'Heart failure: blocking aldosterone';
@@ -28,6 +28,7 @@ const openPathway = async (page: Page, title: string) => {
 /** From the first page of the pathway on atrial fibrillation to its score. */
 async function walkToScore(page: Page): Promise<void> {
   await press(page, 'Start Pathway');
+  await expect(front(page).getByLabel('None of these').first()).toBeVisible();
   for (const none of await front(page).getByLabel('None of these').all()) await none.check();
   await press(page, 'Next');
   await press(page, 'No');
@@ -83,8 +84,9 @@ test.describe('a pathway', () => {
 
     await context.grantPermissions(['clipboard-read', 'clipboard-write']);
     await popup(page).getByLabel('Clinician Notes').fill('Na <130, K >5.5\n<b>again</b> on Monday');
+    const isCopied = await lookOutFor(page, 'Copied to clipboard');
     await popup(page).getByRole('button', { name: 'Copy Assessment & Plan to Clipboard' }).click();
-    await expect(popup(page).getByRole('status')).toHaveText('Copied to clipboard');
+    await isCopied();
     const copied = await page.evaluate(() => navigator.clipboard.readText());
     expect(copied).toMatch(/^Summary\nRisk of stroke.+\n\nClinician Notes\nNa <130, K >5\.5\n<b>again<\/b> on Monday$/s);
     await expect(popup(page).getByRole('status')).toHaveText('');
@@ -198,6 +200,8 @@ desktopTest('a downloaded pathway is walked without the server', async ({ servic
   await signInOnDesktop(page);
   await press(page, /^Books — /);
   await front(page).getByRole('searchbox').fill('pathways');
+  // A tap on the list before would come to nothing.
+  await expect(front(page).getByRole('button', { name: 'Cardiology in Questions', exact: true })).toHaveCount(0);
   await press(page, 'UpToDate Pathways');
   await press(page, 'Offline');
   await press(page, 'Download');

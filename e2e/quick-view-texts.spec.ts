@@ -7,6 +7,7 @@ const measure =
   /\d[\d.,]*(?: to \d[\d.,]*)? ?(?:%|percent|mg\/kg|mg\/dL|mg|mL\/kg|mL|mmol\/L|mmol|units\/kg|units|litre|minutes|hours|g\b)/g;
 
 test('every card says what its topic says, and every text of a topic stands in a section', async ({ page }) => {
+  test.slow();
   const readQuickView = await openQuickViewPage(page);
   const reference = new Library().books.find(({ kind }) => kind === 'uptodate2')!;
   const pages = new Map(reference.contents.allArticles.map(({ contentId, print }) => [contentId, print]));

@@ -128,7 +128,7 @@ test('history, bookmarks and highlights of the reference lead to the exact place
   await page.goto(`/reference/list/highlights?bookId=${uptodateBookId}`);
   await press(page, /^Pneumonia.*1 highlight$/);
   await press(page, 'View highlight in text');
-  await expect(translation(page).locator('mark', { hasText: persian.highlightedText })).toBeInViewport({ timeout: 30_000 });
+  await expect(translation(page).locator('mark', { hasText: persian.highlightedText })).toBeInViewport();
 
   await page.goto(`/reference/list/most-views?bookId=${uptodateBookId}`);
   await press(page, /\d views?$/);
@@ -237,6 +237,6 @@ test('another book keeps its record and its name on the way down and up its cont
   await press(page, /^Atrial fibrillation/);
   // Of another publisher, hence in the reader for books.
   await expect(page).toHaveURL(/\/(book-content|content-outline)\?.*bookTitle=Principles/);
-  expect(visits).toHaveLength(4);
+  await expect.poll(() => visits.length).toBe(4);
   for (const visit of visits) expect(visit).toMatchObject({ history: { bookName: book.title } });
 });

@@ -1,5 +1,5 @@
 import type { ElementHandle, Locator, Page } from '@playwright/test';
-import { expect, goWrong, sentTo, signIn, test } from './support/journey.ts';
+import { expect, holdAnswers, signIn, test } from './support/journey.ts';
 import { article, openChapter } from './support/reader.ts';
 import { english, openPersianTopic, tool, translateChapter, translation } from './support/translation.ts';
 
@@ -43,7 +43,7 @@ test('a mark comes back to the one of several equal texts that it was made on, i
   await expectThirdOnly(article(page));
 
   await translateChapter(page);
-  await expect(translation(page)).toHaveAttribute('dir', 'rtl', { timeout: 30_000 });
+  await expect(translation(page)).toHaveAttribute('dir', 'rtl');
   await markGreen(page, (await summaries(translation(page)).nth(2).elementHandle()) as ElementHandle<Element>);
   await page.reload();
   await expectThirdOnly(translation(page));
@@ -76,13 +76,12 @@ test('a Persian topic has its mark where it was made', async ({ page }) => {
 test('a look-up of a translation ends when its chapter is left', async ({ page }) => {
   await openChapter(page, ward, kidneyInjury);
   await expect(english(page)).toContainText('mostly silent');
-  const asked = sentTo(page, '/pwa/book/getPretranslatedContent');
-  await goWrong(page, '**/pwa/book/getPretranslatedContent', 'slow=2500');
+  const late = await holdAnswers(page, '**/pwa/book/getPretranslatedContent');
   await translateChapter(page);
-  await expect.poll(() => asked.length).toBe(1);
+  await late.asked;
   await article(page).getByRole('link', { name: 'Chapter 2' }).click();
   await expect(english(page)).not.toContainText('mostly silent');
-  await page.waitForTimeout(4000);
+  await late.letGo();
   await expect(page).toHaveURL(/\/book-content/);
   await expect(page.locator('ion-modal')).toHaveCount(0);
 });
@@ -95,14 +94,14 @@ test('each Persian chapter is there again on the way back', async ({ page }) => 
   };
   await openChapter(page, ward, kidneyInjury);
   await translateChapter(page);
-  await expect(translation(page)).toContainText('کلیه', { timeout: 30_000 });
+  await expect(translation(page)).toContainText('کلیه');
   const first = await beginning();
   const next = translation(page).locator('a.related-object').first();
   await next.click();
   await expect(page).toHaveURL(/\/book-content/);
   await expect(english(page)).not.toContainText('mostly silent');
   await translateChapter(page);
-  await expect(translation(page)).toBeVisible({ timeout: 30_000 });
+  await expect(translation(page)).toBeVisible();
   const second = await beginning();
   expect(second).not.toBe(first);
   await page.goBack();
@@ -136,7 +135,7 @@ test('a table keeps the code of its colours, in Persian too, and the cache is as
   // Made anew, then taken from the cache.
   for (let time = 0; time < 2; time++) {
     await translateChapter(page);
-    await expect(translation(page)).toHaveAttribute('dir', 'rtl', { timeout: 30_000 });
+    await expect(translation(page)).toHaveAttribute('dir', 'rtl');
     expect(await tints(translation(page))).toEqual(expected);
     await openChapter(page, pregnancyBook, pressureInPregnancy);
   }

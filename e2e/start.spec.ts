@@ -1,5 +1,5 @@
 import { themeKey } from '../src/app/core/settings/storage-keys.ts';
-import { expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, holdAnswers, sentTo, signIn, test, workAgain } from './support/journey.ts';
 
 const appScripts = /\/(main|part)-[\w-]+\.js$/;
 const loading = 'در حال آماده‌سازی کتابخانه…';
@@ -21,18 +21,21 @@ test('the first start leads to the home page', async ({ page }) => {
 test('a dark theme is there in the first frame', async ({ page }) => {
   await page.goto('/home');
   await page.evaluate((key) => localStorage.setItem(key, 'dark'), themeKey);
-  await goWrong(page, /\/main-[\w-]+\.js$/, 'slow=1000');
+  const late = await holdAnswers(page, /\/main-[\w-]+\.js$/);
   await page.reload({ waitUntil: 'commit' });
   const frame = page.locator('.boot');
   await expect(frame).toHaveCSS('background-color', 'rgb(14, 20, 18)');
+  await late.letGo();
   await expect(frame).toBeHidden();
   await expect(page.locator('html')).toHaveAttribute('data-theme', 'dark');
 });
 
 test('the host page shows that it is loading while the service is slow', async ({ page }) => {
-  await goWrong(page, '**/pwa/app/config', 'slow=1500');
+  const late = await holdAnswers(page, '**/pwa/app/config');
   await page.goto('/home', { waitUntil: 'commit' });
+  await late.asked;
   await expect(page.getByText(loading)).toBeVisible();
+  await late.letGo();
   await expect(page.getByText(loading)).toBeHidden();
 });
 

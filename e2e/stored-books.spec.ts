@@ -43,7 +43,7 @@ test('books that lie in the chosen storage folder come into the library, and wha
     await expect(alert).toBeHidden();
   }
   await expect(page.getByText('مسیر ذخیره‌سازی تنظیم شد.')).toBeVisible();
-  expect(pinned).toMatchObject([{ bookId: 'heart' }]);
+  await expect.poll(() => pinned).toMatchObject([{ bookId: 'heart' }]);
   const records = await page.evaluate((key) => localStorage.getItem(key), offlinePackagesKey);
   expect(JSON.parse(records ?? '')).toMatchObject([{ bookId: 'heart', folderName: 'Heart_Atlas' }]);
 });

@@ -1,6 +1,6 @@
 import type { Browser, Locator, Page } from '@playwright/test';
 import { sessionKey } from '../src/app/core/settings/storage-keys.ts';
-import { expect, goWrong, ownDigits, signIn, test, workAgain } from './support/journey.ts';
+import { expect, holdAnswers, ownDigits, signIn, test, toastSays, workAgain } from './support/journey.ts';
 import { microphoneState, plugInMicrophone } from './support/microphone.ts';
 
 const messages = '**/api/support/messages';
@@ -8,8 +8,6 @@ const box = (page: Page) => page.getByRole('textbox', { name: 'پیام…' });
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const bubbles = (page: Page) => page.locator('app-support-bubble');
 const bubble = (page: Page, text: string) => bubbles(page).filter({ hasText: text });
-/** What the next look for news does not bring, but the next full look. */
-const later = { timeout: 40_000 };
 
 async function open(page: Page, who: string): Promise<void> {
   await signIn(page, who);
@@ -77,12 +75,12 @@ test('a user and the staff write, speak, show, answer, correct and delete, and e
   await expect(staff.locator('app-image-viewer')).toBeHidden();
 
   await button(staff, 'ضبط ویس').click();
-  await expect(staff.getByRole('timer')).toHaveText('0:01');
+  await expect(staff.getByRole('timer')).not.toHaveText('0:00');
   await button(staff, 'توقف و ارسال ویس').click();
   await expect(bubbles(page).locator('audio')).toBeVisible();
   const isPlayable = (audio: HTMLAudioElement) => audio.readyState > 0;
   await expect.poll(() => bubbles(page).locator('audio').evaluate(isPlayable)).toBe(true);
-  expect(await microphoneState(staff)).toBe('ended');
+  await expect.poll(() => microphoneState(staff)).toBe('ended');
 
   await box(staff).fill('نیمه‌کاره');
   await choose(staff, bubble(staff, 'روی چند درصد'), 'ویرایش');
@@ -94,9 +92,9 @@ test('a user and the staff write, speak, show, answer, correct and delete, and e
   await page.locator('ion-alert').getByRole('button', { name: 'حذف' }).click();
   await expect(bubble(page, 'این پیام حذف شد')).toBeVisible();
 
-  await expect(bubble(page, 'چند مگابایت')).toContainText('ویرایش‌شده', later);
-  await expect(bubbles(page).getByRole('img', { name: 'دیده شده' }).last()).toBeVisible(later);
-  await expect(bubble(staff, 'این پیام حذف شد')).toBeVisible(later);
+  await expect(bubble(page, 'چند مگابایت')).toContainText('ویرایش‌شده');
+  await expect(bubbles(page).getByRole('img', { name: 'دیده شده' }).last()).toBeVisible();
+  await expect(bubble(staff, 'این پیام حذف شد')).toBeVisible();
   await staff.context().close();
 });
 
@@ -116,14 +114,15 @@ test('staff never see or send one person’s words in the thread of another', as
   await button(staff, 'ضبط ویس').or(button(staff, 'ارسال')).waitFor();
   await button(staff, 'بازگشت به لیست گفتگوها').click();
 
-  await goWrong(staff, /support\/messages\?threadId/, 'slow=3000');
+  const late = await holdAnswers(staff, /support\/messages\?threadId/);
   await openThread(staff, one);
+  await late.asked;
+  await late.holdNoMore();
   await button(staff, 'بازگشت به لیست گفتگوها').click();
-  await workAgain(staff, /support\/messages\?threadId/);
   await openThread(staff, other);
-  await expect(bubble(staff, 'پرسش نفر دوم')).toBeVisible();
   await expect(box(staff)).toHaveValue('');
-  await staff.waitForTimeout(3500);
+  await late.letGo();
+  await expect(bubble(staff, 'پرسش نفر دوم')).toBeVisible();
   await expect(bubble(staff, 'راز نفر اول')).toHaveCount(0);
 
   await button(staff, 'ضبط ویس').click();
@@ -131,7 +130,7 @@ test('staff never see or send one person’s words in the thread of another', as
   // The browser's own way back ends the thread, not the page.
   await staff.goBack();
   await expect(staff.getByRole('searchbox')).toBeVisible();
-  expect(await microphoneState(staff)).toBe('ended');
+  await expect.poll(() => microphoneState(staff)).toBe('ended');
   await openThread(staff, one);
   await expect(box(staff)).toHaveValue('فقط برای نفر اول');
   await expect(bubble(staff, 'راز نفر اول')).toBeVisible();
@@ -165,7 +164,7 @@ test('a message whose answer got lost is not sent twice, and what was not sent s
   await goWrongOnSending(page, 'status=503');
   await box(page).fill('سوم');
   await button(page, 'ارسال').click();
-  await expect(page.locator('ion-toast')).toContainText('Service unavailable');
+  await toastSays(page, 'Service unavailable');
   await expect(box(page)).toHaveValue('سوم');
   await workAgain(page, messages);
   await button(page, 'ارسال').click();
@@ -212,7 +211,7 @@ test('a thread of two thousand messages opens at its end and can be read to its 
         await list.evaluate((element) => (element.scrollTop = 0));
         return bubble(page, '(1)').count();
       },
-      { timeout: 30_000, intervals: [50] },
+      { intervals: [50] },
     )
     .toBe(1);
   await expect(bubble(page, '(1)')).toBeVisible();

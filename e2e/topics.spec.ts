@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { uptodateBookId } from '../src/app/core/settings/fixed-ids.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, signIn, test, toastSays, workAgain } from './support/journey.ts';
 
 const pneumonia = 'Community-acquired pneumonia in adults: treatment';
 
@@ -68,11 +68,11 @@ test('after a reload in a second topic Back leads to the outline of the first, o
 test('an outline that was read in Persian opens in Persian, and turns English without a request', async ({ page }) => {
   await page.goto(address('content-outline', '1001'));
   await press(page, /ترجمه|فا/);
-  await expect(outline(page)).toHaveAttribute('lang', 'fa', { timeout: 30_000 });
+  await expect(outline(page)).toHaveAttribute('lang', 'fa');
   await page.goto(address('content-outline', '1002'));
   await expect(outline(page)).toHaveAttribute('lang', 'en');
   await page.goto(address('content-outline', '1001'));
-  await expect(outline(page)).toHaveAttribute('lang', 'fa', { timeout: 30_000 });
+  await expect(outline(page)).toHaveAttribute('lang', 'fa');
   const asked: string[] = [];
   page.on('request', (request) => request.method() === 'POST' && asked.push(request.url()));
   await press(page, 'Show English outline');
@@ -129,7 +129,7 @@ test('a graphic shows over its topic, its picture over that, and each Back close
 
   await topic(page).getByText('table 1', { exact: true }).click();
   await gallery.getByRole('button', { name: 'Copy table' }).click();
-  await expect(page.getByText('Table copied — paste into Word')).toBeVisible();
+  await toastSays(page, 'Table copied — paste into Word');
   await gallery.getByRole('button', { name: 'Close' }).click();
 
   await topic(page).getByText('Time to the first antibiotic dose').click();

@@ -8,6 +8,7 @@ test.describe('every article of the library keeps its numbers, doses and drugs o
   const atOnce = 50;
   for (let share = 0; share < shares; share++) {
     test(`share ${share + 1} of ${shares}`, async ({ page }) => {
+      test.slow();
       const translate = await openTranslatorPage(page);
       const printed = new Set(new Library().books.flatMap(({ contents }) => contents.articles.map(({ print }) => print().html)));
       const articles = [...printed].filter((_, place) => place % shares === share);

@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, goWrong, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { expect, goWrong, holdAnswers, openInApp, sentTo, signIn, test, toastSays, workAgain } from './support/journey.ts';
 import { openChapter, selectWords } from './support/reader.ts';
 import {
   english,
@@ -18,7 +18,6 @@ const ward = 'Handbook of the Medical Ward';
 const kidneyInjury = '3003';
 const pneumonia = '1001';
 const translator = '**/pwa/book/translateContent';
-const toast = (page: Page, text: string | RegExp) => page.locator('ion-toast', { hasText: text });
 const choose = async (page: Page, entry: string) => {
   await tool(page, 'More tools').click();
   await tool(page, entry).click();
@@ -32,9 +31,9 @@ test('a chapter is translated while one watches, and English is where it was lef
   await openChapter(page, ward, kidneyInjury);
   await translateChapter(page);
   await expect(page.getByRole('progressbar')).toBeVisible();
-  await expect(translation(page)).toContainText('کلیه', { timeout: 30_000 });
+  await expect(translation(page)).toContainText('کلیه');
   await expect(translation(page)).toHaveAttribute('dir', 'rtl');
-  expect(shared).toHaveLength(1);
+  await expect.poll(() => shared.length).toBe(1);
   const facts = medicalFactsOf(await textOf(translation(page)));
 
   await tool(page, 'Show English article').click();
@@ -60,7 +59,9 @@ test('a topic that others translated opens at once, in either language, at its p
   await page.reload();
   await expect(translation(page)).toContainText('محل درمان');
   await tool(page, 'Article outline').click();
-  await expect(page).toHaveURL(/\/content-outline/);
+  // It is translated too; until that is done, Back would only cancel it.
+  await expect(page.locator('.content-outline-body')).toHaveAttribute('lang', 'fa');
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
   await page.goBack();
   await expect(translation(page)).toContainText('محل درمان');
 });
@@ -76,7 +77,7 @@ test('what did not get whole says so and is kept nowhere', async ({ page }) => {
   });
   await openChapter(page, ward, kidneyInjury);
   await translateChapter(page);
-  await expect(translation(page)).toContainText('کلیه', { timeout: 30_000 });
+  await expect(translation(page)).toContainText('کلیه');
   await expect(translation(page)).toContainText('mostly silent');
   await expect(page.getByRole('alert')).toContainText('بخشی از متن ترجمه نشد');
   await expect(tool(page, 'ذخیره PDF ترجمه')).toBeDisabled();
@@ -87,30 +88,25 @@ test('what did not get whole says so and is kept nowhere', async ({ page }) => {
 
   await page.unroute(translator);
   await tool(page, 'تلاش مجدد').first().click();
-  await expect(tool(page, 'Show English article')).toBeVisible({ timeout: 30_000 });
+  await expect(tool(page, 'Show English article')).toBeVisible();
   await expect(page.getByRole('alert')).toHaveCount(0);
-  expect(shared).toHaveLength(1);
+  await expect.poll(() => shared.length).toBe(1);
 });
 
 test('one translation is cancelled and another begun at once', async ({ page }) => {
   await forgetTranslations(page);
   await openChapter(page, ward, kidneyInjury);
+  const late = await holdAnswers(page, translator);
   await translateChapter(page);
-  await goWrong(page, translator, 'slow=4000');
+  await late.asked;
   await tool(page, 'لغو').click();
-  await expect(toast(page, 'Translation cancelled.')).toBeVisible();
-  await workAgain(page, translator);
-  await page.evaluate(() => {
-    const url = new URL(location.href);
-    url.searchParams.set('contentId', '2006');
-    history.pushState(null, '', url);
-    dispatchEvent(new PopStateEvent('popstate', { state: null }));
-  });
+  await toastSays(page, 'Translation cancelled.');
+  await late.holdNoMore();
+  await openInApp(page, page.url().replace(/contentId=\d+/, 'contentId=2006'));
   await expect(english(page)).toContainText('ortic stenosis');
   await translateChapter(page);
-  await expect(translation(page)).toBeVisible({ timeout: 30_000 });
-  // The answers for the first chapter would have arrived by now.
-  await page.waitForTimeout(3000);
+  await expect(translation(page)).toBeVisible();
+  await late.letGo();
   await expect(translation(page)).not.toContainText('کلیه آسیب');
   await expect(page.getByRole('alert')).toHaveCount(0);
 });
@@ -130,10 +126,10 @@ test('a topic whose translation is cancelled leaves the Persian outline open', a
   const link = await openPersianOutline(page, '2002');
   await link.click();
   await tool(page, 'لغو').click();
-  await expect(toast(page, 'Translation cancelled.')).toBeVisible();
+  await toastSays(page, 'Translation cancelled.');
   await expect(link).toBeVisible();
   await link.click();
-  await expect(page.locator('.content-viewer-body')).toBeVisible({ timeout: 30_000 });
+  await expect(page.locator('.content-viewer-body')).toBeVisible();
 });
 
 test('answers that carry scripts, handlers, stray markers and explanations change only text', async ({ page }) => {
@@ -145,7 +141,7 @@ test('answers that carry scripts, handlers, stray markers and explanations chang
       [...body.querySelectorAll('*')].filter(({ localName }) => localName !== 'bdi').map(({ localName }) => localName);
     const original = await english(page).evaluate(shape);
     await translateChapter(page);
-    await expect(translation(page)).toContainText('کلیه', { timeout: 30_000 });
+    await expect(translation(page)).toContainText('کلیه');
     expect(await translation(page).evaluate(shape)).toEqual(original);
     await expect(translation(page)).not.toContainText(/<<|>>|TX\|/);
     expect(await page.title()).not.toBe('run');
@@ -206,7 +202,7 @@ test('a chapter stays at its place when the language is switched', async ({ page
 test('a highlight made in a Persian chapter opens the Persian chapter from the hub', async ({ page }) => {
   await openChapter(page, ward, kidneyInjury);
   await translateChapter(page);
-  await expect(translation(page)).toContainText('کلیه', { timeout: 30_000 });
+  await expect(translation(page)).toContainText('کلیه');
   const words = (await textOf(translation(page).locator('p').first()))
     .split(/[\s،.]+/)
     .slice(0, 2)
@@ -220,7 +216,7 @@ test('a highlight made in a Persian chapter opens the Persian chapter from the h
   await tool(page, 'Highlights').click();
   await page.locator('ion-modal .row').first().click();
   await page.locator('app-highlight-card .view').first().click();
-  await expect(translation(page).locator('mark', { hasText: words })).toBeVisible({ timeout: 30_000 });
+  await expect(translation(page).locator('mark', { hasText: words })).toBeVisible();
   await page.goBack();
   await expect(english(page)).toContainText('mostly silent');
 });
@@ -263,7 +259,7 @@ test('a PDF of the translation reads from the right, with its figures', async ({
   await page.goBack();
   await expect(page.locator('app-image-viewer')).toHaveCount(0);
   await tool(page, 'ذخیره PDF ترجمه').click();
-  await expect.poll(printed, { timeout: 15_000 }).toContain('کلیه');
+  await expect.poll(printed).toContain('کلیه');
   const html = await printed();
   expect(html).toMatch(/dir="rtl"/);
   expect(html).toMatch(/<img[^>]+src="data:image/);
@@ -277,7 +273,7 @@ test('a passage is translated, in words that tell when it is not', async ({ page
   };
   await goWrong(page, translator, 'ai=silent');
   await translatePassage();
-  await expect(toast(page, 'ترجمه انجام نشد.')).toBeVisible();
+  await toastSays(page, 'ترجمه انجام نشد.');
   await workAgain(page, translator);
   await translatePassage();
   await expect(page.locator('ion-alert')).toContainText('Translating…');
@@ -287,37 +283,37 @@ test('a passage is translated, in words that tell when it is not', async ({ page
 test('whoever no longer waits has the page back, and the late answer opens nothing', async ({ page }) => {
   const cover = page.locator('ion-alert, ion-modal');
   const ways = [() => page.goBack(), () => page.keyboard.press('Escape'), () => tool(page, 'انصراف').click()];
-  const works: [string, () => Promise<void>][] = [
-    [
-      translator,
-      async () => {
-        await selectWords(page, 'mostly silent');
-        await page.getByRole('toolbar').getByRole('button', { name: 'ترجمه فارسی' }).click();
-      },
-    ],
-    ['**/pwa/book/studyPack', () => tool(page, 'Learning pack').click()],
+  const works = [
+    async () => {
+      await selectWords(page, 'mostly silent');
+      await page.getByRole('toolbar').getByRole('button', { name: 'ترجمه فارسی' }).click();
+    },
+    () => tool(page, 'Learning pack').click(),
   ];
   await openChapter(page, ward, kidneyInjury);
   await expect(english(page)).toContainText('mostly silent');
   const address = page.url();
-  for (const [path, begin] of works) {
-    await goWrong(page, path, 'slow=2500');
+  const late = await holdAnswers(page, /\/pwa\/book\/(translateContent|studyPack|summarizeContent)/);
+  /** The cover has an entry of its own in the browser's history as soon as no menu before it has one. */
+  const isInTheWay = () => expect.poll(() => page.evaluate(() => !!history.state?.cover)).toBe(true);
+  for (const begin of works) {
     for (const leave of ways) {
       await begin();
       await expect(cover).toBeVisible();
+      await isInTheWay();
       await leave();
       await expect(cover).toHaveCount(0);
-      expect(page.url()).toBe(address);
+      await expect(page).toHaveURL(address);
     }
   }
   await choose(page, 'Summarize in Persian');
   await expect(page.getByRole('progressbar')).toBeVisible();
+  await isInTheWay();
   await page.goBack();
-  await expect(toast(page, 'خلاصه‌سازی لغو شد.')).toBeVisible();
-  // By now every answer would have come.
-  await page.waitForTimeout(3000);
+  await toastSays(page, 'خلاصه‌سازی لغو شد.');
+  await late.letGo();
   await expect(cover).toHaveCount(0);
-  expect(page.url()).toBe(address);
+  await expect(page).toHaveURL(address);
   await expect(english(page)).toContainText('mostly silent');
 });
 
@@ -336,7 +332,7 @@ test('a chapter is summed up in either language, can be cancelled, and says when
   }
   await choose(page, 'Summarize in Persian');
   await tool(page, 'لغو').click();
-  await expect(toast(page, 'خلاصه‌سازی لغو شد.')).toBeVisible();
+  await toastSays(page, 'خلاصه‌سازی لغو شد.');
   await goWrong(page, '**/pwa/book/summarizeContent', 'ai=silent');
   await choose(page, 'Summarize in English');
   await expect(page.locator('ion-modal')).toContainText('خلاصه‌سازی انجام نشد.');
@@ -349,9 +345,9 @@ test('a study pack leads to the sections of its chapter, or says that there is n
   await expect(english(page).locator('.content-target-highlight')).toBeVisible();
   await goWrong(page, '**/pwa/book/studyPack', 'status=503');
   await tool(page, 'Learning pack').click();
-  await expect(toast(page, /./)).toBeVisible();
+  await toastSays(page, '');
   await workAgain(page, '**/pwa/book/studyPack');
   await openChapter(page, ward, '2006');
   await tool(page, 'Learning pack').click();
-  await expect(toast(page, 'هنوز آماده نشده است')).toBeVisible();
+  await toastSays(page, 'هنوز آماده نشده است');
 });

@@ -15,7 +15,7 @@ test('with the server gone the downloaded reference is searched and read, and li
   await press(page, 'Offline');
   await expect(front(page)).toContainText('Go Online or download the package.');
   await press(page, 'Download');
-  await expect(front(page).getByText('Offline package ready')).toBeVisible({ timeout: 60_000 });
+  await expect(front(page).getByText('Offline package ready')).toBeVisible();
   await press(page, 'Cardiology');
   await press(page, 'Rhythm');
   await press(page, /^Atrial fibrillation/);

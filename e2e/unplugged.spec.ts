@@ -4,7 +4,7 @@ import type { Page } from '@playwright/test';
 import { pendingHistoryPrefix } from '../src/app/core/settings/storage-keys.ts';
 import { signInOnDesktop, tellOfNetwork, test } from './support/desktop-shell.ts';
 import { button, front, press } from './support/front-page.ts';
-import { expect } from './support/journey.ts';
+import { expect, toastSays } from './support/journey.ts';
 import { NetworkCable } from './support/network-cable.ts';
 import { article, selectWords } from './support/reader.ts';
 
@@ -21,6 +21,8 @@ test.beforeEach(async ({ service, openShell }) => {
   await signInOnDesktop(page, {}, reader);
   await press(page, /^Books — /);
   await front(page).getByRole('searchbox').fill('procedures');
+  // A tap on the list before would come to nothing.
+  await expect(front(page).getByRole('button', { name: 'Cardiology in Questions', exact: true })).toHaveCount(0);
   await press(page, title);
   await press(page, 'Offline');
 });
@@ -88,7 +90,7 @@ test('without the network visits wait, marks are refused, and the next person fi
   await press(page, /Aspiration of the Knee/);
   await selectWords(page, 'septic arthritis');
   await page.getByRole('button', { name: 'زرد', exact: true }).click();
-  await expect(page.locator('ion-toast')).toContainText('برای هایلایت کردن باید به اینترنت وصل باشید');
+  await toastSays(page, 'برای هایلایت کردن باید به اینترنت وصل باشید');
   await expect(article(page).locator('mark[data-colour]')).toHaveCount(0);
   await press(page, 'Bookmark');
   await expect(button(page, 'Bookmark')).toBeEnabled();
@@ -107,6 +109,7 @@ test('without the network visits wait, marks are refused, and the next person fi
 
   await page.getByRole('button', { name: 'منوی کاربر' }).last().click();
   await page.getByRole('menuitem', { name: 'خروج' }).click();
+  await expect(button(page, /^Books — /)).toBeVisible();
   await signInOnDesktop(page, {}, '09125550004');
   await plug(false);
   await press(page, /^Books — /);

@@ -71,7 +71,7 @@ test('each source opens where it belongs, and the update is shared as text', asy
   await expect(page).toHaveURL(update);
   const outside = context.waitForEvent('page');
   await press(page, /^Two drugs that must not meet/);
-  expect((await outside).url()).toBe('https://safety.example.org/notices/colchicine');
+  await expect(await outside).toHaveURL('https://safety.example.org/notices/colchicine');
   await press(page, /^Familial Mediterranean fever/);
   await expect(page).toHaveURL(/\/content-(outline|viewer)\?.*contentId=4104/);
   await page.goto(update);

@@ -8,6 +8,7 @@ import { createInterface } from 'node:readline';
 import { setTimeout as pause } from 'node:timers/promises';
 import { chromium, expect, test as base, type Browser, type Page } from '@playwright/test';
 import { sessionKey, spotlightTourDonePrefix } from '../../src/app/core/settings/storage-keys.ts';
+import { bePatient } from './journey.ts';
 
 const run = (file: string, env: NodeJS.ProcessEnv) =>
   spawn(process.execPath, ['--import', 'tsx', file], { env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'inherit'] });
@@ -59,7 +60,9 @@ export class DesktopShell {
     const port = () => (existsSync(portFile) ? readFileSync(portFile, 'utf8').split('\n')[0] : '');
     while (!port()) await pause(50);
     const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port()}`);
-    const [page] = browser.contexts()[0].pages();
+    const [context] = browser.contexts();
+    const page = context.pages()[0] ?? (await context.waitForEvent('page'));
+    await bePatient(page);
     return new DesktopShell(shell, browser, page);
   }
 

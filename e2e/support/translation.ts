@@ -54,7 +54,7 @@ export async function openPersianOutline(page: Page, contentId: string): Promise
 
 export async function openPersianTopic(page: Page, contentId: string): Promise<void> {
   await (await openPersianOutline(page, contentId)).click();
-  await expect(page.locator('.content-viewer-body')).toBeVisible({ timeout: 30_000 });
+  await expect(page.locator('.content-viewer-body')).toBeVisible();
 }
 
 const persianUnits: [persian: RegExp, unit: string][] = [
