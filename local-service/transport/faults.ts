@@ -70,15 +70,14 @@ export async function strikeBefore({ kind, value }: Fault): Promise<void> {
   }
 }
 
-async function* firstBytes(payload: Readable, reply: FastifyReply, limit: number) {
+async function* firstBytes(payload: Readable, reply: FastifyReply, limit: number, lingerMs: number) {
   let left = limit;
   for await (const chunk of payload) {
     const bytes = Buffer.from(chunk as Uint8Array | string);
     yield bytes.subarray(0, left);
     left -= bytes.length;
     if (left > 0) continue;
-    // What was written must leave before the connection does.
-    await pause(20);
+    await pause(lingerMs);
     reply.raw.destroy();
     return;
   }
@@ -95,5 +94,6 @@ export function strikeAfter({ kind, value }: Fault, reply: FastifyReply, payload
   if (isText) reply.header('content-length', Buffer.byteLength(payload));
   const source = payload instanceof Readable ? payload : Readable.from([isText ? payload : ' ']);
   const half = isText ? Math.ceil(Buffer.byteLength(payload) / 2) : 1024;
-  return Readable.from(firstBytes(source, reply, Number(value) || half));
+  // What was written must leave before the connection does, and what was asked for must be read: a browser forgets the rest.
+  return Readable.from(firstBytes(source, reply, Number(value) || half, value ? 2000 : 20));
 }
