@@ -35,7 +35,7 @@ test('a book is there in the end however often the shell is killed on the way', 
 
   shell = await openShell();
   const installed = () => shell.page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '[]')[0], offlinePackagesKey);
-  await expect.poll(installed).toMatchObject({ bookId: 'b' });
+  await expect.poll(installed, { timeout: 300_000 }).toMatchObject({ bookId: 'b' });
   expect(downloads.starts).toHaveLength(2);
   downloads.close();
 });

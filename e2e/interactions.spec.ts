@@ -70,40 +70,45 @@ const checkOnPage = (page: Page, names: readonly string[]) =>
     return { onPage, onPaper, empty };
   }, names);
 
+const shares = 2;
 // Seeds that draw findings of every kind.
 for (const [half, seed] of [
   [1, 14],
   [2, 15],
 ])
-  test(`every finding of 200 regimens stands on the page and in the report, and none more: half ${half}`, async ({ page }) => {
-    test.slow();
-    await page.addInitScript(() => {
-      // The report is taken where the desktop shell would print it.
-      const made: string[] = [];
-      const generatePdfFromHtml = async ({ html }: { html: string }) => (made.push(html), { success: true, file: 'JVBERi0=' });
-      Object.assign(window, { reports: made, talvoraDownload: { generatePdfFromHtml } });
-      // Hundreds of movements from page to page would take minutes.
-      const { animate } = Element.prototype;
-      Element.prototype.animate = function (frames, options) {
-        return animate.call(this, frames, { ...(options as KeyframeAnimationOptions), duration: 0 });
-      };
+  for (let share = 0; share < shares; share++)
+    test(`every finding of 200 regimens stands on the page and in the report, and none more: half ${half}, share ${share + 1}`, async ({
+      page,
+    }) => {
+      test.slow();
+      await page.addInitScript(() => {
+        // The report is taken where the desktop shell would print it.
+        const made: string[] = [];
+        const generatePdfFromHtml = async ({ html }: { html: string }) => (made.push(html), { success: true, file: 'JVBERi0=' });
+        Object.assign(window, { reports: made, talvoraDownload: { generatePdfFromHtml } });
+        // Hundreds of movements from page to page would take minutes.
+        const { animate } = Element.prototype;
+        Element.prototype.animate = function (frames, options) {
+          return animate.call(this, frames, { ...(options as KeyframeAnimationOptions), duration: 0 });
+        };
+      });
+      const random = seeded(seed);
+      const pool = draw(checkedNames, 20, random);
+      await page.goto(checker);
+      await add(page, ...pool);
+      let findings = 0;
+      for (let round = 0; round < 100; round++) {
+        const names = draw(pool, 2 + Math.floor(random() * 7), random);
+        if (round % shares !== share) continue;
+        const expected = knownFindings(names);
+        const { onPage, onPaper, empty } = await checkOnPage(page, names);
+        expect(onPage.sort(), names.join()).toEqual(expected.map((finding) => finding.replace(/: .*/, '')).sort());
+        expect(onPaper.sort(), names.join()).toEqual(expected);
+        expect(empty && onPage.length).toBeFalsy();
+        findings += expected.length;
+      }
+      expect(findings).toBeGreaterThan(100 / shares);
     });
-    const random = seeded(seed);
-    const pool = draw(checkedNames, 20, random);
-    await page.goto(checker);
-    await add(page, ...pool);
-    let findings = 0;
-    for (let round = 0; round < 100; round++) {
-      const names = draw(pool, 2 + Math.floor(random() * 7), random);
-      const expected = knownFindings(names);
-      const { onPage, onPaper, empty } = await checkOnPage(page, names);
-      expect(onPage.sort(), names.join()).toEqual(expected.map((finding) => finding.replace(/: .*/, '')).sort());
-      expect(onPaper.sort(), names.join()).toEqual(expected);
-      expect(empty && onPage.length).toBeFalsy();
-      findings += expected.length;
-    }
-    expect(findings).toBeGreaterThan(100);
-  });
 
 const faults: [fault: string, told: RegExp][] = [
   ['refuse=Database closed', /Database closed/],

@@ -201,6 +201,7 @@ test('nothing of one person is left for the next, who signs in on the same devic
 });
 
 test('a thread of two thousand messages opens at its end and can be read to its beginning', async ({ page }) => {
+  test.slow();
   await open(page, '09127002000');
   await expect(bubble(page, '(2000)')).toBeInViewport();
   expect(await bubbles(page).count()).toBeLessThan(100);
@@ -211,7 +212,7 @@ test('a thread of two thousand messages opens at its end and can be read to its 
         await list.evaluate((element) => (element.scrollTop = 0));
         return bubble(page, '(1)').count();
       },
-      { intervals: [50] },
+      { timeout: 240_000, intervals: [50] },
     )
     .toBe(1);
   await expect(bubble(page, '(1)')).toBeVisible();

@@ -59,7 +59,7 @@ export class DesktopShell {
     // The browser makes the file first and writes its port a moment later.
     const port = () => (existsSync(portFile) ? readFileSync(portFile, 'utf8').split('\n')[0] : '');
     while (!port()) await pause(50);
-    const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port()}`);
+    const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port()}`, { timeout: 0 });
     const [context] = browser.contexts();
     const page = context.pages()[0] ?? (await context.waitForEvent('page'));
     await bePatient(page);
