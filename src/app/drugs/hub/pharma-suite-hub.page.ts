@@ -1,9 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { addIcons } from 'ionicons';
-import { alertCircleOutline, arrowBackOutline, cloudOfflineOutline, ellipseOutline, medkitOutline } from 'ionicons/icons';
-import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { alertCircleOutline, cloudOfflineOutline, ellipseOutline, medkitOutline } from 'ionicons/icons';
+import { SearchHeadComponent } from '../../account/top-nav/search-head.component';
 import { openPage } from '../../article/ways/open-page';
 import { rebuildBackStackForHub } from '../../core/back/back-stack';
 import { AuthService } from '../../core/session/auth.service';
@@ -35,15 +34,7 @@ const typingPauseMs = 300;
 /** All drug references and tools. The reference of Iranian brands stands first, whichever edition of it there is. */
 @Component({
   selector: 'app-pharma-suite-hub',
-  imports: [
-    BookCoverComponent,
-    EndOfListComponent,
-    IonSearchbar,
-    ListSkeletonComponent,
-    PageStateComponent,
-    SharedModule,
-    TopNavComponent,
-  ],
+  imports: [BookCoverComponent, EndOfListComponent, ListSkeletonComponent, PageStateComponent, SearchHeadComponent, SharedModule],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './pharma-suite-hub.page.html',
   styleUrl: './pharma-suite-hub.page.css',
@@ -74,7 +65,7 @@ export class PharmaSuiteHubPage {
   private searchTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    addIcons({ alertCircleOutline, arrowBackOutline, cloudOfflineOutline, ellipseOutline, medkitOutline });
+    addIcons({ alertCircleOutline, cloudOfflineOutline, ellipseOutline, medkitOutline });
     this.retry = followConnection({
       begin: (ready) => void this.list.search(this.searchQuery(), ready),
       isEmpty: () => !this.list.books().length,

@@ -1,5 +1,4 @@
 export const hubTexts = {
-  back: 'Back',
   title: 'Clinical Tools',
   search: 'Search Pharma Suite by title or description…',
   quenzari: 'Quenzari',

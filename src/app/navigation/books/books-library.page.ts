@@ -4,17 +4,15 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import type { ReorderEndCustomEvent } from '@ionic/angular';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonReorderGroup } from '@ionic/angular/ion-reorder-group';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { addIcons } from 'ionicons';
-import { alertCircleOutline, arrowBackOutline, cloudOfflineOutline, searchOutline, star } from 'ionicons/icons';
+import { alertCircleOutline, cloudOfflineOutline, searchOutline, star } from 'ionicons/icons';
 import { skip } from 'rxjs';
 import { openPage } from '../../article/ways/open-page';
 import { PageMainDirective } from '../../core/ui/page-main.directive';
 import { noInternetMessage } from '../../core/texts';
-import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { SearchHeadComponent } from '../../account/top-nav/search-head.component';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -46,18 +44,16 @@ const rememberPauseMs = 5000;
 @Component({
   selector: 'app-books-library',
   imports: [
-    PageMainDirective,
     EndOfListComponent,
     IonContent,
-    IonHeader,
     IonIcon,
     IonReorderGroup,
-    IonSearchbar,
     LibraryBookComponent,
     ListSkeletonComponent,
+    PageMainDirective,
     PageStateComponent,
+    SearchHeadComponent,
     ShelfDirective,
-    TopNavComponent,
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './books-library.page.html',
@@ -110,7 +106,7 @@ export class BooksLibraryPage {
   private refreshTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    addIcons({ alertCircleOutline, arrowBackOutline, cloudOfflineOutline, searchOutline, star });
+    addIcons({ alertCircleOutline, cloudOfflineOutline, searchOutline, star });
     this.retry = followConnection({
       begin: (ready) => void this.list.search(this.searchQuery(), ready),
       isEmpty: () => !this.list.books().length,

@@ -2,11 +2,9 @@ import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, linkedSignal, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
-  arrowBackOutline,
   bookmark,
   bookmarkOutline,
   calculatorOutline,
@@ -16,7 +14,7 @@ import {
   cloudOfflineOutline,
 } from 'ionicons/icons';
 import { firstValueFrom, pairwise, Subscription } from 'rxjs';
-import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { SearchHeadComponent } from '../../account/top-nav/search-head.component';
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import { TopicWays } from '../../article/ways/topic-ways';
 import { navigateBack } from '../../core/back/back-stack';
@@ -50,7 +48,7 @@ interface Panel extends CalculatorGroup {
 /** The calculators of the clinical reference by specialty, found while somebody types. */
 @Component({
   selector: 'app-calculators',
-  imports: [IonSearchbar, ListSkeletonComponent, MixedTextDirective, PageStateComponent, SharedModule, TopNavComponent],
+  imports: [ListSkeletonComponent, MixedTextDirective, PageStateComponent, SearchHeadComponent, SharedModule],
   providers: [CalculatorBookmarks],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './calculators.page.html',
@@ -114,7 +112,6 @@ export class CalculatorsPage {
   constructor() {
     addIcons({
       alertCircleOutline,
-      arrowBackOutline,
       bookmark,
       bookmarkOutline,
       calculatorOutline,

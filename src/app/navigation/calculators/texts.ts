@@ -4,7 +4,6 @@ const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 
 const matching = (query: string) => (query ? ` matching "${query}"` : '');
 
 export const calculatorsTexts = {
-  back: 'Back',
   retry: commonTexts.retry,
   title: 'Calculators',
   search: 'Search by name or specialty…',

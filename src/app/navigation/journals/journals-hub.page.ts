@@ -2,23 +2,15 @@ import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
-import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSelect } from '@ionic/angular/ion-select';
 import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { addIcons } from 'ionicons';
-import {
-  alertCircleOutline,
-  arrowBackOutline,
-  checkmarkCircleOutline,
-  cloudOfflineOutline,
-  newspaperOutline,
-} from 'ionicons/icons';
+import { alertCircleOutline, checkmarkCircleOutline, cloudOfflineOutline, newspaperOutline } from 'ionicons/icons';
 import { PageMainDirective } from '../../core/ui/page-main.directive';
 import { noInternetMessage } from '../../core/texts';
 import { latestRequest } from '../../core/state/latest-request';
-import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { SearchHeadComponent } from '../../account/top-nav/search-head.component';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { BookService } from '../../library/books/book.service';
@@ -42,18 +34,16 @@ const withChosen = (names: string[], chosen: string) => (!chosen || names.includ
 @Component({
   selector: 'app-journals-hub',
   imports: [
-    PageMainDirective,
     BookCoverComponent,
     EndOfListComponent,
     IonContent,
-    IonHeader,
     IonIcon,
-    IonSearchbar,
     IonSelect,
     IonSelectOption,
     ListSkeletonComponent,
+    PageMainDirective,
     PageStateComponent,
-    TopNavComponent,
+    SearchHeadComponent,
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './journals-hub.page.html',
@@ -94,7 +84,7 @@ export class JournalsHubPage {
   private searchTimer?: ReturnType<typeof setTimeout>;
 
   constructor() {
-    addIcons({ alertCircleOutline, arrowBackOutline, checkmarkCircleOutline, cloudOfflineOutline, newspaperOutline });
+    addIcons({ alertCircleOutline, checkmarkCircleOutline, cloudOfflineOutline, newspaperOutline });
     this.retry = followConnection({
       begin: (ready) => this.reload(ready),
       isEmpty: () => !this.list.books().length,
