@@ -15,6 +15,7 @@ const contents = `
   import { MarkedArticle } from './src/app/content_ai/markup/marked-article';
   import { buildTranslationPlan } from './src/app/content_ai/markup/translation-plan';
   import { buildBatchTranslationPrompt, buildTranslationBatches, splitBatchReply } from './src/app/content_ai/markup/translation-prompts';
+  import { atOnce } from './src/app/core/ui/in-pieces';
   import { misreadMeasures } from './e2e/support/misread-measures';
   import { prepareContentHtml } from './src/app/toolkit/html/prepare';
 
@@ -27,7 +28,7 @@ const contents = `
   globalThis.translateArticle = async (source) => {
     const english = prepareContentHtml(source);
     const plan = buildTranslationPlan(english);
-    const article = new MarkedArticle(plan);
+    const article = atOnce(MarkedArticle.read(plan));
     let isWhole = true;
     for (const batch of buildTranslationBatches(plan.blocks)) {
       const answers = splitBatchReply(await answerPrompt(buildBatchTranslationPrompt(batch)), batch.blocks);

@@ -41,6 +41,23 @@ async function type(page, text) {
 
 const toolsOf = (page) => front(page).locator('app-reader-bar button');
 
+/** With the mouse alone: what a test looks up in the page before it taps would count as the page's own work. */
+async function tapOn(page, button) {
+  await button.waitFor();
+  await page.waitForTimeout(800);
+  const { x, y, width, height } = await button.boundingBox();
+  return () => page.mouse.click(x + width / 2, y + height / 2);
+}
+
+/** Closes what an earlier tap opened over the page. */
+async function uncover(page) {
+  const cover = page.locator('ion-action-sheet, ion-popover, ion-modal, ion-alert');
+  while (await cover.count()) {
+    await page.keyboard.press('Escape');
+    await page.waitForTimeout(1000);
+  }
+}
+
 /** What can be done on a page, by name: each step prepares itself and answers with its act. */
 async function searchSteps(page, [address, text]) {
   await page.goto(address);
@@ -50,8 +67,24 @@ async function searchSteps(page, [address, text]) {
 }
 
 async function openChapter(page) {
+  // What one round translates would spare the next its work.
+  await page.route('**/getCachedContentTranslation', (route) => route.fulfill({ json: { cached: false } }));
   await page.goto(addressOf());
   await front(page).locator('article h2').first().waitFor();
+  await page.waitForTimeout(5000);
+}
+
+/** The same text as a topic of the clinical reference. */
+async function openTopic(page) {
+  const reply = page.waitForResponse('**/loadContent/*');
+  await openChapter(page);
+  const { contentHtml } = await (await reply).json();
+  await page.route('**/loadContent/*', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, json: { ...(await response.json()), contentHtml } });
+  });
+  await page.goto('/content-viewer?contentId=8004&title=Clearance');
+  await front(page).locator('.content-viewer-body h2').first().waitFor();
   await page.waitForTimeout(5000);
 }
 
@@ -61,21 +94,53 @@ async function findSteps(page) {
   return [['a key in the search of the chapter', () => type(page, 'patient')]];
 }
 
-async function toolSteps(page) {
-  await openChapter(page);
+async function toolSteps(page, open, kind) {
+  await open(page);
   const names = await toolsOf(page).evaluateAll((buttons) => buttons.map((button) => button.getAttribute('aria-label')));
   const taps = names.map((name, place) => [
-    `a tap on "${name}"`,
+    `a tap on "${name}" over a ${kind}`,
     async () => {
-      // What an earlier tap opened is gone: a menu, or the translation, which is a page of its own.
-      const tool = toolsOf(page).nth(place);
-      if (!(await tool.isVisible())) await page.goBack();
-      if (await page.locator('ion-action-sheet, ion-popover, ion-modal').count()) await page.keyboard.press('Escape');
-      await page.waitForTimeout(1000);
-      return () => tool.click();
+      await uncover(page);
+      return tapOn(page, toolsOf(page).nth(place));
     },
   ]);
   return taps.filter((_, place) => names[place] && names[place] !== 'Back');
+}
+
+async function menuSteps(page) {
+  await openChapter(page);
+  return ['Save as PDF', 'Notes', 'Summarize in Persian', 'Translate to Persian'].map((name) => [
+    `a tap on "${name}"`,
+    async () => {
+      await uncover(page);
+      await toolsOf(page).last().click();
+      return tapOn(page, page.getByRole('button', { name }).last());
+    },
+  ]);
+}
+
+/** Selects the text of so many cases, each time of later ones. */
+async function selectionSteps(page) {
+  await openChapter(page);
+  const cases = 10;
+  let first = 0;
+  const select = () =>
+    front(page)
+      .locator('article')
+      .evaluate(
+        (article, [from, to]) => {
+          const headings = article.querySelectorAll('h2');
+          document.getSelection().setBaseAndExtent(headings[from], 0, headings[to], 0);
+        },
+        [first, (first += cases)],
+      );
+  return ['سبز', 'Copy'].map((name) => [
+    `a tap on "${name}" with ${cases} sections selected`,
+    async () => {
+      await select();
+      return tapOn(page, page.locator('app-selection-menu').getByRole('button', { name }));
+    },
+  ]);
 }
 
 export default {
@@ -85,8 +150,15 @@ export default {
   async measure({ browser, address }) {
     const page = await signedInPage(browser, address, library);
     const steps = [];
-    const pages = searches.map((search) => () => searchSteps(page, search));
-    for (const open of [...pages, () => findSteps(page), () => toolSteps(page)]) {
+    const pages = [
+      ...searches.map((search) => () => searchSteps(page, search)),
+      () => findSteps(page),
+      () => toolSteps(page, openChapter, 'chapter'),
+      () => menuSteps(page),
+      () => selectionSteps(page),
+      () => toolSteps(page, openTopic, 'topic'),
+    ];
+    for (const open of pages) {
       for (const [where, prepare] of await open()) {
         const times = [];
         for (let round = 0; round < rounds; round++) times.push(await longestTask(browser, page, await prepare()));

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AuthService } from '../core/session/auth.service';
 import { DialogsService } from '../core/ui/dialogs.service';
+import { hasContent } from '../toolkit/html/has-content';
 import { htmlToPlainText } from '../toolkit/html/plain-text';
 import { AiNotices } from './ai-notices';
 import type { ContentAiContext, ContentTranslateDisplayOptions, TranslatedArticleRequest } from './content-ai-records';
@@ -19,9 +20,6 @@ import { Translator } from './translator';
 export interface TranslateTextOptions {
   /** Without it, up to 1500 characters count as a selected passage. */
   selection?: boolean;
-  /** Opens the translation as an article of its own. */
-  display?: ContentTranslateDisplayOptions;
-  sourceHtml?: string;
 }
 
 const longestSelection = 1500;
@@ -47,6 +45,7 @@ export class ContentAiService {
     return this.articles.openTranslatedArticle(request);
   }
 
+  /** With `display` the translation opens as an article of its own. */
   async translateHtmlAndShow(
     html: string,
     title: string,
@@ -54,7 +53,10 @@ export class ContentAiService {
     display?: ContentTranslateDisplayOptions,
   ): Promise<void> {
     if (!(await this.notices.ensureOnline(texts.translateAction))) return;
-    await this.translateTextAndShow(htmlToPlainText(html), title, context, { selection: false, display, sourceHtml: html });
+    if (!display) return this.translateTextAndShow(htmlToPlainText(html), title, context, { selection: false });
+    if (!hasContent(html)) return this.notices.showToast(texts.nothingToTranslate);
+    if (!this.auth.isAuthenticated) return this.notices.showToast(texts.signInToTranslate);
+    await this.articles.openContentTranslatePage(html, title, context, display);
   }
 
   /** Whether other readers, or the editors, have left a Persian version of this HTML on the server. */
@@ -70,14 +72,13 @@ export class ContentAiService {
     text: string,
     title: string,
     context: ContentAiContext,
-    { selection, display, sourceHtml = '' }: TranslateTextOptions = {},
+    { selection }: TranslateTextOptions = {},
   ): Promise<void> {
     const wanted = text.trim();
     if (!wanted) return this.notices.showToast(texts.nothingToTranslate);
     if (!(await this.notices.ensureOnline(texts.translateAction))) return;
     if (!this.auth.isAuthenticated) return this.notices.showToast(texts.signInToTranslate);
     const isSelection = selection ?? wanted.length <= longestSelection;
-    if (!isSelection && display) return this.articles.openContentTranslatePage(sourceHtml, title, context, display);
     const known = this.translator.getCachedTranslation(wanted);
     if (known) return this.results.showTranslationResult(wanted, known, title, isSelection);
     const { signal, uncover } = await this.dialogs.busy(

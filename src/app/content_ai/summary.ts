@@ -1,14 +1,17 @@
 import { inject, Injectable } from '@angular/core';
+import { Router } from '@angular/router';
 import { AuthService } from '../core/session/auth.service';
 import { ApiClient } from '../core/transport/api-client';
 import type { ServerReply } from '../core/transport/server-reply';
-import { htmlToPlainText } from '../toolkit/html/plain-text';
+import { inPieces } from '../core/ui/in-pieces';
+import { longPlainText } from '../toolkit/html/plain-text';
 import { SummarizeCancelledError, failureMessage } from './ai-errors';
 import { AiNotices } from './ai-notices';
 import type { ContentAiContext } from './content-ai-records';
 import { ProgressSheets, type ProgressSheet } from './dialogs/progress-sheet';
 import { AiResults } from './results';
 import { summaryTexts } from './texts';
+import { whileReaderStays } from './translate-job/while-reader-stays';
 import { answerOf } from './translator';
 
 interface SummarizeContentReply extends ServerReply {
@@ -28,11 +31,13 @@ export class Summaries {
   private readonly auth = inject(AuthService);
   private readonly notices = inject(AiNotices);
   private readonly results = inject(AiResults);
+  private readonly router = inject(Router);
   private readonly sheets = inject(ProgressSheets);
 
   async summarizeHtmlAndShow(html: string, title: string, context: ContentAiContext): Promise<void> {
     if (!(await this.notices.ensureOnline(summaryTexts.action))) return;
-    await this.summarizeTextAndShow(htmlToPlainText(html), title, context);
+    const text = await whileReaderStays(this.router, (signal) => inPieces(longPlainText(html), () => !signal.aborted));
+    if (text !== null) await this.summarizeTextAndShow(text, title, context);
   }
 
   async summarizeTextAndShow(text: string, title: string, context: ContentAiContext): Promise<void> {

@@ -5,6 +5,7 @@ import { ApiClient } from '../core/transport/api-client';
 import { ConnectivityService } from '../core/transport/connectivity.service';
 import { isRefusal, type ServerReply } from '../core/transport/server-reply';
 import { withTimeLimit, withTimeLimitEverywhere } from '../core/transport/time-limit';
+import { inPieces } from '../core/ui/in-pieces';
 import { withoutCellTints } from '../toolkit/html/cell-tints';
 import { htmlToPlainText } from '../toolkit/html/plain-text';
 import { finiteVersion, type ContentAiContext } from './content-ai-records';
@@ -142,7 +143,7 @@ export class TranslationCaches {
     if (isRefusal(reply)) return reply?.cached === false ? null : undefined;
     if (reply?.cached !== true) return null;
     const html = preparedHtml(stripTranslationMarkers(reply.translation ?? ''));
-    const isTranslation = countPersianLetters(html) >= fewestPersianLetters && !isMostlyEnglishProse(html);
+    const isTranslation = countPersianLetters(html) >= fewestPersianLetters && !(await inPieces(isMostlyEnglishProse(html)));
     const verdict = isTranslation ? await judgeCopy(english, html) : 'wrong';
     return verdict === 'wrong' ? null : { html, title: reply.title?.trim() ?? '', isWhole: verdict === 'whole' };
   }

@@ -163,6 +163,7 @@ export class ContentTranslatePage {
   protected readonly pdfLabel = computed(() => (this.pdf.pdfGenerating() ? pdfTexts.making : pdfTexts.save));
   protected readonly searchOpen = signal(false);
   protected readonly searchQuery = signal('');
+  protected readonly isAskingAgain = signal(false);
 
   protected readonly state = linkedSignal<Shown, ContentTranslateState | null>({
     source: () => ({ open: this.translateStore.stateSignal(), wanted: this.wanted() }),
@@ -290,16 +291,17 @@ export class ContentTranslatePage {
   }
 
   /** For what did not get whole. Blocks that were answered are not asked for again. */
-  protected translateAgain(): void {
+  protected async translateAgain(): Promise<void> {
     const state = this.state();
-    if (!state) return;
+    if (!state || this.isAskingAgain()) return;
+    this.isAskingAgain.set(true);
     const { bookId, contentId, bookVersion, isOldEdition, englishHtml, englishTitle, title } = state;
-    void this.contentAi.translateHtmlAndShow(
-      englishHtml,
-      englishTitle || title,
-      { bookId, contentId, bookVersion, isOldEdition },
-      displayOf(state),
-    );
+    const context = { bookId, contentId, bookVersion, isOldEdition };
+    try {
+      await this.contentAi.translateHtmlAndShow(englishHtml, englishTitle || title, context, displayOf(state));
+    } finally {
+      this.isAskingAgain.set(false);
+    }
   }
 
   protected decreaseFontSize(): void {

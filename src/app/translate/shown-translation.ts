@@ -10,6 +10,7 @@ import { ArticleImages } from '../article/figures/article-images';
 import { PlaceAcrossLanguages } from '../article/place-across-languages';
 import { PlaceKeeper } from '../article/reading-place';
 import { ArticleHighlights } from '../article/selection/article-highlights';
+import { markArticleParts } from '../toolkit/chapter-layout/article-parts';
 import { wrapContentTables } from '../toolkit/chapter-layout/wrap-tables';
 import { markEnglishIslands } from '../toolkit/html/english-islands';
 import type { ContentScroller } from '../toolkit/reading/content-scroller';
@@ -51,6 +52,7 @@ export class ShownTranslation {
       void this.chapters.linkReferences(body, this.interaction.openBook);
     } else {
       wrapContentTables(body);
+      markArticleParts(body);
     }
     if (body.dir === 'rtl') markEnglishIslands(body);
     if (!isArticle) return () => {};

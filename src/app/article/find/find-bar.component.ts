@@ -14,9 +14,11 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, chevronUpOutline } from 'ionicons/icons';
+import { latestRequest } from '../../core/state/latest-request';
+import { inPieces } from '../../core/ui/in-pieces';
 import { TypedTextDirective } from '../../core/ui/lists/typed-text.directive';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
-import { activateSearchMark, clearSearchMarks, markSearchMatches } from '../../toolkit/search/in-article-search';
+import { activateSearchMark, clearMarksInPieces, markMatchesInPieces } from '../../toolkit/search/in-article-search';
 import { resolveTextDirection } from '../../toolkit/search/text-direction';
 
 /** Finds words in the article of a page: all matches are marked, one at a time is in view. */
@@ -39,6 +41,7 @@ export class FindBarComponent {
   readonly slash = input(' / ');
 
   private readonly field = viewChild.required(IonSearchbar);
+  private readonly searches = latestRequest();
   private readonly searchMarks = signal<HTMLElement[]>([]);
   protected readonly searchMatchCount = computed(() => this.searchMarks().length);
   protected readonly searchCurrentIndex = signal(0);
@@ -52,17 +55,23 @@ export class FindBarComponent {
     afterNextRender(() => void this.waitForWords());
     effect((cleanUp) => {
       const body = this.body();
+      cleanUp(() => {
+        this.searches.cancel();
+        if (body) void inPieces(clearMarksInPieces(body));
+      });
+    });
+    effect(() => {
+      const body = this.body();
       if (!body) return;
       const query = this.searchQuery();
-      untracked(() => this.runInPageSearch(body, query));
-      cleanUp(() => clearSearchMarks(body));
+      untracked(() => void this.runInPageSearch(body, query));
     });
   }
 
   /** Call it when the page shows other text than before. */
   searchAgain(): void {
     const body = this.body();
-    if (body) this.runInPageSearch(body, this.searchQuery());
+    if (body) void this.runInPageSearch(body, this.searchQuery());
   }
 
   /** Who opens the bar wants to type; who comes with a word wants to read. */
@@ -80,8 +89,11 @@ export class FindBarComponent {
     this.focusSearchMatch(this.searchCurrentIndex() - 1);
   }
 
-  private runInPageSearch(body: HTMLElement, query: string): void {
-    this.searchMarks.set(markSearchMatches(body, query));
+  private async runInPageSearch(body: HTMLElement, query: string): Promise<void> {
+    const isCurrent = this.searches.begin();
+    const marks = await inPieces(markMatchesInPieces(body, query), isCurrent);
+    if (!marks || !isCurrent()) return;
+    this.searchMarks.set(marks);
     this.focusSearchMatch(0);
   }
 
@@ -89,6 +101,8 @@ export class FindBarComponent {
     const marks = this.searchMarks();
     if (!marks.length) return;
     const wrapped = (index + marks.length) % marks.length;
+    // Marks of an earlier word, while the next one is looked for.
+    if (!marks[wrapped].isConnected) return;
     this.searchCurrentIndex.set(wrapped);
     void activateSearchMark(marks[wrapped], this.scroller(), this.body());
   }

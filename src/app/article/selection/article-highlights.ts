@@ -5,6 +5,7 @@ import { articleNotesMarker } from '../../core/records/book-records';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
 import { DialogsService } from '../../core/ui/dialogs.service';
+import { inPieces } from '../../core/ui/in-pieces';
 import { BookService } from '../../library/books/book.service';
 import { readerMarkTexts } from '../../library/books/texts';
 import type { ContentInfo } from '../../library/records/content-records';
@@ -106,24 +107,29 @@ export class ArticleHighlights {
     const { bookId, contentId, title } = article;
     const record = { bookId: String(bookId), contentId: String(contentId), contentTitle: title, highlightedText: text, colour };
     if (!stored.has(text)) stored.set(text, before);
-    if (colour !== removedHighlightColour) this.rememberPlaces(shown, text);
     changes.set(text, record);
+    if (colour !== removedHighlightColour) void this.rememberPlaces(shown, text);
     const error = await this.saves.send(record, this);
     if (!error) {
       stored.set(text, colour);
       // An earlier removal that was stored only now has taken the memory along.
-      if (colour !== removedHighlightColour) this.rememberPlaces(shown, text);
+      if (colour !== removedHighlightColour) void this.rememberPlaces(shown, text);
       return;
     }
     const reason = error === readerMarkTexts.highlightNotSaved ? this.notSavedText : error;
     void this.dialogs.toast(reason, { color: 'danger', duration: 3200 });
     if (changes.get(text) !== record || !shown.body.isConnected) return;
     showAs(shown.body, text, stored.get(text)!, this.places.of(article).get(text));
-    this.rememberPlaces(shown, text);
+    void this.rememberPlaces(shown, text);
   }
 
-  private rememberPlaces(shown: ShownHighlights, text: string): void {
-    if (shown === this.shown) this.places.remember(shown.article, text, markedPlacesOf(shown.body, text));
+  private async rememberPlaces(shown: ShownHighlights, text: string): Promise<void> {
+    if (shown !== this.shown) return;
+    const change = shown.changes.get(text);
+    const isSameUser = this.auth.whileSameUser();
+    const isCurrent = () => shown.changes.get(text) === change && isSameUser();
+    const places = await inPieces(markedPlacesOf(shown.body, text), isCurrent);
+    if (places && isCurrent()) this.places.remember(shown.article, text, places);
   }
 
   /** A highlight that was removed in a list of highlights leaves the open article too. */

@@ -1,6 +1,7 @@
 import { foldSpaces } from '../../core/text/fold-text';
-import { htmlToPlainText } from '../../toolkit/html/plain-text';
-import { readHtml } from '../../toolkit/html/read-html';
+import { atOnce, type Pieces } from '../../core/ui/in-pieces';
+import { htmlToPlainText, longPlainText } from '../../toolkit/html/plain-text';
+import { readHtml, readLongHtml } from '../../toolkit/html/read-html';
 import { textNodesUnder } from '../../toolkit/html/text-nodes';
 import { hasMarkers, markedTexts, withoutMarkers, withoutWholeMarkers } from './markers';
 
@@ -38,16 +39,25 @@ export function stripTranslationMarkersToText(html: string): string {
   return htmlToPlainText(stripTranslationMarkers(html));
 }
 
-function wordsOf(value: string): string {
-  return foldSpaces([...markedTexts(value).values()].join(' ')) || stripTranslationMarkersToText(value);
+function* wordsOf(value: string): Pieces<string> {
+  return foldSpaces([...markedTexts(value).values()].join(' ')) || (yield* longPlainText(stripTranslationMarkers(value)));
 }
 
 const compared = (text: string) => foldSpaces(text.toLowerCase().replace(/[^\w\u0600-\u06ff]+/g, ' '));
 
 /** Whether a translation is missing, a copy of its source, or still English for the most part. */
 export function isUntranslatedResult(source: string, result: string): boolean {
-  const words = wordsOf(result);
-  if (!words || compared(words) === compared(wordsOf(source))) return true;
+  return atOnce(isUntranslated(source, result));
+}
+
+/** The same for articles that may be long. */
+export function* isUntranslated(source: string, result: string): Pieces<boolean> {
+  const words = yield* wordsOf(result);
+  if (!words) return true;
+  const sourceWords = yield* wordsOf(source);
+  yield;
+  if (compared(words) === compared(sourceWords)) return true;
+  yield;
   const persian = countPersianLetters(words);
   const latin = words.match(/[a-z]/gi)?.length ?? 0;
   if (latin >= 6 && persian === 0) return true;
@@ -79,12 +89,14 @@ export function isEnglishProse(text: string): boolean {
 const fewestLettersOfProse = 20;
 
 /** Whether most sentences of an article are English: a translation that was shared although it stopped early. */
-export function isMostlyEnglishProse(html: string): boolean {
+export function* isMostlyEnglishProse(html: string): Pieces<boolean> {
+  const { body } = yield* readLongHtml(html);
   let english = 0;
   let persian = 0;
-  for (const { data } of textNodesUnder(readHtml(html).body, 'script, style')) {
+  for (const { data } of textNodesUnder(body, 'script, style')) {
     if (countPersianLetters(data) >= fewestLettersOfProse) persian++;
     else if (isEnglishProse(data)) english++;
+    yield;
   }
   return english > persian;
 }

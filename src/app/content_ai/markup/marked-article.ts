@@ -1,4 +1,5 @@
-import { readHtml } from '../../toolkit/html/read-html';
+import type { Pieces } from '../../core/ui/in-pieces';
+import { readLongHtml } from '../../toolkit/html/read-html';
 import { sanitiseHtml } from '../../toolkit/html/sanitise';
 import type { BlockTexts } from './block-answer';
 import {
@@ -12,15 +13,19 @@ import { followWordOrder } from './word-order';
 
 /** An article while its blocks turn Persian one after another. Links, pictures and every other tag stay as they were. */
 export class MarkedArticle {
-  private readonly body: HTMLElement;
   private readonly textNodes = new Map<number, Text[]>();
 
-  constructor({ markedHtml }: Pick<TranslationPlan, 'markedHtml'>) {
-    this.body = readHtml(markedHtml).body;
+  private constructor(private readonly body: HTMLElement) {}
+
+  static *read({ markedHtml }: Pick<TranslationPlan, 'markedHtml'>): Pieces<MarkedArticle> {
+    const { body } = yield* readLongHtml(markedHtml);
+    const article = new MarkedArticle(body);
     // Found before anything changes: a block may hold others, which are translated by themselves too.
-    for (const element of this.body.querySelectorAll(`[${blockAttribute}]`)) {
-      this.textNodes.set(Number(element.getAttribute(blockAttribute)), blockTextNodes(element));
+    for (const element of body.querySelectorAll(`[${blockAttribute}]`)) {
+      article.textNodes.set(Number(element.getAttribute(blockAttribute)), blockTextNodes(element));
+      yield;
     }
+    return article;
   }
 
   /** Puts a translated block into its place; false, and nothing changes, when it has none here. */

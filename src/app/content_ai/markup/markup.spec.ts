@@ -1,4 +1,5 @@
 import { sampleChapters } from '../../../testing/sample-chapters';
+import { atOnce } from '../../core/ui/in-pieces';
 import { prepareContentHtml } from '../../toolkit/html/prepare';
 import { readHtml } from '../../toolkit/html/read-html';
 import { isMostlyEnglishProse, isUntranslatedResult, stripTranslationMarkers } from './english-text';
@@ -79,7 +80,7 @@ describe('an article that is translated', () => {
     'keeps every word, number, link and picture of the %s chapter',
     (_kind, chapter) => {
       const plan = buildTranslationPlan(prepareContentHtml(chapter));
-      const article = new MarkedArticle(plan);
+      const article = atOnce(MarkedArticle.read(plan));
       for (const batch of buildTranslationBatches(plan.blocks)) {
         const answers = splitBatchReply(translate(buildBatchTranslationPrompt(batch)), batch.blocks);
         for (const block of batch.blocks) {
@@ -105,7 +106,7 @@ describe('the answer for a block', () => {
   const apply = (html: string, answer: string) => {
     const plan = buildTranslationPlan(html);
     const texts = translatedTexts(plan.blocks[0], answer);
-    const article = new MarkedArticle(plan);
+    const article = atOnce(MarkedArticle.read(plan));
     return texts && article.applyBlockTranslation(plan.blocks[0], texts) ? article.html : null;
   };
 
@@ -206,5 +207,5 @@ it.each([
   ['<p>بیمار را تا صبح زیر نظر بگیرید</p>' + '<p>Fluids should be given within the first hour</p>'.repeat(2), true],
   ['<h2>درمان</h2><li>Warfarin</li><li>Smith J, et al. What is sepsis? 2019;3:1</li>', false],
 ])('tells a translation from one that stopped early: %s', (html, expected) => {
-  expect(isMostlyEnglishProse(html)).toBe(expected);
+  expect(atOnce(isMostlyEnglishProse(html))).toBe(expected);
 });

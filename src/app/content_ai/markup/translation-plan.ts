@@ -1,5 +1,6 @@
+import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import { isLayoutElement } from '../../toolkit/html/layout-elements';
-import { readHtml } from '../../toolkit/html/read-html';
+import { readLongHtml } from '../../toolkit/html/read-html';
 import { textNodesUnder } from '../../toolkit/html/text-nodes';
 import { holdsEnglishWords } from './english-text';
 import { markedTexts, mediaMarker, textMarkers } from './markers';
@@ -53,26 +54,45 @@ const mayStandInside: [inner: string, outer: string][] = [
   ['.emphasis:not(.h1, .h2, .h3, .h4, p, li, div, .para)', '.headingAnchor'],
 ];
 
-/** Finds what is to be translated in an article. Tables are one block each, or one for each cell. */
-export function buildTranslationPlan(html: string, { wholeTables = true } = {}): TranslationPlan {
-  const { body } = readHtml(html);
+export interface PlanOptions {
+  /** Tables are one block each, or one for each cell. */
+  wholeTables?: boolean;
+}
+
+/** Finds what is to be translated in an article. */
+export function buildTranslationPlan(html: string, options?: PlanOptions): TranslationPlan {
+  return atOnce(planTranslation(html, options));
+}
+
+/** The same for a chapter that may be long. */
+export function* planTranslation(html: string, { wholeTables = true }: PlanOptions = {}): Pieces<TranslationPlan> {
+  const { body } = yield* readLongHtml(html);
   addGraphicLinkLabels(body);
-  const selector = `${blockSelectors}, ${wholeTables ? 'table' : 'td, th'}`;
-  const candidates = new Set([...body.querySelectorAll(selector)].filter(isCandidate));
-  const found = [...candidates].filter((element) => standsAlone(element, candidates));
-  const sources = new Map(found.map((element) => [element, serializeBlockSource(element)]));
+  const candidates = new Set<Element>();
+  for (const element of body.querySelectorAll(`${blockSelectors}, ${wholeTables ? 'table' : 'td, th'}`)) {
+    if (isCandidate(element)) candidates.add(element);
+    yield;
+  }
+  const sources = new Map<Element, string>();
+  for (const element of candidates) {
+    if (standsAlone(element, candidates)) sources.set(element, serializeBlockSource(element));
+    yield;
+  }
   // Marked only now, so that no block's source carries the marks of the blocks inside it.
-  for (const element of found) element.setAttribute(blockAttribute, '');
+  for (const element of sources.keys()) element.setAttribute(blockAttribute, '');
+  yield;
   const loose = looseTextHolders(body);
   for (const element of loose) {
     element.setAttribute(blockAttribute, '');
     element.setAttribute(looseAttribute, '');
   }
   for (const element of loose) sources.set(element, serializeBlockSource(element));
+  yield;
   const blocks = [...body.querySelectorAll(`[${blockAttribute}]`)].map((element, id) => {
     element.setAttribute(blockAttribute, String(id));
     return { id, sourceText: sources.get(element)! };
   });
+  yield;
   return { blocks, markedHtml: body.innerHTML.trim() };
 }
 

@@ -136,6 +136,25 @@ describe('ArticleTranslation', () => {
     expect([run.mock.calls, navigate.mock.calls]).toEqual([[], []]);
   });
 
+  /** Takes a while to prepare. */
+  const chapter = { contentHtml: `<p>Give 5 mg</p>`.repeat(20_000), title: 'Doses' };
+
+  it('begins nothing for a long chapter that was left while it got ready', async () => {
+    const opening = open({ getPretranslatedContent: { cached: false }, getCachedContentTranslation: { cached: false } }, chapter);
+    await vi.waitFor(() => expect(asked).toHaveLength(2), { interval: 1 });
+    steps.next(new NavigationStart(1, '/home'));
+    expect(await opening).toBeNull();
+    expect([run.mock.calls, navigate.mock.calls]).toEqual([[], []]);
+  });
+
+  it('opens a chapter once that was asked for again while it got ready', async () => {
+    const replies = { getPretranslatedContent: { cached: false }, getCachedContentTranslation: { cached: false } };
+    const opening = open(replies, chapter);
+    await vi.waitFor(() => expect(asked).toHaveLength(2), { interval: 1 });
+    await Promise.all([opening, openAgain()]);
+    expect(run).toHaveBeenCalledOnce();
+  });
+
   it('opens nothing once the reader cancelled', async () => {
     const opening = open({ getPretranslatedContent: NEVER });
     await vi.waitFor(() => expect(asked).toHaveLength(1));

@@ -2,7 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
+import { latestRequest } from '../../core/state/latest-request';
 import { DialogsService, type Cover } from '../../core/ui/dialogs.service';
+import { inPieces, type Pieces } from '../../core/ui/in-pieces';
 import { BookService } from '../../library/books/book.service';
 import { takeCellTints } from '../../toolkit/html/cell-tints';
 import { markNamedTargets } from '../../toolkit/links/publisher-links';
@@ -14,8 +16,8 @@ import {
   type TranslatedArticleRequest,
 } from '../content-ai-records';
 import { isFaithful } from '../faithful/stand-in';
-import { isUntranslatedResult, stripTranslationMarkers } from '../markup/english-text';
-import { buildTranslationPlan, type TranslationPlan } from '../markup/translation-plan';
+import { isUntranslated, stripTranslationMarkers } from '../markup/english-text';
+import { planTranslation, type TranslationPlan } from '../markup/translation-plan';
 import { stripOutlineSuffix } from '../outline-content-id';
 import { preparedHtml } from '../prepared-html';
 import { contentAiTexts as texts } from '../texts';
@@ -37,6 +39,7 @@ export class ArticleTranslation {
   private readonly router = inject(Router);
   private readonly runner = inject(TranslateJobRunner);
   private readonly store = inject(ContentTranslateStore);
+  private readonly openings = latestRequest();
 
   async openTranslatedArticle(request: TranslatedArticleRequest): Promise<void> {
     const bookId = request.bookId.trim();
@@ -93,20 +96,23 @@ export class ArticleTranslation {
     const english = preparedHtml(html);
     if (!english) return this.notices.showToast(texts.nothingToTranslate);
     const shown = this.withReturnUrl(display, title, context);
+    // Whoever taps again while it gets ready opens it once.
+    const isCurrent = this.openings.begin();
     const lookUp = await whileReaderStays(
       this.router,
-      async (signal) => ({ found: await this.findTranslation(english, title, context, signal) }),
+      async (signal) => {
+        const found = await this.findTranslation(english, title, context, signal);
+        return { found, plan: found ? null : await inPieces(planOf(english), () => !signal.aborted) };
+      },
       cover?.signal,
     );
     await cover?.uncover();
-    if (!lookUp || cover?.signal.aborted) return;
-    const { found } = lookUp;
+    if (!lookUp || cover?.signal.aborted || !isCurrent()) return;
+    const { found, plan } = lookUp;
     if (found) {
       return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown, title, found.isWhole);
     }
-    // The English itself stays as it is: the server finds stored translations by it.
-    const plan = buildTranslationPlan(markNamedTargets(english));
-    if (!plan.blocks.length) return this.notices.showToast(texts.nothingToTranslate);
+    if (!plan?.blocks.length) return this.notices.showToast(texts.nothingToTranslate);
     const first = { contentHtml: plan.markedHtml, status: 'ready', statusLabel: texts.preparing } as const;
     this.begin({ plan, sourceHtml: plan.markedHtml, englishHtml: english }, first, title, context, shown);
     const { signal } = this.store;
@@ -124,7 +130,7 @@ export class ArticleTranslation {
     const known = this.caches.peekArticleHtmlTranslation(context, english);
     if (known) return { html: known.persianHtml, title: title || known.title, isWhole: true };
     const prepared = await this.caches.fetchPretranslatedHtml(context, english);
-    const isPrepared = !!prepared && !isUntranslatedResult(english, prepared.html);
+    const isPrepared = !!prepared && !(await inPieces(isUntranslated(english, prepared.html)));
     if (isPrepared) {
       // "Apixaban 2.5 mg" may not open as 25 mg.
       if (!isFaithful(title, prepared.title)) prepared.title = title;
@@ -136,7 +142,7 @@ export class ArticleTranslation {
     }
     if (signal.aborted) return null;
     const cached = await this.caches.findSharedCopy(context, english);
-    const isCached = !!cached && !isUntranslatedResult(english, cached.html);
+    const isCached = !!cached && !(await inPieces(isUntranslated(english, cached.html)));
     if (isCached && cached.isWhole) {
       this.caches.rememberArticleHtmlTranslation(context, english, cached.html, title);
       return { ...cached, title };
@@ -231,4 +237,9 @@ export class ArticleTranslation {
     const queryParams = { bookId: bookId.trim(), contentId: contentId.trim(), ...(bookType && { bookType }) };
     await this.router.navigate(['/content-translate'], { queryParams, replaceUrl });
   }
+}
+
+/** The English itself stays as it is: the server finds stored translations by it. */
+function* planOf(english: string): Pieces<TranslationPlan> {
+  return yield* planTranslation(yield* markNamedTargets(english));
 }

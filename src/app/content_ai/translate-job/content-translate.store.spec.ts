@@ -1,6 +1,5 @@
 import { TestBed } from '@angular/core/testing';
 import { AuthService } from '../../core/session/auth.service';
-import { contentTranslateKey } from '../../core/settings/storage-keys';
 import { buildTranslationPlan } from '../markup/translation-plan';
 import { ContentTranslateStore } from './content-translate.store';
 import type { ContentTranslateJob } from './translate-job';
@@ -27,6 +26,7 @@ describe('ContentTranslateStore', () => {
   let store: ContentTranslateStore;
 
   const reload = () => {
+    window.dispatchEvent(new Event('pagehide'));
     TestBed.resetTestingModule();
     store = TestBed.inject(ContentTranslateStore);
   };
@@ -54,6 +54,20 @@ describe('ContentTranslateStore', () => {
     });
     expect(store.getSnapshot()?.errorMessage).toContain('ناتمام');
     expect(store.tryStartJob()).toBe(false);
+  });
+
+  it('has the text as far as it got also where nobody saw it yet', () => {
+    const draft = vi.fn(() => '<p>یک</p><p>Two</p>');
+    store.begin(job, { contentHtml: '<p>One</p>', status: 'ready' });
+    store.keepDraft(draft);
+    expect(draft).not.toHaveBeenCalled();
+    reload();
+    expect(store.getSnapshot()).toMatchObject({ status: 'error', contentHtml: '<p>یک</p><p>Two</p>' });
+    store.begin(job, { contentHtml: '<p>One</p>', status: 'ready' });
+    store.keepDraft(draft);
+    store.markComplete('<p>یک</p><p>دو</p>');
+    reload();
+    expect(store.getSnapshot()).toMatchObject({ status: 'complete', contentHtml: '<p>یک</p><p>دو</p>' });
   });
 
   it('switches a finished translation between its languages, and keeps the choice', () => {
@@ -116,6 +130,7 @@ describe('ContentTranslateStore', () => {
   it('keeps no record of an earlier article when a new one does not fit', () => {
     store.begin(job, { contentHtml: '<p>One</p>', status: 'complete' });
     store.begin({ ...job, pendingSection: undefined }, { contentHtml: `<p>${'x'.repeat(6_000_000)}</p>`, status: 'complete' });
-    expect(sessionStorage.getItem(contentTranslateKey)).toBeNull();
+    reload();
+    expect(store.getSnapshot()).toBeNull();
   });
 });

@@ -1,4 +1,6 @@
 import { inject, Injectable } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent, merge } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { Watched } from '../../core/state/watched';
 import { readFontScale, saveFontScale } from '../../toolkit/reading/font-scale';
@@ -48,12 +50,22 @@ export class ContentTranslateStore {
   /** Articles to which the way back leads from the open one. */
   private readonly others = new RecentMap<OpenArticle>(24);
   private run = new AbortController();
+  /** Something changed since the session's record was written. */
+  private isUnsaved = false;
+  /** Makes the text as far as it got. */
+  private draft: (() => string) | null = null;
   private readonly state = new Watched<ContentTranslateState | null>(null);
   readonly state$ = this.state.stream;
   readonly stateSignal = this.state.signal;
 
   constructor() {
     this.restoreFromSession();
+    // A long chapter takes a while to store, and only a reload ever needs it.
+    merge(fromEvent(window, 'pagehide'), fromEvent(document, 'visibilitychange'))
+      .pipe(takeUntilDestroyed())
+      .subscribe(({ type }) => {
+        if (this.isUnsaved && (type === 'pagehide' || document.visibilityState === 'hidden')) this.persistToSession();
+      });
     this.auth.session$.subscribe((session) => {
       if (!session || session.user.username === this.owner) return;
       this.others.clear();
@@ -106,7 +118,7 @@ export class ContentTranslateStore {
       pendingFragment: filled(job.pendingFragment),
       pendingFocusHighlightText: filled(job.pendingFocusHighlightText),
     });
-    this.persistToSession();
+    this.isUnsaved = true;
   }
 
   peekJob(): ContentTranslateJob | null {
@@ -124,15 +136,20 @@ export class ContentTranslateStore {
     return true;
   }
 
-  /** Not stored by itself: the text that goes with it follows. */
   setProgress(currentBlock: number, label = ''): void {
     const total = this.state.value?.totalBlocks ?? 0;
     const counted = total > 1 ? contentAiTexts.paragraph(currentBlock, total) : contentAiTexts.translating;
-    this.patchState({ currentBlock, status: 'translating', statusLabel: label || counted }, false);
+    this.patchState({ currentBlock, status: 'translating', statusLabel: label || counted });
   }
 
   updateContentHtml(contentHtml: string): void {
     this.patchState({ contentHtml });
+  }
+
+  /** The same while nobody sees the text: it is made only if the work ends before it is done. */
+  keepDraft(html: () => string): void {
+    this.draft = html;
+    this.isUnsaved = true;
   }
 
   markComplete(html: string): void {
@@ -150,6 +167,7 @@ export class ContentTranslateStore {
   }
 
   markFailed(errorMessage: string): void {
+    this.finishDraft();
     this.patchState({ status: 'error', errorMessage, statusLabel: '' });
   }
 
@@ -202,6 +220,7 @@ export class ContentTranslateStore {
     this.job = null;
     this.jobStarted = false;
     this.state.set(null);
+    this.isUnsaved = false;
     forgetStoredTranslation();
   }
 
@@ -235,7 +254,7 @@ export class ContentTranslateStore {
     this.job = job;
     this.jobStarted = true;
     this.state.set(state);
-    this.persistToSession();
+    this.isUnsaved = true;
   }
 
   /** Of the open article; one that is still being translated is none to return to. */
@@ -248,7 +267,14 @@ export class ContentTranslateStore {
     return open;
   }
 
+  private finishDraft(): void {
+    const { draft } = this;
+    this.draft = null;
+    if (draft) this.updateContentHtml(draft());
+  }
+
   private renewRun(): void {
+    this.draft = null;
     this.run.abort();
     this.run = new AbortController();
   }
@@ -258,14 +284,17 @@ export class ContentTranslateStore {
     this.patchState(targets);
   }
 
-  private patchState(changes: Partial<ContentTranslateState>, store = true): void {
+  private patchState(changes: Partial<ContentTranslateState>): void {
     const state = this.state.value;
     if (!state) return;
     this.state.set({ ...state, ...changes });
-    if (store) this.persistToSession();
+    if (changes.contentHtml) this.draft = null;
+    this.isUnsaved = true;
   }
 
   private persistToSession(): void {
+    this.finishDraft();
+    this.isUnsaved = false;
     const state = this.state.value;
     if (state?.contentHtml.trim()) storeTranslation({ owner: this.owner, job: this.job, state });
     else forgetStoredTranslation();

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { inPieces } from '../../core/ui/in-pieces';
 import { TranslateCancelledError } from '../ai-errors';
 import type { ContentAiContext } from '../content-ai-records';
 import { mapWithConcurrency } from '../map-with-concurrency';
@@ -40,7 +41,7 @@ export class BlockTranslator {
     context: ContentAiContext,
     { signal, singly, onProgress }: TranslateBlocksOptions = {},
   ): Promise<BlocksTranslation> {
-    const article = new MarkedArticle(plan);
+    const article = await inPieces(MarkedArticle.read(plan));
     const answers = singly ? new Map<number, BlockAnswer>() : this.answersFor(plan);
     const isMissing = (id: number) => !answers.has(id);
     let translated = 0;

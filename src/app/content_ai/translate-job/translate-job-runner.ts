@@ -77,7 +77,11 @@ export class TranslateJobRunner {
       signal,
       onProgress: (translated, html) => {
         this.store.setProgress(translated);
-        onProgress?.(translated, total);
+        if (onProgress) {
+          // The sheet covers the text.
+          this.store.keepDraft(html);
+          return onProgress(translated, total);
+        }
         const begin = performance.now();
         if (begin < nextText) return;
         this.store.updateContentHtml(html());

@@ -22,6 +22,7 @@ import { goingBack } from '../../core/back/back-stack';
 import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/settings/storage-keys';
 import { commonTexts } from '../../core/texts';
 import { notReadyTexts } from '../../account/texts';
+import { inPieces } from '../../core/ui/in-pieces';
 import { loadReadingFonts } from '../../core/ui/load-reading-fonts';
 import { BookService } from '../../library/books/book.service';
 import { goBackFromBookContent } from '../../toolkit/back/reader-back-navigation';
@@ -258,7 +259,7 @@ export class BookContentPage {
     const reading = this.reading()?.nativeElement;
     if (reading && this.open.article() === article) await this.stage.show(article, reading, this.scroller(), query, isReturning);
     const { highlightText } = query;
-    const isOfTranslation = resolveTextDirection(highlightText) === 'rtl' && isMostlyEnglishProse(article.html);
+    const isOfTranslation = resolveTextDirection(highlightText) === 'rtl' && (await inPieces(isMostlyEnglishProse(article.html)));
     if (isOfTranslation && this.open.article() === article) await this.tools.translateContent(article, this.look, highlightText);
   }
 

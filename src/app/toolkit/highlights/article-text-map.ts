@@ -1,4 +1,5 @@
 import { foldSpaces, withoutHalfSpaces } from '../../core/text/fold-text';
+import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import type { TextPiece } from '../html/text-nodes';
 import { canBeMarked, highlightableTextNodes, piecesText } from './highlightable-text';
 import { LetterRow } from './letter-row';
@@ -26,6 +27,36 @@ export interface TextPlace extends TextStart {
   end: Text;
 }
 
+export interface ArticleLetters {
+  nodes: Text[];
+  letters: Uint16Array;
+  /** For each node, the place of its first letter among all letters. */
+  firstPlaces: Uint32Array;
+  /** For each letter, its offset in its node. */
+  offsets: Uint32Array;
+}
+
+export function* readLetters(nodes: Text[]): Pieces<ArticleLetters> {
+  // As they are now: a highlight that is made meanwhile cuts them apart.
+  const texts = nodes.map(({ data }) => data);
+  const length = texts.reduce((sum, text) => sum + text.length, 0);
+  const letters = new Uint16Array(length);
+  const offsets = new Uint32Array(length);
+  const firstPlaces = new Uint32Array(nodes.length);
+  let place = 0;
+  for (const [index, text] of texts.entries()) {
+    firstPlaces[index] = place;
+    for (let offset = 0; offset < text.length; offset++) {
+      const code = text.charCodeAt(offset);
+      if (isBlank(code)) continue;
+      letters[place] = code;
+      offsets[place++] = offset;
+    }
+    yield;
+  }
+  return { nodes, letters: letters.subarray(0, place), firstPlaces, offsets };
+}
+
 /** So many letters reach from a dose back to the heading of its patients. */
 const lettersBefore = 160;
 
@@ -36,11 +67,6 @@ const lettersBefore = 160;
  * an older one, and therefore saved without its words, finds its own two ends side by side.
  */
 export class ArticleTextMap {
-  private readonly nodes: Text[];
-  /** For each node, the place of its first letter among all letters. */
-  private readonly firstPlaces: Uint32Array;
-  /** For each letter, its offset in its node. */
-  private readonly offsets: Uint32Array;
   private readonly free: LetterRow;
   private readonly taken = new Map<Text, TextPiece[]>();
   /** All letters of the article, also those of highlights. */
@@ -48,24 +74,9 @@ export class ArticleTextMap {
 
   constructor(
     private readonly root: Element,
-    nodes = highlightableTextNodes(root),
+    private readonly text = atOnce(readLetters(highlightableTextNodes(root))),
   ) {
-    this.nodes = nodes;
-    const length = this.nodes.reduce((sum, node) => sum + node.length, 0);
-    const letters = new Uint16Array(length);
-    this.offsets = new Uint32Array(length);
-    let place = 0;
-    this.firstPlaces = Uint32Array.from(this.nodes, ({ data }) => {
-      const first = place;
-      for (let offset = 0; offset < data.length; offset++) {
-        const code = data.charCodeAt(offset);
-        if (isBlank(code)) continue;
-        letters[place] = code;
-        this.offsets[place++] = offset;
-      }
-      return first;
-    });
-    this.free = new LetterRow(letters.subarray(0, place));
+    this.free = new LetterRow(text.letters);
   }
 
   /** All places with this text; to be asked before any is taken. */
@@ -149,9 +160,9 @@ export class ArticleTextMap {
     const lastNode = this.nodeAt(lastPlace);
     const pieces: TextPiece[] = [];
     for (let index = firstNode; index <= lastNode; index++) {
-      const node = this.nodes[index];
-      let startOffset = index === firstNode ? this.offsets[firstPlace] : 0;
-      const endOffset = index === lastNode ? this.offsets[lastPlace] + 1 : node.length;
+      const node = this.text.nodes[index];
+      let startOffset = index === firstNode ? this.text.offsets[firstPlace] : 0;
+      const endOffset = index === lastNode ? this.text.offsets[lastPlace] + 1 : node.length;
       const taken = this.taken.get(node) ?? [];
       for (const other of gap.length ? inTextOrder([...taken, ...gap.filter((piece) => piece.node === node)]) : taken) {
         if (other.endOffset <= startOffset || other.startOffset >= endOffset) continue;
@@ -168,16 +179,16 @@ export class ArticleTextMap {
   }
 
   private startAt(place: number): TextStart {
-    return { node: this.nodes[this.nodeAt(place)], offset: this.offsets[place] };
+    return { node: this.text.nodes[this.nodeAt(place)], offset: this.text.offsets[place] };
   }
 
   /** The node that holds a letter: the last one that begins at or before it. */
   private nodeAt(place: number): number {
     let low = 0;
-    let high = this.nodes.length - 1;
+    let high = this.text.nodes.length - 1;
     while (low < high) {
       const middle = (low + high + 1) >> 1;
-      if (this.firstPlaces[middle] <= place) low = middle;
+      if (this.text.firstPlaces[middle] <= place) low = middle;
       else high = middle - 1;
     }
     return low;

@@ -1,3 +1,4 @@
+import { atOnce } from '../../core/ui/in-pieces';
 import {
   applyHighlight,
   findHighlightMark,
@@ -182,7 +183,7 @@ describe('highlights', () => {
     ])('come back where they were made in an article %s', (_, changed) => {
       const root = article(doses);
       const text = markIn(root, children);
-      const places = markedPlacesOf(root, text);
+      const places = atOnce(markedPlacesOf(root, text));
       const reopened = article(changed);
       restoreHighlights(reopened, [saved('Give'), { ...saved(text), places }]);
       expect(sectionsOf(reopened)).toContain(children);
@@ -195,17 +196,17 @@ describe('highlights', () => {
       const root = article(doses);
       const text = markIn(root, children);
       markIn(root, 'Elderly');
-      const places = markedPlacesOf(root, text);
+      const places = atOnce(markedPlacesOf(root, text));
       removeHighlightByText(root, text);
       restoreHighlights(root, [saved('Children Give')]);
       restoreHighlights(root, [{ ...saved(text), places }]);
       expect(sectionsOf(root)).toEqual([children, 'Elderly']);
-      expect(markedPlacesOf(root, text)).toEqual(places);
+      expect(atOnce(markedPlacesOf(root, text))).toEqual(places);
     });
 
     it('need no place where the text stands once', () => {
       const root = article('<p>Give 500 mg daily</p>');
-      expect(markedPlacesOf(root, applyHighlight(between(root, '500', 'daily'), 'yellow', root)!)).toEqual([]);
+      expect(atOnce(markedPlacesOf(root, applyHighlight(between(root, '500', 'daily'), 'yellow', root)!))).toEqual([]);
     });
   });
 

@@ -1,6 +1,7 @@
 import type { ContentInfo } from '../../core/records/book-records';
 import { articleNotesMarker } from '../../core/records/book-records';
 import { foldSpaces, withoutHalfSpaces } from '../../core/text/fold-text';
+import type { Pieces } from '../../core/ui/in-pieces';
 import { unwrapMarks, wrapTextPiece, type TextPiece } from '../html/text-nodes';
 import { ArticleTextMap, type TextStart } from './article-text-map';
 import { highlightColourClass, parseHighlightColour, removedHighlightColour } from './highlight-colours';
@@ -23,7 +24,8 @@ export function applyHighlight(range: Range, colour: string, root?: Element): st
   const text = root ? piecesText(pieces, root) : foldSpaces(range.toString());
   const marked = pieces.filter(canBeMarked);
   if (!text || !marked.length) return null;
-  wrapPieces(marked.map((piece) => ({ piece, colour, key: highlightKeyFor(text) })));
+  const mark = newMark(text, colour);
+  wrapPieces(marked.map((piece) => ({ piece, mark })));
   return text;
 }
 
@@ -41,7 +43,10 @@ export function restoreHighlights(root: Element, records: readonly SavedHighligh
     const before = waiting.length;
     waiting = waiting.filter(({ highlightedText, colour, start }) => {
       const pieces = take(highlightedText, start);
-      pieces?.forEach((piece) => placed.push({ piece, colour, key: highlightKeyFor(highlightedText) }));
+      if (pieces) {
+        const mark = newMark(highlightedText, colour);
+        for (const piece of pieces) placed.push({ piece, mark });
+      }
       return !pieces;
     });
     return waiting.length < before;
@@ -97,7 +102,7 @@ export function highlightKeyFor(text: string): string {
 }
 
 /** Which of several equal texts a highlight marks; nothing when its text stands there only once. */
-export function markedPlacesOf(root: Element, text: string): MarkedPlace[] {
+export function markedPlacesOf(root: Element, text: string): Pieces<MarkedPlace[]> {
   const key = highlightKeyFor(text);
   const markOf = (node: Text) => node.parentElement?.closest<HTMLElement>(`mark.${markClass}`);
   return findMarkedPlaces(root, text, (node) => markOf(node)?.dataset['highlightKey'] === key);
@@ -120,17 +125,21 @@ function withStarts(root: Element, records: readonly SavedHighlight[]): WaitingH
 
 interface PlacedPiece {
   piece: TextPiece;
-  colour: string;
-  key: string;
+  /** Each piece gets a copy: these share the key, which is as long as the text, and a long passage has thousands. */
+  mark: HTMLElement;
+}
+
+function newMark(text: string, colour: string): HTMLElement {
+  const mark = document.createElement('mark');
+  paint(mark, colour);
+  mark.dataset['highlightKey'] = highlightKeyFor(text);
+  return mark;
 }
 
 /** From the last to the first, since wrapping a piece cuts its text node behind it. */
 function wrapPieces(placed: PlacedPiece[]): void {
-  for (const { piece, colour, key } of placed.sort((one, other) => other.piece.startOffset - one.piece.startOffset)) {
-    const mark = document.createElement('mark');
-    paint(mark, colour);
-    mark.dataset['highlightKey'] = key;
-    wrapTextPiece(piece, mark);
+  for (const { piece, mark } of placed.sort((one, other) => other.piece.startOffset - one.piece.startOffset)) {
+    wrapTextPiece(piece, mark.cloneNode() as HTMLElement);
   }
 }
 

@@ -22,8 +22,8 @@ export function rangeTextPieces(range: Range, root?: Element): TextPiece[] {
   const around = common instanceof Element ? common : common.parentElement;
   const searched = root && !root.contains(common) ? root : around;
   if (!searched) return [];
-  const pieces = highlightableTextNodes(searched)
-    .filter((node) => range.intersectsNode(node))
+  const pieces = textNodesIn(range, searched)
+    .filter((node) => !node.parentElement?.closest(notHighlightable))
     .map((node) => ({
       node,
       startOffset: node === range.startContainer ? range.startOffset : 0,
@@ -36,6 +36,32 @@ export function rangeTextPieces(range: Range, root?: Element): TextPiece[] {
   pieces[first].startOffset = pieces[first].endOffset - pieceText(pieces[first]).replace(/^[\s\u200c]+/, '').length;
   pieces[last].endOffset = pieces[last].startOffset + pieceText(pieces[last]).trimEnd().length;
   return pieces.slice(first, last + 1);
+}
+
+/** From the first node of the range to the last: a few selected words must not cost a way through the whole chapter. */
+function textNodesIn(range: Range, root: Element): Text[] {
+  if (!range.intersectsNode(root)) return [];
+  const { startContainer, startOffset, endContainer, endOffset } = range;
+  const first = root.contains(startContainer) ? nodeAt(startContainer, startOffset) : root.firstChild;
+  const isTextEnd = endContainer.nodeType === Node.TEXT_NODE;
+  const behindEnd = isTextEnd ? nodeAfter(endContainer) : nodeAt(endContainer, endOffset);
+  const end = root.contains(endContainer) ? behindEnd : nodeAfter(root);
+  const found: Text[] = [];
+  for (let node = first; node && node !== end; node = node.firstChild ?? nodeAfter(node)) {
+    if (node.nodeType === Node.TEXT_NODE) found.push(node as Text);
+  }
+  return found;
+}
+
+/** The first node at or behind a place. */
+const nodeAt = (container: Node, offset: number): Node | null =>
+  container.nodeType === Node.TEXT_NODE ? container : (container.childNodes[offset] ?? nodeAfter(container));
+
+/** The next node that is not inside this one. */
+function nodeAfter(node: Node): Node | null {
+  let last: Node | null = node;
+  while (last && !last.nextSibling) last = last.parentNode;
+  return last?.nextSibling ?? null;
 }
 
 const pieceText = ({ node, startOffset, endOffset }: TextPiece) => node.data.slice(startOffset, endOffset);

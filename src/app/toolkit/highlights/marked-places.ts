@@ -1,5 +1,6 @@
+import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import { textNodesUnder } from '../html/text-nodes';
-import { ArticleTextMap, type TextPlace } from './article-text-map';
+import { ArticleTextMap, readLetters, type TextPlace } from './article-text-map';
 import { neverMarked } from './highlightable-text';
 
 /** Which of several equal texts is marked, in a form that still tells after the article was changed. */
@@ -11,11 +12,15 @@ export interface MarkedPlace {
 }
 
 /** The whole text of an article, marked or not. */
-export const wholeText = (root: Element) => new ArticleTextMap(root, textNodesUnder(root, neverMarked));
+export const wholeText = (root: Element) => atOnce(readWholeText(root));
+
+function* readWholeText(root: Element): Pieces<ArticleTextMap> {
+  return new ArticleTextMap(root, yield* readLetters(textNodesUnder(root, neverMarked)));
+}
 
 /** Where a text is marked in an article; nothing when it stands there only once. */
-export function findMarkedPlaces(root: Element, text: string, isMarked: (node: Text) => boolean): MarkedPlace[] {
-  const places = wholeText(root).placesOf(text);
+export function* findMarkedPlaces(root: Element, text: string, isMarked: (node: Text) => boolean): Pieces<MarkedPlace[]> {
+  const places = (yield* readWholeText(root)).placesOf(text);
   if (places.length < 2) return [];
   return places.flatMap(({ before, node, end }, nth) => (isMarked(node) && isMarked(end) ? { before, nth } : []));
 }

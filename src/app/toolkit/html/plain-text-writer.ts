@@ -1,3 +1,4 @@
+import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import { isLayoutElement } from './layout-elements';
 import { FormulaSigns, writeGroups } from './plain-text-formula';
 import { scriptSigns, writeScriptsOnLine } from './plain-text-scripts';
@@ -68,15 +69,21 @@ export class PlainTextWriter {
 
   /** A text that is heard goes without the marks that lead to sources. */
   finish(sourceMarks = true): string {
+    return atOnce(this.finishInPieces(sourceMarks));
+  }
+
+  *finishInPieces(sourceMarks = true): Pieces<string> {
     for (; this.rows.length; this.rows.pop()) this.endRow();
-    return (
-      writeGroups(writeScriptsOnLine(this.parts.join(''), sourceMarks))
-        .replace(/[^\S\n]+/g, ' ')
-        .replace(/\s*\n\s*/g, '\n')
-        .trim()
-        // Some books keep the number or sign of a list entry in a block of its own.
-        .replace(/^([•●▪◦]|\p{Nd}{1,2}[.)])\n/gmu, '$1 ')
-    );
+    const onLine = writeScriptsOnLine(this.parts.join(''), sourceMarks);
+    yield;
+    const whole = writeGroups(onLine);
+    yield;
+    const folded = whole.replace(/[^\S\n]+/g, ' ');
+    yield;
+    const lines = folded.replace(/\s*\n\s*/g, '\n').trim();
+    yield;
+    // Some books keep the number or sign of a list entry in a block of its own.
+    return lines.replace(/^([•●▪◦]|\p{Nd}{1,2}[.)])\n/gmu, '$1 ');
   }
 
   /** A row is one line; only the text of a lone cell, which may hold a whole page, keeps its own lines. */

@@ -1,5 +1,6 @@
+import type { Pieces } from '../../core/ui/in-pieces';
 import { PlainTextWriter, unreadElements } from './plain-text-writer';
-import { readHtml } from './read-html';
+import { readHtml, readLongHtml } from './read-html';
 
 /**
  * The text of some HTML as a person reads it: for the clipboard, the AI, search hits and comparisons. Blocks and lines
@@ -7,6 +8,28 @@ import { readHtml } from './read-html';
  */
 export function htmlToPlainText(html: string): string {
   return html.trim() && plainTextOf(readHtml(html).body);
+}
+
+/** The same for a chapter that may be long. */
+export function* longPlainText(html: string): Pieces<string> {
+  if (!html.trim()) return '';
+  const writer = new PlainTextWriter();
+  const { body } = yield* readLongHtml(html);
+  yield* writeParts(body, writer);
+  return yield* writer.finishInPieces();
+}
+
+/** These may hold a whole chapter. */
+const holders = new Set('ARTICLE BODY DIV MAIN OL SECTION TABLE TBODY UL'.split(' '));
+
+function* writeParts(element: Element, writer: PlainTextWriter): Pieces<void> {
+  writer.open(element.nodeName, element.className);
+  for (let child = element.firstChild; child; child = child.nextSibling) {
+    if (holders.has(child.nodeName)) yield* writeParts(child as Element, writer);
+    else writeNode(child, writer);
+    yield;
+  }
+  writer.close(element.nodeName);
 }
 
 /** The same for what stands on a page: an element, or what lies within a range. Who hears it can do without the marks of sources. */

@@ -1,7 +1,27 @@
+import type { Pieces } from '../../core/ui/in-pieces';
+
 /**
  * HTML read as a complete document of its own. It belongs to no page: nothing in it runs or loads.
  * What stands before any body content (style sheets, titles, base addresses) lands in its head.
  */
 export function readHtml(html: string): Document {
   return new DOMParser().parseFromString(html, 'text/html');
+}
+
+const pieceLength = 50_000;
+
+/** The same for a chapter that may be long: the browser's parser gets it piece by piece. */
+export function* readLongHtml(html: string): Pieces<Document> {
+  if (html.length <= pieceLength) return readHtml(html);
+  const read = document.implementation.createHTMLDocument();
+  read.open();
+  for (let start = 0, end = 0; start < html.length; start = end) {
+    // Between tags, so that no sign is cut apart.
+    end = html.indexOf('<', start + pieceLength);
+    if (end < 0) end = html.length;
+    read.write(html.slice(start, end));
+    yield;
+  }
+  read.close();
+  return read;
 }

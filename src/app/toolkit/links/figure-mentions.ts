@@ -1,4 +1,5 @@
 import { toAsciiDigits } from '../../core/text/phone-number';
+import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import { textOf } from '../html/element-text';
 
 const sections = '.inlineFigure, .figureSection, .tableSection';
@@ -15,11 +16,17 @@ const mayMention = new RegExp(String.raw`${word}\d`, 'iu');
 
 /** "see Fig. 3-2A" in running text becomes a link to that figure, where the article has it. */
 export function linkFigureTableMentions(root: Element): void {
+  atOnce(linkMentionsInPieces(root));
+}
+
+export function* linkMentionsInPieces(root: Element): Pieces<void> {
   const anchors = anchorNamesByLabel(root);
   if (!anchors.size) return;
-  for (const node of mentioningTexts(root)) {
+  yield;
+  for (const node of yield* mentioningTexts(root)) {
     const parts = linkMentions(node, anchors);
     if (parts.length > 1 || parts[0] instanceof Element) node.replaceWith(...parts);
+    yield;
   }
 }
 
@@ -47,12 +54,13 @@ function isPicture(name: string): boolean {
 }
 
 /** Collected before any of them changes. */
-function mentioningTexts(root: Element): Text[] {
+function* mentioningTexts(root: Element): Pieces<Text[]> {
   const walker = root.ownerDocument.createTreeWalker(root, NodeFilter.SHOW_TEXT);
   const texts: Text[] = [];
   while (walker.nextNode()) {
     const node = walker.currentNode as Text;
     if (mayMention.test(toAsciiDigits(node.data)) && !node.parentElement?.closest(noMentions)) texts.push(node);
+    yield;
   }
   return texts;
 }

@@ -1,3 +1,4 @@
+import { atOnce } from '../../core/ui/in-pieces';
 import { readHtml } from '../html/read-html';
 import {
   chapterNumberOfLink,
@@ -43,12 +44,12 @@ it('links chapter references to the articles of the book, and leaves the others'
 
 it('keeps in a copy for the translator the chapters and figures that only English words name', () => {
   const plain = '<p>a &amp; <a href="#x">b</a></p>';
-  expect(markNamedTargets(plain)).toBe(plain);
-  const marked = markNamedTargets('<a href="content.aspx?sectionid=4">Chapter 9</a><a class="ChapterRef">here</a>');
+  expect(atOnce(markNamedTargets(plain))).toBe(plain);
+  const marked = atOnce(markNamedTargets('<a href="content.aspx?sectionid=4">Chapter 9</a><a class="ChapterRef">here</a>'));
   expect(marked.replace('Chapter 9', 'فصل نهم')).toContain('data-mhmedical-chapter="9">فصل نهم');
   expect(marked).toContain('<a class="ChapterRef">here</a>');
   const figure = '<div class="figureSection"><a name="fig3-2"></a><b class="figureLabel">Figure 3-2</b></div>';
-  expect(markNamedTargets(`${figure}<p>See Fig. 3-2.</p>`)).toContain('data-fragment-id="fig3-2">Fig. 3-2</a>.');
+  expect(atOnce(markNamedTargets(`${figure}<p>See Fig. 3-2.</p>`))).toContain('data-fragment-id="fig3-2">Fig. 3-2</a>.');
 });
 
 it('points Oxford links at what the open article has, and at other chapters for the rest', () => {

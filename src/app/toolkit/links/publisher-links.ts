@@ -1,6 +1,7 @@
-import { readHtml } from '../html/read-html';
+import type { Pieces } from '../../core/ui/in-pieces';
+import { readLongHtml } from '../html/read-html';
 import { chapterNumberOfLink, oxfordChapterNumberOfLink, type ChapterContentMap } from './chapter-map';
-import { linkFigureTableMentions } from './figure-mentions';
+import { linkMentionsInPieces } from './figure-mentions';
 
 const chapterReferences = 'a.ChapterRef, a[href*="content.aspx"], a[href*="legacysectionid="], a[data-mhmedical-chapter]';
 
@@ -10,14 +11,14 @@ const mayNameTargets = /ChapterRef|content\.aspx|legacysectionid=|(figure|table)
  * For a copy that is translated: what only English words link to a chapter, a figure or a table stays linked, whatever
  * the translator calls it.
  */
-export function markNamedTargets(html: string): string {
+export function* markNamedTargets(html: string): Pieces<string> {
   if (!mayNameTargets.test(html)) return html;
-  const { body } = readHtml(html);
+  const { body } = yield* readLongHtml(html);
   for (const anchor of body.querySelectorAll(chapterReferences)) {
     const number = chapterNumberOfLink(anchor);
     if (number) anchor.setAttribute('data-mhmedical-chapter', String(number));
   }
-  linkFigureTableMentions(body);
+  yield* linkMentionsInPieces(body);
   return body.innerHTML;
 }
 

@@ -34,7 +34,9 @@ export function isReadingFontAvailable({ source, label, probeFamilies }: Reading
 export function normalizeFontFamilyId(id: string, language = 'en'): string {
   const given = id.trim();
   if (!isPersian(language)) return given || defaultLatinFontId;
-  return fontFamilyOptions(language).some((font) => font.id === given) ? given : defaultPersianFontId;
+  // Only the one in question is measured: each takes a while.
+  const font = persianReadingFonts.find(({ id }) => id === given);
+  return font && isReadingFontAvailable(font) ? given : defaultPersianFontId;
 }
 
 /** The font id in which text of this language is shown. */

@@ -1,4 +1,5 @@
-import { activateSearchMark, clearSearchMarks, markSearchMatches } from './in-article-search';
+import { atOnce } from '../../core/ui/in-pieces';
+import { activateSearchMark, clearSearchMarks, markMatchesInPieces, markSearchMatches } from './in-article-search';
 import { resolveTextDirection } from './text-direction';
 
 function article(html: string): HTMLElement {
@@ -36,6 +37,14 @@ describe('search in an article', () => {
     expect(markSearchMatches(root, query).length).toBe(expected.length);
     clearSearchMarks(root);
     expect(root.innerHTML).toBe(before);
+  });
+
+  it('misses nothing where a highlight cuts the text apart while it is searched', () => {
+    const root = article('<p>first dose</p><p>a low dose, a high dose</p>');
+    const search = markMatchesInPieces(root, 'dose');
+    for (let piece = 0; piece < 2; piece++) search.next();
+    (root.lastElementChild!.firstChild as Text).splitText(12);
+    expect(atOnce(search).map((mark) => mark.dataset['searchIndex'])).toEqual(['0', '1', '2']);
   });
 
   it('finds what runs through formatting, but not from one paragraph or line into the next', () => {

@@ -1,4 +1,5 @@
 import { withoutHalfSpaces } from '../../core/text/fold-text';
+import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import { openAncestorAccordions } from '../chapter-layout/accordions';
 import { textLinesUnder, unwrapMarks } from '../html/text-nodes';
 import type { ContentScroller } from '../reading/content-scroller';
@@ -15,16 +16,27 @@ const notSearched = 'script, style, svg, [hidden], .content-highlight-toolbar';
  * through bold words, links or highlights has further marks with the same number.
  */
 export function markSearchMatches(root: HTMLElement, query: string): HTMLElement[] {
-  clearSearchMarks(root);
+  return atOnce(markMatchesInPieces(root, query));
+}
+
+export function* markMatchesInPieces(root: HTMLElement, query: string): Pieces<HTMLElement[]> {
+  yield* clearMarksInPieces(root);
   const wanted = searchPattern(query);
   if (!wanted) return [];
   const marks: HTMLElement[] = [];
-  for (const line of textLinesUnder(root, notSearched)) markLine(line, wanted, marks);
+  const lines = textLinesUnder(root, notSearched).map((nodes) => ({ nodes, text: textOfLine(nodes) }));
+  for (const { nodes, text } of lines) {
+    yield;
+    // A highlight came in between and cut the text apart.
+    if (textOfLine(nodes) !== text) return yield* markMatchesInPieces(root, query);
+    markLine(nodes, text, wanted, marks);
+  }
   return marks;
 }
 
-function markLine(line: Text[], wanted: RegExp, marks: HTMLElement[]): void {
-  const text = line.length === 1 ? line[0].data : line.map((node) => node.data).join('');
+const textOfLine = (nodes: Text[]) => (nodes.length === 1 ? nodes[0].data : nodes.map(({ data }) => data).join(''));
+
+function markLine(line: Text[], text: string, wanted: RegExp, marks: HTMLElement[]): void {
   const matches = [...text.matchAll(wanted)];
   const before = marks.length;
   let match = 0;
@@ -77,7 +89,17 @@ function patternOf(letter: string): string {
 }
 
 export function clearSearchMarks(root: HTMLElement): void {
-  unwrapMarks(root.querySelectorAll(`mark.${markClass}`));
+  atOnce(clearMarksInPieces(root));
+}
+
+const marksAtATime = 50;
+
+export function* clearMarksInPieces(root: HTMLElement): Pieces<void> {
+  const marks = [...root.querySelectorAll(`mark.${markClass}`)];
+  for (let done = 0; done < marks.length; done += marksAtATime) {
+    unwrapMarks(marks.slice(done, done + marksAtATime));
+    yield;
+  }
 }
 
 export interface ActivationOptions {

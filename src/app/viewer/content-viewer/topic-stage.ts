@@ -6,6 +6,7 @@ import { ReaderBook } from '../../article/reader-book';
 import { PlaceKeeper, type ReadingPlace } from '../../article/reading-place';
 import { ArticleHighlights } from '../../article/selection/article-highlights';
 import { LinkFollower } from '../../article/taps/link-follower';
+import { markArticleParts } from '../../toolkit/chapter-layout/article-parts';
 import { wrapContentTables } from '../../toolkit/chapter-layout/wrap-tables';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import type { TopicQuery } from '../topic-query';
@@ -48,6 +49,7 @@ export class TopicStage implements OnDestroy {
     // The tools stand beside the text from its first moment: a tap on them must not be missed.
     this.ai.show({ ...topic, isFromPackage: this.book.isReadFromPackage() });
     wrapContentTables(body);
+    markArticleParts(body);
     this.links.show(this.topicLinks.of(topic, query, scroller, () => this.step()));
     this.body.set(body);
     const area = await scroller.getScrollElement();
