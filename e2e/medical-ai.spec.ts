@@ -231,6 +231,14 @@ test('a lost connection and a left page end an answer visibly, and lose no messa
   await expect(answers(page)).toHaveCount(3);
   await expect(answers(page).last()).toContainText('⏹ پاسخ متوقف شد.');
   await expect(answers(page).last()).toContainText('A sudden allergy');
+
+  await expect(box(page)).toBeEnabled();
+  await ask(page, gout);
+  await expect(answers(page).last()).toContainText('Uric acid forms');
+  await page.reload();
+  await expect(answers(page)).toHaveCount(4);
+  await expect(answers(page).last()).toContainText('Uric acid forms');
+  await expect(answers(page).last()).toContainText('⏹ پاسخ متوقف شد.');
 });
 
 test('two windows write into one list, and a deleted conversation stays deleted in both', async ({ page, phone, context }) => {

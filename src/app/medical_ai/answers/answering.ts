@@ -7,7 +7,7 @@ import type { MedicalAiAttachment } from '../composer/prepare-attachment';
 import { MedicalAiChatService } from '../medical-ai-chat.service';
 import { GeneratedFiles } from '../media/generated-files';
 import { ModelChoice } from '../stream/model-choice';
-import { chatErrorText, isStreamAborted, type AbortReason } from '../stream/chat-errors';
+import { chatErrorText, createStreamAbortError, isStreamAborted, type AbortReason } from '../stream/chat-errors';
 import { mergeStreamDelta, progressTextForRequest } from '../stream/progress-texts';
 import { exportTexts } from '../texts';
 import { textOfFiles } from '../threads/attachment-label';
@@ -118,6 +118,11 @@ export class Answering {
       text = mergeStreamDelta(text, delta);
       this.showSoon(() => isCurrent() && this.live.set({ messageId: answer.id, text }));
     };
+    const breakOff = (error: unknown) =>
+      this.conversations.updateMessage(thread.id, answer.id, (held) => brokenOffAnswer(held, text, error));
+    // Closed or loaded anew: nobody will be there to write down what has come.
+    const onGone = () => breakOff(createStreamAbortError('leaving'));
+    window.addEventListener('pagehide', onGone);
     try {
       const said = thread.messages.filter(({ id }) => id !== answer.id);
       const options = { preferredModelTier: this.model.id(), messageId: answer.id };
@@ -128,12 +133,13 @@ export class Answering {
       void this.files.keep(thread.id, answer.id, question, acceptedArtifacts(question, result));
     } catch (error) {
       if (!isMine()) return;
-      this.conversations.updateMessage(thread.id, answer.id, (held) => brokenOffAnswer(held, text, error));
+      breakOff(error);
       if (!isCurrent()) return;
       if (!isStreamAborted(error)) this.errorMessage.set(chatErrorText(error));
       // In another conversation they would belong to another patient.
       if (!hasBegun(text) && this.conversations.activeThreadId() === thread.id) this.waiting.putBack(files);
     } finally {
+      window.removeEventListener('pagehide', onGone);
       if (isCurrent()) this.end();
     }
   }

@@ -65,6 +65,9 @@ describe('what an answer shows', () => {
     const keptBack = ['⚠️ HTTP 503', `⚠️ ${errorTexts.tookTooLong}`, '⏹ پاسخ متوقف شد.', ''];
     expect([...passedOn, ...keptBack].map((text) => canExport(answer(text)))).toEqual([true, true, false, false, false, false]);
     expect(canExport(message('user', 'q'))).toBe(false);
+    const refused = brokenOffAnswer(answer(''), '', new Error('سهم امروز شما تمام شده است.'));
+    expect([refused.content, canExport(refused)]).toEqual(['⚠️ سهم امروز شما تمام شده است.', false]);
+    expect(canExport(brokenOffAnswer(refused, 'half', new Error('x')))).toBe(true);
     expect(canSpeak(answer('دوز 5 mg', { generatedAudioUrl: '/files/a.mp3' }))).toBe(false);
   });
 

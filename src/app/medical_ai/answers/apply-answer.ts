@@ -28,7 +28,7 @@ export function withArtifacts(message: MedicalAiMessage, artifacts: StreamArtifa
 /** The answer as it stays: the final text takes the place of the streamed one. */
 export function answerFrom(answer: MedicalAiMessage, question: MedicalAiMessage, result: MedicalAiChatResult): MedicalAiMessage {
   const artifacts = acceptedArtifacts(question, result);
-  const written = withArtifacts({ ...answer, content: result.message }, artifacts);
+  const written = withArtifacts({ ...answer, content: result.message, isReport: undefined }, artifacts);
   return reconcileGeneratedImage(written, question, artifacts.imageArtifact);
 }
 
@@ -58,7 +58,7 @@ const endings: Readonly<Record<AbortReason, string>> = {
 export function brokenOffAnswer(answer: MedicalAiMessage, text: string, error: unknown): MedicalAiMessage {
   const isAborted = isStreamAborted(error);
   const ending = isAborted ? endings[(error as StreamAbortError).reason] : answerTexts.failed(chatErrorText(error));
-  if (!hasBegun(text)) return { ...answer, content: isAborted ? stoppedText(answer.content) : ending };
+  if (!hasBegun(text)) return { ...answer, content: isAborted ? stoppedText(answer.content) : ending, isReport: true };
   const said = withoutBrokenDeck(text);
-  return withDeckSummary({ ...answer, content: ending ? `${said}\n\n${ending}` : said });
+  return withDeckSummary({ ...answer, isReport: undefined, content: ending ? `${said}\n\n${ending}` : said });
 }

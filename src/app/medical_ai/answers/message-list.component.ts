@@ -23,9 +23,9 @@ import { Answering } from './answering';
 import { exchangesOf } from './exchanges';
 import { QuestionComponent } from './question.component';
 
-/** Exchanges that are drawn at a time: nobody reads five hundred messages at once. */
-const drawnAtOnce = 25;
-const nearTopPx = 400;
+/** Exchanges that are drawn at a time: as many as a high screen shows, and few enough not to hold up a scroll. */
+const drawnAtOnce = 12;
+const nearTopPx = 1200;
 const farFromEndPx = 120;
 /** Pictures and letters settle late. */
 const settlingMs = [80, 250];

@@ -23,14 +23,14 @@ const makers: Record<DocumentKind, (text: string) => Promise<void>> = {
   html: async (text) => (await documents()).exportAnswerAsHtml(text),
 };
 
-/** What stands in place of an answer that failed or was stopped before its first word. */
+/** What stands in place of an answer that failed or was stopped before its first word, as another device may have written it. */
 const reports = new Set([answerTexts.stopped, answerTexts.stoppedPdf, ...Object.values(errorTexts).map(answerTexts.failed)]);
 
 /** Whether an answer has something to pass on: not a report of a failure, nor only a file. */
 export function canExport(message: MedicalAiMessage): boolean {
   if (message.role !== 'assistant' || isUnfinishedAnswer(message)) return false;
   const text = assistantDisplayContent(message);
-  return !!text && !looksLikeErrorText(text) && !reports.has(text);
+  return !!text && !looksLikeErrorText(text) && !message.isReport && !reports.has(text);
 }
 
 export const canSpeak = (message: MedicalAiMessage) => canExport(message) && !messageHasArtifactKind(message, 'audio');

@@ -197,6 +197,27 @@ describe('Conversations', () => {
     expect(shown?.generatedPdfBase64).toBe('JVBE');
   });
 
+  it('shows every conversation of the server, and loses none that it has not heard of, however old', async () => {
+    connectivity.isOnline = false;
+    store(thread('mine', 5, [at(1, 'm1')]));
+    await open();
+    say('mine', at(6, 'm2'));
+    connectivity.isOnline = true;
+    server.threads = [
+      ...Array.from({ length: 60 }, (_, n) => thread(`t${n}`, 100 + n, [at(1, 'x')])),
+      thread('mine', 5, [at(1, 'm1')]),
+    ];
+    await open();
+    expect(conversations.threads()).toHaveLength(61);
+    expect(ids(server.synced[0]?.[0].messages)).toEqual(['m1', 'm2']);
+    expect(server.synced[0]).toHaveLength(40);
+    expect(ids(stored('id:a'))).not.toContain('mine');
+
+    say('t3', at(1000, 'again'));
+    await server.settle();
+    expect([conversations.threads().length, conversations.threads()[0].id]).toEqual([61, 't3']);
+  });
+
   it('begins with an empty conversation for a guest, and never asks the server', async () => {
     auth.logout();
     await open();

@@ -6,7 +6,7 @@ import { mapWithConcurrency } from '../../content_ai/map-with-concurrency';
 import { MedicalAiChatService } from '../medical-ai-chat.service';
 import { applyStoredArtifactsToMessages } from '../media/stored-artifacts';
 import { createThread, sortThreadsByActivity, touchThread } from './thread-order';
-import { stripInlineFileData, withInlineDataOf, type MedicalAiMessage, type MedicalAiThread } from './thread-records';
+import { withInlineDataOf, withoutInlineData, type MedicalAiMessage, type MedicalAiThread } from './thread-records';
 import { mostThreads, ThreadStore, type MedicalAiThreadStore } from './thread-store';
 import { ThreadSync } from './thread-sync';
 
@@ -33,6 +33,8 @@ export class Conversations {
   private ownerKey = '';
   /** The user has begun to work in the active conversation, so it stays whatever the server brings. */
   private isInUse = false;
+  /** Conversations whose files were asked for. */
+  private hydrated = new Set<string>();
 
   private readonly list = signal<readonly MedicalAiThread[]>([]);
   /** The most recent first. */
@@ -68,12 +70,16 @@ export class Conversations {
     }
     if (!this.list().length) this.put(createThread());
     this.activateFirst();
-    if (this.auth.isAuthenticated && this.connectivity.isOnline) await this.hydrateThreadsArtifacts(isMine);
+    const newest = this.list().slice(0, mostThreads);
+    const hydrate = async (thread: MedicalAiThread) => void (isMine() && (await this.hydrateThreadArtifacts(thread)));
+    await mapWithConcurrency(newest, hydrate, listingsAtOnce);
   }
 
   select(threadId: string): void {
     this.isInUse = true;
     this.activeThreadId.set(threadId);
+    const thread = this.activeThread();
+    if (thread) void this.hydrateThreadArtifacts(thread);
   }
 
   keepActive(): void {
@@ -142,12 +148,13 @@ export class Conversations {
 
   /** The page is gone, and with it the bytes of generated files. */
   release(): void {
-    this.list.update((threads) => threads.map((thread) => ({ ...thread, messages: thread.messages.map(stripInlineFileData) })));
+    this.list.update((threads) => threads.map(withoutInlineData));
   }
 
   private forget(): void {
     this.ownerKey = '';
     this.isInUse = false;
+    this.hydrated = new Set();
     this.isLoading.set(false);
     this.list.set([]);
     this.activeThreadId.set('');
@@ -183,19 +190,19 @@ export class Conversations {
     this.activateFirst();
   }
 
-  private async hydrateThreadsArtifacts(isMine: () => boolean): Promise<void> {
-    const used = this.list().filter(({ messages }) => messages.length);
-    const hydrate = async ({ id }: MedicalAiThread) => {
-      if (!isMine()) return;
-      // Without its listing a conversation shows what is known of its files.
-      const records = await this.chat.listThreadArtifactsFromServer(id).catch(() => []);
-      if (!isMine() || !records.length) return;
-      const change = (thread: MedicalAiThread) => {
-        const messages = applyStoredArtifactsToMessages(thread.messages, records);
-        return JSON.stringify(messages) === JSON.stringify(thread.messages) ? thread : { ...thread, messages };
-      };
-      this.update(id, change, { isNews: false });
+  /** Brings the files that the server keeps for a conversation, once in each visit. */
+  private async hydrateThreadArtifacts({ id, messages }: MedicalAiThread): Promise<void> {
+    if (!messages.length || this.hydrated.has(id) || !this.auth.isAuthenticated || !this.connectivity.isOnline) return;
+    const { hydrated } = this;
+    const isMine = this.auth.whileSameUser();
+    hydrated.add(id);
+    // Without its listing a conversation shows what is known of its files.
+    const records = await this.chat.listThreadArtifactsFromServer(id).catch(() => void hydrated.delete(id));
+    if (!isMine() || !records?.length) return;
+    const change = (thread: MedicalAiThread) => {
+      const messages = applyStoredArtifactsToMessages(thread.messages, records);
+      return JSON.stringify(messages) === JSON.stringify(thread.messages) ? thread : { ...thread, messages };
     };
-    await mapWithConcurrency(used, hydrate, listingsAtOnce);
+    this.update(id, change, { isNews: false });
   }
 }

@@ -9,8 +9,9 @@ function newerMessage(mine: MedicalAiMessage, other: MedicalAiMessage): MedicalA
   return (other.changedAt ?? 0) > (mine.changedAt ?? 0) ? other : mine;
 }
 
-/** Previews never reach the server, so its copies lack them. */
-function withPreviewsOf(local: MedicalAiMessage | undefined, message: MedicalAiMessage): MedicalAiMessage {
+/** Some of a message never reaches the server, so its copies lack that. */
+function withLocalPartsOf(local: MedicalAiMessage | undefined, copy: MedicalAiMessage): MedicalAiMessage {
+  const message = local?.isReport && local.content === copy.content ? { ...copy, isReport: true } : copy;
   if (!local?.attachments?.some(({ previewUrl }) => previewUrl) || !message.attachments) return message;
   const attachments = message.attachments.map((file, place) => {
     const before = local.attachments?.[place];
@@ -27,7 +28,7 @@ export function mergeThread(mine: MedicalAiThread, other: MedicalAiThread): Medi
   const known = new Set(mine.messages.map(({ id }) => id));
   const kept = mine.messages.map((message) => {
     const copy = others.get(message.id);
-    return copy ? withPreviewsOf(message, newerMessage(message, copy)) : message;
+    return copy ? withLocalPartsOf(message, newerMessage(message, copy)) : message;
   });
   const added = other.messages.filter(({ id }) => !known.has(id));
   const newer = threadActivityTime(other) > threadActivityTime(mine) ? other : mine;
@@ -54,7 +55,7 @@ export function withServerThreads(local: LocalThreads, server: readonly MedicalA
       if (!own) return thread;
       if (local.isUnsynced(thread.id)) return mergeThread(own, thread);
       const before = byId(own.messages);
-      return { ...thread, messages: thread.messages.map((message) => withPreviewsOf(before.get(message.id), message)) };
+      return { ...thread, messages: thread.messages.map((message) => withLocalPartsOf(before.get(message.id), message)) };
     });
   const unheardOf = local.threads.filter(({ id }) => local.isUnsynced(id) && !theirs.has(id) && !local.isDeleted(id));
   return sortThreadsByActivity([...taken, ...unheardOf]);

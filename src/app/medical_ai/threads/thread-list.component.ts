@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, output, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, output, signal } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
@@ -10,7 +10,11 @@ import { chatTexts } from '../texts';
 import { threadLastActivityLabel } from './activity-label';
 import { Conversations } from './conversations';
 import type { MedicalAiThread } from './thread-records';
-import { filterThreads } from './thread-search';
+import { filterThreads, threadMatchSnippet } from './thread-search';
+
+/** Rows that are drawn at a time; more come as the list is scrolled. */
+const drawnAtOnce = 40;
+const nearEndPx = 600;
 
 /** The user's conversations: to find, open, begin and delete. */
 @Component({
@@ -37,10 +41,22 @@ export class ThreadListComponent {
   protected readonly isLoading = this.conversations.isLoading;
   protected readonly hasThreads = computed(() => this.conversations.threads().length > 0);
   protected readonly filteredThreads = computed(() => filterThreads(this.conversations.threads(), this.threadSearchQuery()));
+  private readonly drawn = linkedSignal({ source: this.threadSearchQuery, computation: () => drawnAtOnce });
+  protected readonly rows = computed(() => {
+    const typed = this.threadSearchQuery();
+    const shown = this.filteredThreads().slice(0, this.drawn());
+    return shown.map((thread) => ({ thread, snippet: threadMatchSnippet(thread, typed) }));
+  });
   protected readonly activityOf = threadLastActivityLabel;
 
   constructor() {
     addIcons({ closeCircle, createOutline, searchOutline, trashOutline });
+  }
+
+  protected onScroll({ target }: Event): void {
+    const { scrollHeight, scrollTop, clientHeight } = target as HTMLElement;
+    if (scrollHeight - scrollTop - clientHeight > nearEndPx || this.drawn() >= this.filteredThreads().length) return;
+    this.drawn.update((count) => count + drawnAtOnce);
   }
 
   protected async confirmDeleteThread({ id, title }: MedicalAiThread): Promise<void> {

@@ -2,7 +2,7 @@ import { mergeThread, withServerThreads } from './merge-threads';
 import { serializeThreadForServer } from './server-form';
 import { deriveThreadTitle, normalizeThreads, threadActivityTime } from './thread-order';
 import type { MedicalAiMessage, MedicalAiThread } from './thread-records';
-import { filterThreads } from './thread-search';
+import { filterThreads, threadMatchSnippet } from './thread-search';
 
 const message = (fields: Partial<MedicalAiMessage>): MedicalAiMessage => ({
   id: 'm',
@@ -110,7 +110,8 @@ describe('the search in conversations', () => {
     ['(', {}],
   ];
   it.each(cases)('finds "%s"', (typed, found) => {
-    expect(Object.fromEntries(filterThreads(threads, typed).map(({ thread: { id }, snippet }) => [id, snippet]))).toEqual(found);
+    const snippets = filterThreads(threads, typed).map((one) => [one.id, threadMatchSnippet(one, typed)]);
+    expect(Object.fromEntries(snippets)).toEqual(found);
   });
   it('shows everything while nothing is typed', () => {
     expect(filterThreads(threads, '  ')).toHaveLength(threads.length);

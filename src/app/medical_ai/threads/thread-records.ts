@@ -37,6 +37,8 @@ export interface MedicalAiMessage
   pptxBase64?: string;
   /** When this device last changed the message; the server does not know it. */
   changedAt?: number;
+  /** No answer, but why there is none, in whatever words; stays on this device. */
+  isReport?: boolean;
 }
 
 export interface MedicalAiThread {
@@ -79,6 +81,11 @@ export function stripInlineFileData(message: MedicalAiMessage): MedicalAiMessage
   const bare = { ...message };
   for (const field of inlineFields) delete bare[field];
   return bare;
+}
+
+export function withoutInlineData(thread: MedicalAiThread): MedicalAiThread {
+  const messages = thread.messages.map(stripInlineFileData);
+  return messages.some((message, place) => message !== thread.messages[place]) ? { ...thread, messages } : thread;
 }
 
 /** The stored message with the bytes that this page still holds, unless their files have a place on the server by now. */

@@ -1,16 +1,10 @@
-import { foldSpaces, withoutHalfSpaces } from '../../core/text/fold-text';
+import { foldSpaces, foldText, withoutHalfSpaces } from '../../core/text/fold-text';
 import { formatAttachmentLabel } from './attachment-label';
 import type { MedicalAiMessage, MedicalAiThread } from './thread-records';
 
 const longestWithoutHit = 72;
 const lettersBefore = 18;
 const lettersAfter = 42;
-
-export interface FoundThread {
-  thread: MedicalAiThread;
-  /** Where the words stand; empty when nothing was searched. */
-  snippet: string;
-}
 
 /** Finds what was typed in any letter case, with or without half-spaces; null when nothing was typed. */
 function patternOf(typed: string): RegExp | null {
@@ -26,7 +20,16 @@ function textsOf({ title, messages, conversationSummary }: MedicalAiThread): str
   return [title, ...said, conversationSummary].map((text) => text?.trim() ?? '');
 }
 
-/** A few words around the first place where a conversation says what was typed. */
+const folded = new WeakMap<MedicalAiThread, string>();
+
+/** Whether a conversation says it anywhere; long ones are made comparable once, not with every key. */
+function says(thread: MedicalAiThread, typed: string): boolean {
+  const text = folded.get(thread) ?? foldText(textsOf(thread).join('\n'));
+  folded.set(thread, text);
+  return text.includes(foldText(foldSpaces(typed)));
+}
+
+/** A few words around the first place where a conversation says what was typed; nothing while nothing was. */
 export function threadMatchSnippet(thread: MedicalAiThread, typed: string): string | undefined {
   const pattern = patternOf(typed);
   const text = pattern && textsOf(thread).find((one) => pattern.test(one));
@@ -42,10 +45,5 @@ export function snippetAround(source: string, typed: string): string {
   return `${start ? '…' : ''}${text.slice(start, end).trim()}${end < text.length ? '…' : ''}`;
 }
 
-export function filterThreads(threads: readonly MedicalAiThread[], typed: string): FoundThread[] {
-  if (!foldSpaces(typed)) return threads.map((thread) => ({ thread, snippet: '' }));
-  return threads.flatMap((thread) => {
-    const snippet = threadMatchSnippet(thread, typed);
-    return snippet === undefined ? [] : [{ thread, snippet }];
-  });
-}
+export const filterThreads = (threads: readonly MedicalAiThread[], typed: string): readonly MedicalAiThread[] =>
+  foldSpaces(typed) ? threads.filter((thread) => says(thread, typed)) : threads;

@@ -7,8 +7,9 @@ import {
 import { readJson, tryWriteText } from '../../core/storage/local-store';
 import { mergeThread, withServerThreads } from './merge-threads';
 import { createId, normalizeThreads, sortThreadsByActivity } from './thread-order';
-import { stripInlineFileData, type MedicalAiThread } from './thread-records';
+import { withoutInlineData, type MedicalAiThread } from './thread-records';
 
+/** So many stay on the device and go to the server at a time. */
 export const mostThreads = 40;
 const mostDeletedIds = 200;
 
@@ -120,15 +121,17 @@ export class ThreadStore {
     return { ...store, threads: store.threads.filter(({ id }) => !ids.includes(id)), unsynced, deleted };
   }
 
-  /** Previews of photos fill a store; the words are worth more. */
+  /**
+   * Keeps the newest conversations, and every one that the server has not heard of; answers with all of them. Previews of
+   * photos fill a store; the words are worth more.
+   */
   private saveThreads(store: MedicalAiThreadStore): MedicalAiThreadStore {
-    const threads = store.threads
-      .slice(0, mostThreads)
-      .map((thread) => ({ ...thread, messages: thread.messages.map(stripInlineFileData) }));
-    const kept = { ...store, threads };
-    const write = (value: MedicalAiThreadStore) => tryWriteText(medicalAiThreadsKey(store.ownerKey), JSON.stringify(value));
-    const isStored = write(kept) || write({ ...kept, threads: threads.map(withoutPreviews) });
-    this.unwritten = isStored ? null : kept;
-    return kept;
+    const all = { ...store, threads: store.threads.map(withoutInlineData) };
+    const threads = all.threads.filter(({ id }, place) => place < mostThreads || id in store.unsynced);
+    const write = (kept: MedicalAiThread[]) =>
+      tryWriteText(medicalAiThreadsKey(store.ownerKey), JSON.stringify({ ...store, threads: kept }));
+    const isStored = write(threads) || write(threads.map(withoutPreviews));
+    this.unwritten = isStored ? null : { ...store, threads };
+    return all;
   }
 }

@@ -3,7 +3,16 @@ import { Subject } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { MedicalAiChatService } from '../medical-ai-chat.service';
-import { ThreadStore, type MedicalAiThreadStore } from './thread-store';
+import { mostThreads, ThreadStore, type MedicalAiThreadStore } from './thread-store';
+
+/** What goes out in one round: what the server has not heard of, then the most recent of the others. */
+function newsFirst({ threads, unsynced }: MedicalAiThreadStore) {
+  const news = threads.filter(({ id }) => id in unsynced);
+  const sent = [...news, ...threads.filter(({ id }) => !(id in unsynced))].slice(0, mostThreads);
+  const waiting = new Set(news.slice(mostThreads).map(({ id }) => id));
+  const marks = Object.fromEntries(Object.entries(unsynced).filter(([id]) => !waiting.has(id)));
+  return { sent, marks, isAll: !waiting.size };
+}
 
 /**
  * Keeps the conversations of this device and those of the server in step. Each round reads before it writes, since
@@ -56,8 +65,11 @@ export class ThreadSync {
     if (!isMine()) return;
     const store = this.store.takeServerThreads(owner, reply, { replaces });
     this.taken.next(store);
-    await this.chat.syncThreadsToServer(store.threads);
-    if (isMine()) this.store.markSynced(owner, store.unsynced);
+    const { sent, marks, isAll } = newsFirst(store);
+    await this.chat.syncThreadsToServer(sent);
+    if (!isMine()) return;
+    this.store.markSynced(owner, marks);
+    this.hasNews ||= !isAll;
   }
 
   /** In the order in which they were queued; the first that fails keeps itself and the rest. */
