@@ -83,6 +83,8 @@ test('an answer is read while it is written, stopped, asked for again, and found
   await isDone(page);
   await workAgain(page, `**${stream}`);
   await expect(answers(page)).not.toContainText('Afterwards');
+  // Whoever wrote goes on writing.
+  await expect(box(page)).toBeFocused();
   await ask(page, gout);
   await expect(answers(page).last()).toContainText(endOfGout);
   await isDone(page);
@@ -211,7 +213,7 @@ test('nothing of one person reaches the next, not even from a running answer', a
 test('a lost connection and a left page end an answer visibly, and lose no message', async ({ page, phone }) => {
   await signIn(page, phone);
   await open(page);
-  await goWrong(page, `**${stream}`, 'cut=900');
+  await goWrong(page, `**${stream}`, 'cut=2400');
   await ask(page, gout);
   await expect(answers(page)).toContainText('⚠️ ارتباط با سرویس AI برقرار نشد.');
   await expect(answers(page)).toContainText('Gout');
@@ -256,6 +258,10 @@ test('two windows write into one list, and a deleted conversation stays deleted 
   await ask(other, 'How is hyperkalaemia treated?');
   await isDone(other);
   await button(other, 'Open chat history').click();
+  await expect(other.getByRole('complementary')).toBeFocused();
+  await other.keyboard.press('Escape');
+  await expect(button(other, 'Open chat history')).toBeFocused();
+  await other.keyboard.press('Enter');
   const row = (window: Page, name: string) => window.getByRole('listitem').filter({ hasText: name });
   await row(other, gout).getByRole('button', { name: 'حذف گفتگو' }).click();
   await other.getByRole('button', { name: 'حذف', exact: true }).click();

@@ -1,5 +1,16 @@
 import { Location } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  ElementRef,
+  inject,
+  Injector,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
@@ -64,6 +75,9 @@ export class MedicalAiPage {
   private readonly overlays = inject(ReaderOverlays);
   private readonly composer = viewChild(ComposerComponent);
   private readonly messages = viewChild(MessageListComponent);
+  private readonly injector = inject(Injector);
+  private readonly drawer = viewChild.required(ThreadListComponent, { read: ElementRef<HTMLElement> });
+  private readonly drawerButton = viewChild.required<ElementRef<HTMLElement>>('drawerButton');
   /** Takes the drawer's step back out of the browser's history. */
   private drawerClosed = () => {};
 
@@ -114,10 +128,13 @@ export class MedicalAiPage {
     if (this.sidebarOpen()) return this.closeSidebar();
     this.sidebarOpen.set(true);
     this.drawerClosed = this.overlays.opened(() => this.sidebarOpen.set(false));
+    afterNextRender(() => this.drawer().nativeElement.focus({ preventScroll: true }), { injector: this.injector });
   }
 
   protected closeSidebar(): void {
     if (!this.sidebarOpen()) return;
+    // What is hidden cannot keep the focus.
+    if (this.drawer().nativeElement.contains(document.activeElement)) this.drawerButton().nativeElement.focus();
     this.sidebarOpen.set(false);
     this.drawerClosed();
   }

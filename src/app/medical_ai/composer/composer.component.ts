@@ -1,8 +1,10 @@
 import {
   afterNextRender,
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
+  effect,
   ElementRef,
   inject,
   input,
@@ -72,6 +74,9 @@ export class ComposerComponent {
   protected readonly waiting = inject(WaitingFiles);
   protected readonly voice = inject(VoiceRecorder);
   protected readonly sending = this.answering.sending;
+  private readonly element: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  /** Whoever was here when everything was locked writes on here. */
+  private hadFocus = false;
   private readonly hasText = signal(false);
   private readonly isBusy = computed(() => this.sending() || !this.connectivity.onlineSignal() || this.waiting.isPreparing());
   /** Nothing can be typed or added. */
@@ -91,6 +96,9 @@ export class ComposerComponent {
       this.text.addEventListener('input', () => this.onInput());
       this.text.addEventListener('keydown', (event) => this.onComposerKeyDown(event));
     });
+    // A field that is disabled loses the focus, and with it the next letters.
+    effect(() => void (this.isLocked() && (this.hadFocus ||= this.element.contains(document.activeElement))));
+    afterRenderEffect(() => this.isLocked() || this.takeFocusBack());
   }
 
   /** For another conversation, or another person. */
@@ -102,6 +110,7 @@ export class ComposerComponent {
 
   /** Nothing listens on a page that was left, and what was still being prepared comes too late. */
   leave(): void {
+    this.hadFocus = false;
     this.voice.discard();
     this.waiting.stopPreparing();
   }
@@ -197,6 +206,13 @@ export class ComposerComponent {
 
   private get text(): HTMLTextAreaElement {
     return this.box().nativeElement;
+  }
+
+  /** On a phone it would bring up the keyboard, over what is to be read. */
+  private takeFocusBack(): void {
+    const isNowhere = document.activeElement === document.body;
+    if (this.hadFocus && isNowhere && matchMedia('(pointer: fine)').matches) this.text.focus();
+    this.hadFocus = false;
   }
 
   private canAcceptComposerDrop({ dataTransfer }: DragEvent): boolean {

@@ -154,6 +154,22 @@ describe('Conversations', () => {
     expect(ids(stored('id:a'))).toEqual(['one']);
   });
 
+  it('goes on in a new conversation with what was asked in one that another device had deleted', async () => {
+    server.threads = [thread('t', 5, [at(1, 'old')])];
+    await open();
+    server.threads = [{ ...thread('t', 5), isDeleted: true }];
+    const question = createMessage('user', 'asked here');
+    say('t', question);
+    say('t', createMessage('assistant', ''));
+    await server.settle();
+    const [only, ...others] = conversations.threads();
+    expect([only.title, only.messages.length, others]).toEqual(['asked here', 2, []]);
+    expect(conversations.activeThreadId()).toBe(only.id);
+    conversations.updateMessage('t', only.messages[1].id, (answer) => ({ ...answer, content: 'answered' }));
+    await server.settle();
+    expect(server.synced.at(-1)?.map(({ id, messages }) => [id, messages.at(-1)?.content])).toEqual([[only.id, 'answered']]);
+  });
+
   it('deletes offline at once and on the server later, the last one leaving an empty conversation', async () => {
     connectivity.isOnline = false;
     store(thread('only', 5, [at(1, 'm1')]));

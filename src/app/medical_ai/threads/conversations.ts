@@ -5,7 +5,7 @@ import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { mapWithConcurrency } from '../../content_ai/map-with-concurrency';
 import { MedicalAiChatService } from '../medical-ai-chat.service';
 import { applyStoredArtifactsToMessages } from '../media/stored-artifacts';
-import { createThread, sortThreadsByActivity, touchThread } from './thread-order';
+import { createThread, deriveThreadTitle, sortThreadsByActivity, touchThread } from './thread-order';
 import { withInlineDataOf, withoutInlineData, type MedicalAiMessage, type MedicalAiThread } from './thread-records';
 import { mostThreads, ThreadStore, type MedicalAiThreadStore } from './thread-store';
 import { ThreadSync } from './thread-sync';
@@ -33,8 +33,11 @@ export class Conversations {
   private ownerKey = '';
   /** The user has begun to work in the active conversation, so it stays whatever the server brings. */
   private isInUse = false;
+  private openedAt = 0;
   /** Conversations whose files were asked for. */
   private hydrated = new Set<string>();
+  /** Where it went on with a conversation that was deleted on another device. */
+  private readonly successors = new Map<string, string>();
 
   private readonly list = signal<readonly MedicalAiThread[]>([]);
   /** The most recent first. */
@@ -44,7 +47,11 @@ export class Conversations {
   readonly isLoading = signal(false);
 
   constructor() {
-    this.sync.taken$.subscribe((store) => this.adopt(store));
+    this.sync.taken$.subscribe((store) => {
+      const active = this.activeThread();
+      this.adopt(store);
+      if (active && store.ownerKey === this.ownerKey && store.deleted.includes(active.id)) this.goOnElsewhere(active);
+    });
     this.auth.session$.subscribe(() => {
       if (!this.isOwnerGone()) return;
       this.forget();
@@ -59,6 +66,7 @@ export class Conversations {
   async open(): Promise<void> {
     this.forget();
     this.ownerKey = this.chat.getOwnerKey();
+    this.openedAt = Date.now();
     this.adopt(this.store.loadThreads(this.ownerKey));
     const isMine = this.auth.whileSameUser();
     if (this.auth.isAuthenticated && this.connectivity.isOnline) {
@@ -104,7 +112,7 @@ export class Conversations {
    * by now. What only repeats the server's own records is no news for it.
    */
   update(threadId: string, change: (thread: MedicalAiThread) => MedicalAiThread, { isNews = true } = {}): MedicalAiThread | null {
-    const thread = this.isOwnerGone() ? undefined : this.list().find(({ id }) => id === threadId);
+    const thread = this.isOwnerGone() ? undefined : this.find(threadId);
     if (!thread) return null;
     const changed = change(thread);
     return changed === thread ? thread : this.put(changed, isNews);
@@ -158,6 +166,22 @@ export class Conversations {
     this.isLoading.set(false);
     this.list.set([]);
     this.activeThreadId.set('');
+  }
+
+  private find(threadId: string): MedicalAiThread | undefined {
+    const successor = this.successors.get(threadId);
+    return successor ? this.find(successor) : this.list().find(({ id }) => id === threadId);
+  }
+
+  /** What was just asked in a conversation that another device had deleted is not lost: it begins a new one. */
+  private goOnElsewhere({ id, messages }: MedicalAiThread): void {
+    const asked = messages.findLastIndex(({ role }) => role === 'user');
+    if (asked < 0 || messages[asked].createdAt < this.openedAt) return;
+    const kept = messages.slice(asked);
+    const thread = { ...createThread(), messages: kept, title: deriveThreadTitle(kept) };
+    this.successors.set(id, thread.id);
+    this.put(thread);
+    this.activeThreadId.set(thread.id);
   }
 
   private isOwnerGone(): boolean {

@@ -1,4 +1,15 @@
-import { ChangeDetectionStrategy, Component, computed, inject, linkedSignal, output, signal } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  linkedSignal,
+  output,
+  signal,
+} from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
@@ -27,6 +38,8 @@ const nearEndPx = 600;
 export class ThreadListComponent {
   private readonly conversations = inject(Conversations);
   private readonly dialogs = inject(DialogsService);
+  private readonly element: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
 
   readonly startNew = output();
   readonly chosen = output<string>();
@@ -69,6 +82,7 @@ export class ThreadListComponent {
   private async deleteThread(id: string): Promise<void> {
     if (this.deletingThreadId()) return;
     const wasActive = id === this.activeThreadId();
+    const place = this.rows().findIndex(({ thread }) => thread.id === id);
     this.deletingThreadId.set(id);
     this.failed.emit('');
     try {
@@ -78,6 +92,14 @@ export class ThreadListComponent {
       this.failed.emit(chatTexts.deleteFailed);
     } finally {
       this.deletingThreadId.set('');
+      afterNextRender(() => this.focusRow(place), { injector: this.injector });
     }
+  }
+
+  /** The row that was worked with is gone or was locked meanwhile: the next one goes on with the keyboard. */
+  private focusRow(place: number): void {
+    if (document.activeElement !== document.body) return;
+    const rows = this.element.querySelectorAll<HTMLElement>('.open');
+    rows[Math.min(place, rows.length - 1)]?.focus();
   }
 }
