@@ -59,14 +59,22 @@ export class MessageListComponent {
 
   constructor() {
     addIcons({ arrowDownOutline, sparklesOutline });
-    afterNextRender(() => this.element.addEventListener('scroll', this.onMessagesScroll, { passive: true }));
+    // A keyboard that opens and files that wait below take room, but not the last words.
+    const sizes = new ResizeObserver(() => this.showScrollToBottom() || this.scrollToBottom(false));
+    afterNextRender(() => {
+      this.element.addEventListener('scroll', this.onMessagesScroll, { passive: true });
+      sizes.observe(this.element);
+    });
     // Every new word and message is followed; another conversation opens at its end.
     afterRenderEffect(() => this.said() && this.scrollToBottom(false));
     afterRenderEffect(() => {
       this.conversations.activeThreadId();
       this.scheduleScrollToEnd();
     });
-    inject(DestroyRef).onDestroy(() => this.timers.forEach(clearTimeout));
+    inject(DestroyRef).onDestroy(() => {
+      this.timers.forEach(clearTimeout);
+      sizes.disconnect();
+    });
   }
 
   scheduleScrollToEnd(): void {

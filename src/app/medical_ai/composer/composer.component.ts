@@ -27,6 +27,8 @@ import {
 } from 'ionicons/icons';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { GrowingFieldDirective } from '../../core/ui/growing-field.directive';
+import { isFocusLost } from '../../core/ui/lost-focus';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { VoiceRecorder } from '../../toolkit/voice/voice-recorder';
 import { Answering } from '../answers/answering';
 import { fileIcons } from '../answers/file-icons';
@@ -45,7 +47,7 @@ const tallestPx = 160;
 /** Where the next question is written, spoken and given its files. */
 @Component({
   selector: 'app-composer',
-  imports: [GrowingFieldDirective, IonIcon, IonSpinner],
+  imports: [GrowingFieldDirective, IonIcon, IonSpinner, MixedTextDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   providers: [AttachMenu, VoiceRecorder],
   host: {
@@ -208,10 +210,8 @@ export class ComposerComponent {
     return this.box().nativeElement;
   }
 
-  /** On a phone it would bring up the keyboard, over what is to be read. */
   private takeFocusBack(): void {
-    const isNowhere = document.activeElement === document.body;
-    if (this.hadFocus && isNowhere && matchMedia('(pointer: fine)').matches) this.text.focus();
+    if (this.hadFocus && isFocusLost()) this.text.focus();
     this.hadFocus = false;
   }
 

@@ -15,6 +15,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { closeCircle, createOutline, searchOutline, trashOutline } from 'ionicons/icons';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
+import { isFocusLost } from '../../core/ui/lost-focus';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { chatTexts } from '../texts';
@@ -98,7 +99,7 @@ export class ThreadListComponent {
 
   /** The row that was worked with is gone or was locked meanwhile: the next one goes on with the keyboard. */
   private focusRow(place: number): void {
-    if (document.activeElement !== document.body) return;
+    if (!isFocusLost()) return;
     const rows = this.element.querySelectorAll<HTMLElement>('.open');
     rows[Math.min(place, rows.length - 1)]?.focus();
   }

@@ -1,4 +1,15 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, output, signal, viewChild } from '@angular/core';
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  DestroyRef,
+  inject,
+  Injector,
+  output,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { addIcons } from 'ionicons';
@@ -43,6 +54,7 @@ export class SupportChatWidgetComponent {
   private readonly attention = inject(Attention);
   private readonly drafts = inject(Drafts);
   private readonly inbox = inject(Inbox);
+  private readonly injector = inject(Injector);
   private readonly notices = inject(Notices);
   private readonly overlays = inject(ReaderOverlays);
   private readonly router = inject(Router);
@@ -150,6 +162,7 @@ export class SupportChatWidgetComponent {
     this.letBackCloseThread();
     this.adminThreadActiveChange.emit(true);
     void this.conversation.open(threadId, true);
+    afterNextRender(() => this.composer()?.takeFocusBack(), { injector: this.injector });
   }
 
   protected signIn(): void {

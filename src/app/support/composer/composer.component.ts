@@ -26,6 +26,7 @@ import {
 } from 'ionicons/icons';
 import { AuthService } from '../../core/session/auth.service';
 import { GrowingFieldDirective } from '../../core/ui/growing-field.directive';
+import { isFocusLost } from '../../core/ui/lost-focus';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { VoiceRecorder } from '../../toolkit/voice/voice-recorder';
 import { Notices } from '../chat/notices';
@@ -125,6 +126,11 @@ export class ComposerComponent {
     this.focusField();
   }
 
+  /** The button that was pressed has given way to another, or the person to their thread. */
+  takeFocusBack(): void {
+    setTimeout(() => isFocusLost() && this.field().nativeElement.focus());
+  }
+
   protected endSubject(): void {
     const draft = this.draft();
     if (draft.edit()) draft.edit.set(null);
@@ -140,6 +146,7 @@ export class ComposerComponent {
     if (draft.edit()) await this.outbox.confirmComposerEdit(draft);
     else await this.outbox.sendMessage(draft, this.conversation.messages());
     if (!draft.shownText()) this.emojiOpen.set(false);
+    this.takeFocusBack();
   }
 
   protected insertEmoji(emoji: string): void {
@@ -188,6 +195,7 @@ export class ComposerComponent {
       this.notices.failed(composerTexts.voice.unsupported);
     } finally {
       draft.isVoiceComing = false;
+      this.takeFocusBack();
     }
   }
 
