@@ -26,7 +26,7 @@ async function ask(page: Page, question: string): Promise<void> {
 }
 
 async function secondDevice(browser: Browser, who: string): Promise<Page> {
-  const context = await browser.newContext({ viewport: { width: 1100, height: 800 } });
+  const context = await browser.newContext({ viewport: { width: 1100, height: 800 }, hasTouch: false });
   const page = await context.newPage();
   await signIn(page, who);
   await open(page);
@@ -83,8 +83,6 @@ test('an answer is read while it is written, stopped, asked for again, and found
   await isDone(page);
   await workAgain(page, `**${stream}`);
   await expect(answers(page)).not.toContainText('Afterwards');
-  // Whoever wrote goes on writing.
-  await expect(box(page)).toBeFocused();
   await ask(page, gout);
   await expect(answers(page).last()).toContainText(endOfGout);
   await isDone(page);
@@ -99,6 +97,8 @@ test('an answer is read while it is written, stopped, asked for again, and found
   // Both go on with the same conversation.
   await ask(other, anaphylaxis);
   await isDone(other);
+  // Whoever wrote goes on writing.
+  await expect(box(other)).toBeFocused();
   await ask(page, gout);
   await isDone(page);
   await expect(questions(page)).toHaveCount(4);
@@ -224,6 +224,7 @@ test('a lost connection and a left page end an answer visibly, and lose no messa
   await workAgain(page, `**${stream}`);
   await isDone(page);
 
+  // Neither answer comes to its end, however long the page takes to leave.
   await goWrong(page, `**${stream}`, 'ai=stall');
   await ask(page, anaphylaxis);
   await expect(answers(page).last()).toContainText('A sudden allergy');
