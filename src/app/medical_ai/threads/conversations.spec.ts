@@ -232,6 +232,9 @@ describe('Conversations', () => {
     say('t3', at(1000, 'again'));
     await server.settle();
     expect([conversations.threads().length, conversations.threads()[0].id]).toEqual([61, 't3']);
+    void conversations.remove('t59');
+    await server.settle();
+    expect(conversations.threads()).toHaveLength(60);
   });
 
   it('begins with an empty conversation for a guest, and never asks the server', async () => {

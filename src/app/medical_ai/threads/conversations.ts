@@ -38,6 +38,8 @@ export class Conversations {
   private hydrated = new Set<string>();
   /** Where it went on with a conversation that was deleted on another device. */
   private readonly successors = new Map<string, string>();
+  /** Deleted on this page: nothing of them is to stay. */
+  private readonly removed = new Set<string>();
 
   private readonly list = signal<readonly MedicalAiThread[]>([]);
   /** The most recent first. */
@@ -47,9 +49,9 @@ export class Conversations {
   readonly isLoading = signal(false);
 
   constructor() {
-    this.sync.taken$.subscribe((store) => {
+    this.sync.taken$.subscribe(({ store, isWhole }) => {
       const active = this.activeThread();
-      this.adopt(store);
+      this.adopt(store, isWhole);
       if (active && store.ownerKey === this.ownerKey && store.deleted.includes(active.id)) this.goOnElsewhere(active);
     });
     this.auth.session$.subscribe(() => {
@@ -139,6 +141,7 @@ export class Conversations {
   async remove(threadId: string): Promise<void> {
     const isMine = this.auth.whileSameUser();
     const owner = this.ownerKey;
+    this.removed.add(threadId);
     if (this.auth.isAuthenticated) {
       if (this.connectivity.isOnline) await this.chat.deleteThreadOnServer(threadId);
       else this.store.queueThreadDelete(owner, threadId);
@@ -176,7 +179,7 @@ export class Conversations {
   /** What was just asked in a conversation that another device had deleted is not lost: it begins a new one. */
   private goOnElsewhere({ id, messages }: MedicalAiThread): void {
     const asked = messages.findLastIndex(({ role }) => role === 'user');
-    if (asked < 0 || messages[asked].createdAt < this.openedAt) return;
+    if (asked < 0 || this.removed.has(id) || messages[asked].createdAt < this.openedAt) return;
     const kept = messages.slice(asked);
     const thread = { ...createThread(), messages: kept, title: deriveThreadTitle(kept) };
     this.successors.set(id, thread.id);
@@ -203,13 +206,13 @@ export class Conversations {
     return kept ?? null;
   }
 
-  /** Takes over the whole of what is stored. A full store holds only the newest; the page keeps the others it has. */
-  private adopt(store: MedicalAiThreadStore): void {
+  /** Takes over what is stored. That may be the newest only: unless it is the server's list, the page keeps the others it has. */
+  private adopt(store: MedicalAiThreadStore, isWhole = false): void {
     if (store.ownerKey !== this.ownerKey) return;
     const held = new Map(this.list().map((thread) => [thread.id, thread]));
     const threads = store.threads.map((thread) => keepInlineData(held.get(thread.id), thread));
     threads.forEach(({ id }) => held.delete(id));
-    const beyond = threads.length < mostThreads ? [] : [...held.values()].filter(({ id }) => !store.deleted.includes(id));
+    const beyond = isWhole ? [] : [...held.values()].filter(({ id }) => !store.deleted.includes(id));
     this.list.set([...threads, ...beyond]);
     this.activateFirst();
   }

@@ -24,12 +24,12 @@ export class ThreadSync {
   private readonly chat = inject(MedicalAiChatService);
   private readonly connectivity = inject(ConnectivityService);
   private readonly store = inject(ThreadStore);
-  private readonly taken = new Subject<MedicalAiThreadStore>();
+  private readonly taken = new Subject<{ store: MedicalAiThreadStore; isWhole: boolean }>();
   private running: Promise<void> | null = null;
   private hasNews = false;
   private isOpening = false;
 
-  /** What is stored after the server was heard. */
+  /** What there is after the server was heard; "whole" when its list has taken the place of the one here. */
   readonly taken$ = this.taken.asObservable();
 
   /** One round at a time: a change that comes meanwhile begins the next. Never fails; what did not get through is kept. */
@@ -64,7 +64,7 @@ export class ThreadSync {
     const reply = await this.chat.loadThreadsFromServer();
     if (!isMine()) return;
     const store = this.store.takeServerThreads(owner, reply, { replaces });
-    this.taken.next(store);
+    this.taken.next({ store, isWhole: replaces });
     const { sent, marks, isAll } = newsFirst(store);
     await this.chat.syncThreadsToServer(sent);
     if (!isMine()) return;
