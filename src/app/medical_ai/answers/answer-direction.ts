@@ -15,6 +15,12 @@ export function resolveMessageDirection(text: string): Direction {
   return count(sample, arabicLetters) >= count(sample, /[a-z]/gi) ? 'rtl' : 'ltr';
 }
 
+/** A block is Persian when it begins so, or when most of it is: "درمان pneumonia", "Apixaban را بدهید". */
+function isPersianBlock(words: string): boolean {
+  const first = /\p{L}/u.exec(words)?.[0] ?? '';
+  return count(first, arabicLetters) > 0 || (count(words, arabicLetters) > 0 && resolveMessageDirection(words) === 'rtl');
+}
+
 const blocks = 'h3, h4, h5, h6, p, ul, ol, .md-table-wrap';
 
 /**
@@ -29,8 +35,7 @@ export function renderMessageHtml(text: string): string {
   if (isPersian) markEnglishIslands(body);
   else {
     for (const block of body.querySelectorAll<HTMLElement>(blocks)) {
-      const words = block.textContent ?? '';
-      if (!count(words, arabicLetters) || resolveMessageDirection(words) === 'ltr') continue;
+      if (!isPersianBlock(block.textContent ?? '')) continue;
       block.dir = 'rtl';
       markEnglishIslands(block);
     }

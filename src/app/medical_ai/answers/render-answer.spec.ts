@@ -72,8 +72,8 @@ describe('directions', () => {
 
   it('turns Persian lines of an English answer round', () => {
     const page = document.createElement('div');
-    page.innerHTML = renderMessageHtml(`${'Amoxicillin for otitis media. '.repeat(9)}\nهر ۱۲ ساعت یک قرص`);
-    expect([...page.querySelectorAll('p')].map(({ dir }) => dir)).toEqual(['', 'rtl']);
+    page.innerHTML = renderMessageHtml(`${'Amoxicillin for otitis media. '.repeat(9)}\nهر ۱۲ ساعت یک قرص\nدرمان pneumonia`);
+    expect([...page.querySelectorAll('p')].map(({ dir }) => dir)).toEqual(['', 'rtl', 'rtl']);
   });
 });
 
