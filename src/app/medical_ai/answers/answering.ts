@@ -121,7 +121,11 @@ export class Answering {
     const breakOff = (error: unknown) =>
       this.conversations.updateMessage(thread.id, answer.id, (held) => brokenOffAnswer(held, text, error));
     // Closed or loaded anew: nobody will be there to write down what has come.
-    const onGone = () => breakOff(createStreamAbortError('leaving'));
+    const onGone = () => {
+      breakOff(createStreamAbortError('leaving'));
+      // Else the browser cuts the line, and that would be told as a lost connection.
+      this.stopGeneration('leaving');
+    };
     window.addEventListener('pagehide', onGone);
     try {
       const said = thread.messages.filter(({ id }) => id !== answer.id);
