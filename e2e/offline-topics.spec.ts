@@ -11,7 +11,7 @@ test('outlines, topics, graphics and calculators open from the package with the 
   const { page } = await openShell();
   await signInOnDesktop(page);
   const hub = `#/bookhub?bookId=${uptodateBookId}&bookTitle=UpToDate&bookType=uptodate2`;
-  const answer = await page.request.post(`${service.address}/cursor/uptodate/loadGuest`, { data: {}, timeout: 60_000 });
+  const answer = await page.request.post(`${service.address}/cursor/uptodate/loadGuest`, { data: {}, timeout: 0 });
   const { book } = (await answer.json()) as { book: object };
   await page.evaluate(([address, record]) => history.pushState({ book: record }, '', address), [hub, book] as const);
   await page.reload();

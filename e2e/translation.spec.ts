@@ -18,6 +18,7 @@ const ward = 'Handbook of the Medical Ward';
 const kidneyInjury = '3003';
 const pneumonia = '1001';
 const translator = '**/pwa/book/translateContent';
+const summaries = '**/pwa/book/summarizeContent';
 const choose = async (page: Page, entry: string) => {
   await tool(page, 'More tools').click();
   await tool(page, entry).click();
@@ -29,8 +30,10 @@ test('a chapter is translated while one watches, and English is where it was lef
   const shared = sentTo(page, '/pwa/book/saveCachedContentTranslation');
   await forgetTranslations(page);
   await openChapter(page, ward, kidneyInjury);
+  const late = await holdAnswers(page, translator);
   await translateChapter(page);
   await expect(page.getByRole('progressbar')).toBeVisible();
+  await late.letGo();
   await expect(translation(page)).toContainText('کلیه');
   await expect(translation(page)).toHaveAttribute('dir', 'rtl');
   await expect.poll(() => shared.length).toBe(1);
@@ -124,9 +127,11 @@ test('a refusal of the translator gives the server’s own reason', async ({ pag
 test('a topic whose translation is cancelled leaves the Persian outline open', async ({ page }) => {
   await forgetTranslations(page);
   const link = await openPersianOutline(page, '2002');
+  const late = await holdAnswers(page, translator);
   await link.click();
   await tool(page, 'لغو').click();
   await toastSays(page, 'Translation cancelled.');
+  await late.letGo();
   await expect(link).toBeVisible();
   await link.click();
   await expect(page.locator('.content-viewer-body')).toBeVisible();
@@ -275,8 +280,10 @@ test('a passage is translated, in words that tell when it is not', async ({ page
   await translatePassage();
   await toastSays(page, 'ترجمه انجام نشد.');
   await workAgain(page, translator);
+  const late = await holdAnswers(page, translator);
   await translatePassage();
   await expect(page.locator('ion-alert')).toContainText('Translating…');
+  await late.letGo();
   await expect(page.locator('ion-modal').getByText('فارسی', { exact: true })).toBeVisible();
 });
 
@@ -324,16 +331,20 @@ test('a chapter is summed up in either language, can be cancelled, and says when
     ['Summarize in Persian', 'خلاصه فارسی'],
     ['Summarize in English', 'English Summary'],
   ]) {
+    const late = await holdAnswers(page, summaries);
     await choose(page, entry);
     await expect(page.getByRole('progressbar')).toBeVisible();
+    await late.letGo();
     await expect(summary).toContainText(header);
     await summary.getByRole('button', { name: 'بستن' }).click();
     await expect(summary).toHaveCount(0);
   }
+  const late = await holdAnswers(page, summaries);
   await choose(page, 'Summarize in Persian');
   await tool(page, 'لغو').click();
   await toastSays(page, 'خلاصه‌سازی لغو شد.');
-  await goWrong(page, '**/pwa/book/summarizeContent', 'ai=silent');
+  await late.letGo();
+  await goWrong(page, summaries, 'ai=silent');
   await choose(page, 'Summarize in English');
   await expect(page.locator('ion-modal')).toContainText('خلاصه‌سازی انجام نشد.');
 });
