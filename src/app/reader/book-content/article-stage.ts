@@ -2,6 +2,8 @@ import { inject, Injectable, signal, type OnDestroy } from '@angular/core';
 import { Router } from '@angular/router';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { ArticleBookmark } from '../../article/article-bookmark';
+import { afterPaint } from '../../core/ui/after-paint';
+import { paintBeginningFirst } from '../../article/beginning-first';
 import { PlaceAcrossLanguages } from '../../article/place-across-languages';
 import { PlaceKeeper, type ReadingPlace } from '../../article/reading-place';
 import { ArticleHighlights } from '../../article/selection/article-highlights';
@@ -16,7 +18,7 @@ import { completeLayout } from '../../article/chapters/complete-layout';
 import { ArticleBrands } from '../../article/brands/article-brands';
 import { linksOfChapter } from './chapter-links';
 import type { LoadedArticle } from './open-article';
-import { hasAnchor, type ReaderAnchor, type ReaderQuery } from '../../toolkit/links/reader-routes';
+import { hasAnchor, wantsPlace, type ReaderAnchor, type ReaderQuery } from '../../toolkit/links/reader-routes';
 import { ReaderTools } from './reader-tools';
 
 /** When, in milliseconds, what paints over the text or moves it comes to a freshly shown article. */
@@ -75,14 +77,17 @@ export class ArticleStage implements OnDestroy {
     this.bookmarks.show(article.isBookmarked);
     this.links.show(linksOfChapter({ article, query, companion, scroller }, this.book, this.articlePdf, this.router));
     completeLayout(body);
+    const place = this.otherLanguage.take(article) ?? (isReturning && this.places.get(keyOf(article)));
+    if (!place && !wantsPlace(query)) paintBeginningFirst(body);
     this.body.set(body);
     void this.chapters.linkReferences(body, this.links.openBook);
-    const place = this.otherLanguage.take(article) ?? (isReturning && this.places.get(keyOf(article)));
     const scrollElement = await scroller.getScrollElement();
     if (!body.isConnected) return;
     const keeper = new PlaceKeeper(body, scrollElement, scroller);
     this.shown = { article, keeper };
     if (place) void keeper.returnTo(place);
+    await afterPaint();
+    if (!body.isConnected) return;
     this.pictures.show(article, body, scroller, query.openFigureId);
     if (companion) this.pictures.showCompanion(article, companion);
     this.brands.show(this.brandedText(article), body);

@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
+import { afterPaint } from '../../core/ui/after-paint';
 import { latestRequest } from '../../core/state/latest-request';
 import { BookService } from '../../library/books/book.service';
 import { isReferenceBook } from '../../library/records/book-kinds';
@@ -52,6 +53,8 @@ export class OpenArticle {
     const { bookId, bookTitle, contentId, title } = query;
     this.asked = bookId && contentId ? { bookId, bookTitle, contentId, title } : null;
     if (!this.asked) return this.fail(readerTexts.noIds);
+    let isWaitShown = false;
+    void nextTask().then(() => (isWaitShown = true));
     const payload = await this.request(bookId, contentId);
     if (!isCurrent()) return null;
     const failure = loadFailureOf(payload);
@@ -60,8 +63,9 @@ export class OpenArticle {
       return null;
     }
     if (failure) return this.fail(failure);
-    // Preparing a long chapter takes a moment: what the reply changed on the page shows before.
-    await nextTask();
+    // Preparing a long chapter takes a moment: what the reply changed on the page shows before. An article that was
+    // here before its page needs no such step.
+    if (isWaitShown) await nextTask();
     if (!isCurrent()) return null;
     const article = this.prepare(payload, query);
     this.book.bookType.set(article.bookType);
@@ -116,6 +120,8 @@ export class OpenArticle {
     if (article.bookType === 'springer') this.outlineExists.set(!!article.companionHtml);
     else if (article.embeddedOutlineHtml) this.outlineExists.set(true);
     else {
+      await afterPaint();
+      if (!isCurrent()) return;
       const exists = await firstValueFrom(
         this.books.hasContentOutline(query.bookId, query.outlineContentId, this.book.options()),
       ).catch(() => false);

@@ -111,6 +111,10 @@ export const withNothingWanted = (query: ReaderQuery): ReaderQuery => ({ ...quer
 
 export const hasAnchor = ({ section, fragment, outlineLabel }: ReaderAnchor) => !!(section || fragment || outlineLabel);
 
+/** Whether the address leads further into the article than its beginning. */
+export const wantsPlace = ({ highlightText, searchText, openFigureId, anchor }: ReaderQuery) =>
+  !!(highlightText || searchText || openFigureId || hasAnchor(anchor));
+
 export function readReaderQuery(query: ParamMap): ReaderQuery {
   const text = (name: string) => query.get(name) ?? '';
   const trimmed = (name: string) => text(name).trim();

@@ -1,0 +1,32 @@
+import { paintBeginningFirst } from './beginning-first';
+
+describe('paintBeginningFirst', () => {
+  const paragraphs = (count: number) => `<p>${'dose '.repeat(100)}</p>`.repeat(count);
+  let article: HTMLElement;
+
+  beforeEach(() => {
+    article = document.createElement('article');
+    document.body.append(article);
+  });
+
+  afterEach(() => article.remove());
+
+  it('leaves out the parts after the first screen, and brings them once that is painted', async () => {
+    article.innerHTML = `<div><h2>Dosing</h2>${paragraphs(5)}<section>${paragraphs(30)}</section></div><section>${paragraphs(30)}</section>`;
+    const html = article.innerHTML;
+    paintBeginningFirst(article);
+    const later = [...article.querySelectorAll('[data-after-beginning]')];
+    expect(later.at(-1)).toBe(article.lastElementChild);
+    expect(later.some((part) => part.parentElement?.closest('[data-after-beginning]'))).toBe(false);
+    const first = [...article.querySelectorAll('p')].filter((p) => !p.closest('[data-after-beginning]'));
+    expect(first.length).toBeGreaterThan(5);
+    expect(first.length).toBeLessThan(30);
+    await vi.waitFor(() => expect(article.innerHTML).toBe(html));
+  });
+
+  it('shows a short article whole', () => {
+    article.innerHTML = `<div>${paragraphs(3)}</div>`;
+    paintBeginningFirst(article);
+    expect(article.querySelector('[data-after-beginning]')).toBeNull();
+  });
+});

@@ -1,0 +1,32 @@
+import { afterPaint } from '../core/ui/after-paint';
+
+/** Letters that fill a large screen. */
+const screenful = 5000;
+/** Style sheets know them by it. */
+const mark = 'data-after-beginning';
+
+/** The largest parts of an article that begin after so many letters. */
+function partsAfter(letters: number, article: Element): Element[] {
+  const later: Element[] = [];
+  let before = 0;
+  const walk = (parent: Element) => {
+    for (const part of parent.children) {
+      const length = part.textContent.length;
+      if (before >= letters) later.push(part);
+      else if (before + length > letters && part.childElementCount) walk(part);
+      else before += length;
+    }
+  };
+  walk(article);
+  return later;
+}
+
+/**
+ * Lets the beginning of an article that was just put into the page be painted before the rest of it is laid out,
+ * which takes a slow processor as long as all that came before. Not for articles that open further down.
+ */
+export function paintBeginningFirst(article: HTMLElement): void {
+  const later = partsAfter(screenful, article);
+  for (const part of later) part.toggleAttribute(mark, true);
+  void afterPaint().then(() => later.forEach((part) => part.removeAttribute(mark)));
+}
