@@ -2,6 +2,7 @@ import { Injectable } from '@angular/core';
 import type { PreloadingStrategy, Route } from '@angular/router';
 import { defer, EMPTY, from, mergeMap, type Observable } from 'rxjs';
 import { whenIdle } from '../core/ui/when-idle';
+import { keepCompiled } from './keep-compiled';
 
 /** Where most readers go from the page that they are on; the others follow in the order of the route table. */
 const likelyFirst = ['home', 'bookhub', 'book-content', 'reference', 'content-outline', 'content-viewer', 'books'];
@@ -34,6 +35,7 @@ export class PreloadWhenIdle implements PreloadingStrategy {
     if (this.isRunning) return;
     this.isRunning = true;
     await whenIdle();
+    await keepCompiled();
     for (let next = this.waiting.shift(); next; next = this.waiting.shift()) {
       await next.load();
       await whenIdle();
