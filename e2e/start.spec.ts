@@ -1,7 +1,7 @@
 import { themeKey } from '../src/app/core/settings/storage-keys.ts';
 import { expect, goWrong, holdAnswers, sentTo, signIn, test, workAgain } from './support/journey.ts';
 
-const appScripts = /\/(main|part)-[\w-]+\.js$/;
+const appScripts = /\/(ground|main|part)-[\w-]+\.js$/;
 const loading = 'در حال آماده‌سازی کتابخانه…';
 const unreachable = 'اتصال به سرور برقرار نشد. اینترنت خود را بررسی کنید.';
 
@@ -14,7 +14,7 @@ test('the first start leads to the home page', async ({ page }) => {
   await expect(page.getByText(loading)).toBeHidden();
   expect(calls).not.toContain('/api/v1/version/check');
   // The page's own scripts are asked for before the app could name them.
-  expect(calls.findIndex((path) => path.startsWith('/part-'))).toBeLessThan(calls.indexOf('/pwa/app/config'));
+  expect(calls.findIndex((path) => path.startsWith('/part-'))).toBeLessThan(calls.indexOf('/api/__connectivity_probe__'));
   expect(calls.some((path) => path.startsWith('/part-'))).toBe(true);
 });
 

@@ -25,6 +25,23 @@ function wholeOf(script, needsOf) {
 }
 
 /**
+ * The part of the app's first script that comes in a file of its own. Both come side by side, so the smaller one is here
+ * when a fifth of all is still on its way: just in time to ask for what follows, and a slow line never stands still.
+ */
+const groundShare = 0.36;
+
+/** Scripts that need no others, as many as make that share. */
+function groundOf(scripts, needsOf, sizeOf) {
+  const sizeOfAll = (names) => [...names].reduce((sum, name) => sum + sizeOf(name), 0);
+  const limit = groundShare * sizeOfAll(scripts);
+  const wholes = [...scripts].map((script) => wholeOf(script, needsOf)).sort((a, b) => sizeOfAll(b) - sizeOfAll(a));
+  return wholes.reduce((ground, whole) => {
+    const both = new Set([...ground, ...whole]);
+    return sizeOfAll(both) <= limit ? both : ground;
+  }, new Set());
+}
+
+/**
  * Puts scripts together that the same pages need, then the two groups whose union saves most, again and again. No group
  * may come to need one that needs it, since scripts run in the order of their needs. Groups that others need come first.
  *
@@ -82,7 +99,8 @@ export function groupScripts(scripts, weightOfPages) {
  * @param outputs What the compiler says of its files: their needs, sizes and sources.
  * @param read The text of one of them.
  * @param routes The text of the route table.
- * @returns The packed scripts by name, the name of the one that starts the app, and the further ones of each page.
+ * @returns The packed scripts by name, the names of those that start the app, the one that does so last, and the further
+ * ones of each page.
  */
 export async function packScripts({ outputs, read, routes }) {
   const needsOf = (file) =>
@@ -104,6 +122,8 @@ export async function packScripts({ outputs, read, routes }) {
     pages.map(({ weight }) => weight),
   );
 
+  const ground = [...groundOf(atStart, needsOf, (file) => outputs[file].bytes)];
+
   const bundle = await rolldown({
     input: main,
     plugins: [
@@ -118,11 +138,11 @@ export async function packScripts({ outputs, read, routes }) {
     // The compiler has shortened the names and the code already.
     minify: { mangle: false, compress: false },
     entryFileNames: 'entry-[hash].js',
-    chunkFileNames: ({ name }) => `${name === 'main' ? name : 'part'}-[hash].js`,
+    chunkFileNames: ({ name }) => `${/^(ground|main)$/.test(name) ? name : 'part'}-[hash].js`,
     codeSplitting: {
       // What comes first takes with it whatever it needs and nobody has taken yet.
-      groups: [[...atStart], ...groups].map((files, place, all) => ({
-        name: place ? `part${place}` : 'main',
+      groups: [ground, [...atStart], ...groups].map((files, place, all) => ({
+        name: ['ground', 'main'][place] ?? `part${place}`,
         priority: all.length - place,
         test: (id) => files.includes(id),
       })),
@@ -133,8 +153,8 @@ export async function packScripts({ outputs, read, routes }) {
   const packed = new Map(output.map((file) => [file.fileName, file]));
   const holderOf = (file) => output.find(({ moduleIds }) => moduleIds.includes(file)).fileName;
   const needsOfPacked = (name) => packed.get(name).imports.filter((other) => packed.has(other));
-  const first = holderOf(main);
-  const partsOf = ({ source }) => [...wholeOf(holderOf(scriptOf(source)), needsOfPacked)].filter((name) => name !== first);
+  const first = [...wholeOf(holderOf(main), needsOfPacked)].reverse();
+  const partsOf = ({ source }) => [...wholeOf(holderOf(scriptOf(source)), needsOfPacked)].filter((name) => !first.includes(name));
   return {
     // The bundler's own first file only names the one that has everything.
     scripts: new Map(output.filter(({ isEntry }) => !isEntry).map(({ fileName, code }) => [fileName, code])),

@@ -49,7 +49,7 @@ export class RootComponent implements OnInit {
   private readonly pages = inject(NavController);
   private readonly versions = inject(VersionCheckService);
   private readonly destroyed = inject(DestroyRef);
-  private readonly news: WhatsNewNotifierService;
+  private readonly injector = inject(Injector);
   private readonly host = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly outlet = viewChild.required(IonRouterOutlet);
   private isNavigating = false;
@@ -60,13 +60,12 @@ export class RootComponent implements OnInit {
     inject(ThemeService);
     inject(NativeChromeService).initialize();
     inject(DownloadNetworkAlertService);
-    sendChatsBeforeSignOut(inject(Injector));
+    sendChatsBeforeSignOut(this.injector);
     // The pages that stand here show marks, lists and typed texts of the one before.
     inject(AuthService)
       .otherPersonElsewhere$.pipe(takeUntilDestroyed())
       .subscribe(() => window.location.reload());
     loadAhead(persianLetters);
-    this.news = inject(WhatsNewNotifierService);
     // The kit loads it with the first step to another page, and without a connection that page never comes to life.
     loadAhead(async () => {
       const { iosTransitionAnimation } = await import('../core/ui/page-transition');
@@ -80,7 +79,8 @@ export class RootComponent implements OnInit {
       navigateBackWithFallback(this.router, this.resolveGlobalBackFallback());
     });
     requestAnimationFrame(() => void this.versions.presentPendingForceUpdateModal());
-    void this.platform.ready().then(() => this.news.sync());
+    // It begins to ask for news by itself.
+    void this.platform.ready().then(() => this.injector.get(WhatsNewNotifierService));
     this.leavePagesQuietly();
     this.router.events.pipe(takeUntilDestroyed(this.destroyed)).subscribe((event) => {
       const isOver = [NavigationEnd, NavigationCancel, NavigationError].some((kind) => event instanceof kind);

@@ -71,7 +71,7 @@ export class TopNavComponent {
   protected readonly isMenuOpen = signal(false);
   protected readonly isSigningOut = signal(false);
   protected readonly themeLabel = computed(() => (this.isDark() ? topNavTexts.day : topNavTexts.night));
-  protected readonly logoSrc = computed(() => `assets/icons/talvora-logo${this.isDark() ? '-dark' : ''}.png`);
+  protected readonly logoSrc = computed(() => `assets/icons/talvora-logo${this.isDark() ? '-dark' : ''}.svg`);
 
   constructor() {
     addIcons({ chevronDownOutline, moonOutline, personOutline, sunnyOutline });
