@@ -109,7 +109,7 @@ async function toolSteps(page, open, kind) {
 
 async function menuSteps(page) {
   await openChapter(page);
-  return ['Save as PDF', 'Notes', 'Summarize in Persian', 'Translate to Persian'].map((name) => [
+  return ['Notes', 'Summarize in Persian', 'Translate to Persian'].map((name) => [
     `a tap on "${name}"`,
     async () => {
       await uncover(page);
@@ -126,7 +126,7 @@ async function selectionSteps(page) {
   let first = 0;
   const select = () =>
     front(page)
-      .locator('article')
+      .locator('.book-content-body')
       .evaluate(
         (article, [from, to]) => {
           const headings = article.querySelectorAll('h2');
