@@ -1,3 +1,4 @@
+import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import { betweenBlockMarkers, blockMarkers } from './markers';
 import { countBlockPlainCharacters, type TranslationBlock } from './translation-plan';
 
@@ -26,6 +27,11 @@ export function stripInstructionPrefix(text: string): string {
 
 /** Packs blocks into requests of a size that the translator answers whole. A longer block goes alone. */
 export function buildTranslationBatches(blocks: readonly TranslationBlock[]): TranslationBatch[] {
+  return atOnce(packBlocks(blocks));
+}
+
+/** The same for the blocks of a chapter that may be long. */
+export function* packBlocks(blocks: readonly TranslationBlock[]): Pieces<TranslationBatch[]> {
   const batches: TranslationBatch[] = [];
   for (const block of blocks) {
     const length = countBlockPlainCharacters(block);
@@ -38,6 +44,7 @@ export function buildTranslationBatches(blocks: readonly TranslationBlock[]): Tr
     } else {
       batches.push({ blocks: [block], sourceText: text, plainCharCount: length });
     }
+    yield;
   }
   return batches;
 }

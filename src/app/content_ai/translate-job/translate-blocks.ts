@@ -1,11 +1,11 @@
 import { inject, Injectable } from '@angular/core';
-import { inPieces } from '../../core/ui/in-pieces';
+import { inPieces, nextTask } from '../../core/ui/in-pieces';
 import { TranslateCancelledError } from '../ai-errors';
 import type { ContentAiContext } from '../content-ai-records';
 import { mapWithConcurrency } from '../map-with-concurrency';
 import { MarkedArticle } from '../markup/marked-article';
 import type { TranslationPlan } from '../markup/translation-plan';
-import { buildTranslationBatches, type TranslationBatch } from '../markup/translation-prompts';
+import { buildTranslationBatches, packBlocks, type TranslationBatch } from '../markup/translation-prompts';
 import { TranslationRun } from '../translation-run';
 import { Translator } from '../translator';
 import { BlockRequests, type BlockAnswer } from './block-requests';
@@ -59,6 +59,8 @@ export class BlockTranslator {
     if (signal?.aborted) stop();
     const requests = new BlockRequests(new TranslationRun(this.translator, context, { selection: true, signal: run.signal }));
     const translateBatch = async (batch: TranslationBatch) => {
+      // The first ones are asked for at the same time: a page answers keys and taps between them.
+      await nextTask();
       const batchAnswers = await requests.requestBatchTranslation(batch);
       if (run.signal.aborted) throw new TranslateCancelledError();
       const before = translated;
@@ -67,7 +69,7 @@ export class BlockTranslator {
     };
     try {
       const rest = plan.blocks.filter(({ id }) => isMissing(id));
-      const batches = singly ? rest.flatMap((block) => buildTranslationBatches([block])) : buildTranslationBatches(rest);
+      const batches = singly ? rest.flatMap((block) => buildTranslationBatches([block])) : await inPieces(packBlocks(rest));
       await mapWithConcurrency(batches, translateBatch, singly ?? batchesAtATime);
       const missing = plan.blocks.filter(({ id }) => isMissing(id)).length;
       if (!singly && !missing) this.unfinished = { markedHtml: '', answers: new Map() };

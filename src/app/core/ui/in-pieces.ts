@@ -27,8 +27,8 @@ export function atOnce<Result>(work: Pieces<Result>): Result {
   }
 }
 
-/** Not by a timer: browsers hold these back for seconds while another tab is open. */
-function nextTask(): Promise<void> {
+/** Lets the page answer. Not by a timer: browsers hold these back for seconds while another tab is open. */
+export function nextTask(): Promise<void> {
   return new Promise((resolve) => {
     const { port1, port2 } = new MessageChannel();
     port1.onmessage = () => {
