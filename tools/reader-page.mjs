@@ -13,7 +13,12 @@ export async function signedInPage(browser, address, extraHTTPHeaders = {}) {
       const watch = new MutationObserver(() => {
         if (!document.querySelector('article.book-content-body h2')) return;
         watch.disconnect();
-        requestAnimationFrame(() => setTimeout(() => (globalThis.readableAt = performance.now())));
+        requestAnimationFrame(() =>
+          setTimeout(() => {
+            globalThis.readableAt = performance.now();
+            console.debug('readable');
+          }),
+        );
       });
       watch.observe(document, { childList: true, subtree: true });
     };

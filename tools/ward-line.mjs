@@ -15,8 +15,10 @@ export async function slowDown(page) {
 /** When the chapter can be read, and the bytes that came until then. */
 async function openChapter(page) {
   await slowDown(page);
+  // Whatever asks the page itself would take part of its time.
+  const readable = page.waitForEvent('console', (message) => message.text() === 'readable');
   await page.goto(addressOf(), { waitUntil: 'commit' });
-  await page.waitForFunction(() => globalThis.readableAt);
+  await readable;
   const visit = await page.evaluate(() => {
     const answers = [...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')];
     const before = answers.filter(({ responseEnd }) => responseEnd > 0 && responseEnd <= readableAt);

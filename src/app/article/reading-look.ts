@@ -1,5 +1,6 @@
 import { computed, inject, signal } from '@angular/core';
 import { DialogsService } from '../core/ui/dialogs.service';
+import { loadReadingFonts } from '../core/ui/load-reading-fonts';
 import {
   canDecreaseFontScale,
   canIncreaseFontScale,
@@ -9,7 +10,12 @@ import {
   saveFontScale,
 } from '../toolkit/reading/font-scale';
 import { latinReadingFonts } from '../toolkit/reading/reading-font-families';
-import { readFontFamilyPreference, resolveFontFamilyCss, saveFontFamilyPreference } from '../toolkit/reading/reading-fonts';
+import {
+  defaultLatinFontId,
+  readFontFamilyPreference,
+  resolveFontFamilyCss,
+  saveFontFamilyPreference,
+} from '../toolkit/reading/reading-fonts';
 
 /**
  * Text size and font of a reading page, as its reader chose them. Make it where injection works:
@@ -25,6 +31,8 @@ export class ReadingLook {
 
   constructor(private readonly scaleKey: string) {
     this.read();
+    // All others get them after their text: a new sheet has the browser lay out the page once more.
+    if (this.fontFamilyId() !== defaultLatinFontId) void loadReadingFonts();
   }
 
   /** Another page may have changed the choice while this one was left. */

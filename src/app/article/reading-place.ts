@@ -26,14 +26,14 @@ export class PlaceKeeper {
   };
   private scrollPause?: ReturnType<typeof setTimeout>;
   private line: { element: Element; below: number } | null = null;
-  private form: string;
+  /** Unknown until the browser has laid out the text: to ask it earlier would make it do so twice. */
+  private form?: string;
 
   constructor(
     private readonly body: HTMLElement,
     private readonly area: HTMLElement,
     private readonly scroller: ContentScroller,
   ) {
-    this.form = this.formOfText();
     area.addEventListener('scroll', this.onScroll, { passive: true });
     this.sizes.observe(body);
   }
@@ -64,10 +64,9 @@ export class PlaceKeeper {
   private holdPlace(): void {
     // A page behind another one has no width.
     if (!this.body.clientWidth) return;
-    const form = this.formOfText();
-    if (form === this.form) return;
-    this.form = form;
-    if (!this.line?.element.isConnected) return;
+    const [before, now] = [this.form, this.formOfText()];
+    this.form = now;
+    if (before === undefined || before === now || !this.line?.element.isConnected) return;
     const { element, below } = this.line;
     void scrollToElement(element, this.scroller, () => below, 0);
   }

@@ -2,7 +2,7 @@ let sheet: Promise<void> | undefined;
 
 /**
  * Makes the reading fonts known to the page; each is fetched only once text is shown in it. Call it where
- * articles are shown. Without the sheet they are shown in the fonts of the device.
+ * articles are shown, after their text. Without the sheet they are shown in the fonts of the device.
  */
 export function loadReadingFonts(): Promise<void> {
   sheet ??= new Promise((resolve) => {

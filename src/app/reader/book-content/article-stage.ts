@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { ArticleBookmark } from '../../article/article-bookmark';
 import { afterPaint } from '../../core/ui/after-paint';
+import { loadReadingFonts } from '../../core/ui/load-reading-fonts';
 import { paintBeginningFirst } from '../../article/beginning-first';
 import { PlaceAcrossLanguages } from '../../article/place-across-languages';
 import { PlaceKeeper, type ReadingPlace } from '../../article/reading-place';
@@ -87,6 +88,7 @@ export class ArticleStage implements OnDestroy {
     this.shown = { article, keeper };
     if (place) void keeper.returnTo(place);
     await afterPaint();
+    void loadReadingFonts();
     if (!body.isConnected) return;
     this.pictures.show(article, body, scroller, query.openFigureId);
     if (companion) this.pictures.showCompanion(article, companion);

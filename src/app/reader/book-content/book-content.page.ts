@@ -23,7 +23,6 @@ import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/se
 import { commonTexts } from '../../core/texts';
 import { notReadyTexts } from '../../account/texts';
 import { inPieces } from '../../core/ui/in-pieces';
-import { loadReadingFonts } from '../../core/ui/load-reading-fonts';
 import { BookService } from '../../library/books/book.service';
 import { goBackFromBookContent } from '../../toolkit/back/reader-back-navigation';
 import { stopSpeaking } from '../../toolkit/speech/read-aloud';
@@ -152,7 +151,6 @@ export class BookContentPage {
       listOutline,
       mapOutline,
     });
-    void loadReadingFonts();
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.followQuery(query));
     effect((cleanUp) => {
       const reading = this.reading()?.nativeElement;

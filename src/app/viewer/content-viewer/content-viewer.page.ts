@@ -27,7 +27,6 @@ import { notReadyTexts } from '../../account/texts';
 import { goingBack, previousBackStackEntry, stepBack } from '../../core/back/back-stack';
 import { contentViewerFontScaleKey, contentViewerOutlineFabKey } from '../../core/settings/storage-keys';
 import { commonTexts, noInternetMessage } from '../../core/texts';
-import { loadReadingFonts } from '../../core/ui/load-reading-fonts';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { ToolButtonComponent } from '../../core/ui/tool-button.component';
@@ -163,7 +162,6 @@ export class ContentViewerPage {
 
   constructor() {
     addIcons({ alertCircleOutline, cloudDownloadOutline, cloudOfflineOutline, ellipsisVerticalOutline, listOutline });
-    void loadReadingFonts();
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => this.followQuery(params));
     effect(() => {
       const body = this.body()?.nativeElement;

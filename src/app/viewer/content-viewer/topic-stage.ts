@@ -6,6 +6,7 @@ import { ReaderBook } from '../../article/reader-book';
 import { PlaceKeeper, type ReadingPlace } from '../../article/reading-place';
 import { ArticleHighlights } from '../../article/selection/article-highlights';
 import { LinkFollower } from '../../article/taps/link-follower';
+import { loadReadingFonts } from '../../core/ui/load-reading-fonts';
 import { markArticleParts } from '../../toolkit/chapter-layout/article-parts';
 import { wrapContentTables } from '../../toolkit/chapter-layout/wrap-tables';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
@@ -60,6 +61,7 @@ export class TopicStage implements OnDestroy {
     const folderName = this.book.resolveActiveBook().folderName ?? '';
     this.brands.show({ bookId, contentId, folderName, titles: `${bookTitle} ${title}`, topicHtml }, body);
     await new Promise((done) => setTimeout(done, highlightsAfter));
+    void loadReadingFonts();
     if (!body.isConnected) return;
     void this.highlights.restore(topic, body, query.highlightText, scroller);
     if (!place) await this.links.reveal({ ...query.anchor, fragment: '', outlineLabel: '' });
