@@ -23,6 +23,7 @@ import { isDesktopShell } from '../core/platform/runtime';
 import { AuthService } from '../core/session/auth.service';
 import { ThemeService } from '../core/ui/theme.service';
 import { loadAhead } from '../core/ui/load-ahead';
+import { whenIdle } from '../core/ui/when-idle';
 import { VersionCheckService } from './update/version-check.service';
 import { WhatsNewNotifierService } from '../reference/whats-new/whats-new-notifier.service';
 
@@ -79,8 +80,11 @@ export class RootComponent implements OnInit {
       navigateBackWithFallback(this.router, this.resolveGlobalBackFallback());
     });
     requestAnimationFrame(() => void this.versions.presentPendingForceUpdateModal());
-    // It begins to ask for news by itself.
-    void this.platform.ready().then(() => this.injector.get(WhatsNewNotifierService));
+    // It begins to ask for news by itself, which can wait until the page is there.
+    void this.platform
+      .ready()
+      .then(whenIdle)
+      .then(() => this.injector.get(WhatsNewNotifierService));
     this.leavePagesQuietly();
     this.router.events.pipe(takeUntilDestroyed(this.destroyed)).subscribe((event) => {
       const isOver = [NavigationEnd, NavigationCancel, NavigationError].some((kind) => event instanceof kind);
