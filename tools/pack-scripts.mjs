@@ -41,6 +41,9 @@ function groundOf(scripts, needsOf, sizeOf) {
   }, new Set());
 }
 
+/** Browsers then compile a script beside the page while it comes, and not function by function while the reader waits. */
+const compileHint = '//# allFunctionsCalledOnLoad\n';
+
 /**
  * Puts scripts together that the same pages need, then the two groups whose union saves most, again and again. No group
  * may come to need one that needs it, since scripts run in the order of their needs. Groups that others need come first.
@@ -157,7 +160,7 @@ export async function packScripts({ outputs, read, routes }) {
   const partsOf = ({ source }) => [...wholeOf(holderOf(scriptOf(source)), needsOfPacked)].filter((name) => !first.includes(name));
   return {
     // The bundler's own first file only names the one that has everything.
-    scripts: new Map(output.filter(({ isEntry }) => !isEntry).map(({ fileName, code }) => [fileName, code])),
+    scripts: new Map(output.filter(({ isEntry }) => !isEntry).map(({ fileName, code }) => [fileName, compileHint + code])),
     first,
     pages: Object.fromEntries(pages.map((page) => [page.address, partsOf(page)])),
   };
