@@ -74,7 +74,8 @@ test('an outline that was read in Persian opens in Persian, and turns English wi
   await page.goto(address('content-outline', '1001'));
   await expect(outline(page)).toHaveAttribute('lang', 'fa');
   const asked: string[] = [];
-  page.on('request', (request) => request.method() === 'POST' && asked.push(request.url()));
+  // What the app asks for by itself, such as news, may still be on its way.
+  page.on('request', (request) => /loadContent|translat/i.test(request.url()) && asked.push(request.url()));
   await press(page, 'Show English outline');
   await expect(outline(page)).toContainText('HOW LONG');
   expect(asked).toEqual([]);
