@@ -14,6 +14,7 @@ test('the first start leads to the home page', async ({ page }) => {
   await expect(page.getByText(loading)).toBeHidden();
   expect(calls).not.toContain('/api/v1/version/check');
   // The page's own scripts are asked for before the app could name them.
+  await expect.poll(() => calls).toContain('/api/__connectivity_probe__');
   expect(calls.findIndex((path) => path.startsWith('/part-'))).toBeLessThan(calls.indexOf('/api/__connectivity_probe__'));
   expect(calls.some((path) => path.startsWith('/part-'))).toBe(true);
 });
