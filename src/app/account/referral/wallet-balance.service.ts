@@ -1,6 +1,7 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { defer } from 'rxjs';
+import { EMPTY, from, switchMap } from 'rxjs';
 import { latestRequest } from '../../core/state/latest-request';
+import { whenIdle } from '../../core/ui/when-idle';
 import { ReferralWalletService } from './referral-wallet.service';
 
 /** The balance in the user's wallet, for the top bars of all pages: asked for once in each session. */
@@ -25,7 +26,9 @@ export class WalletBalanceService {
     const isCurrent = this.requests.begin();
     this.isAsking = !!wanted;
     if (!wanted) return;
-    defer(() => this.wallets.load()).subscribe({
+    // Only the account's menu shows it: the page comes first.
+    const balance = from(whenIdle()).pipe(switchMap(() => (isCurrent() ? this.wallets.load() : EMPTY)));
+    balance.subscribe({
       next: ({ wallet }) => {
         if (!isCurrent()) return;
         this.isAsking = false;

@@ -36,36 +36,44 @@ describe('TopNavComponent', () => {
   });
 
   const createBar = () => TestBed.createComponent(TopNavComponent).componentInstance;
-  const answer = (place: number, balance: unknown) => requests[place].next({ wallet: { balance } });
+  /** The balance is asked for when the page has nothing else to do. */
+  const asked = (times: number) => vi.waitFor(() => expect(requests.length).toBeGreaterThanOrEqual(times), 10_000);
+  const answer = async (place: number, balance: unknown) => {
+    await asked(place + 1);
+    requests[place].next({ wallet: { balance } });
+  };
 
-  it('shows the balance, rounded down', () => {
+  it('shows the balance, rounded down', async () => {
     const bar = createBar();
     expect(bar.walletBalanceCaption()).toBe('موجودی کیف پول: …');
-    answer(0, 12500.9);
+    await answer(0, 12500.9);
     expect(bar.walletBalanceCaption()).toBe('موجودی: ۱۲٬۵۰۰ تومان');
   });
 
-  it('shows no amount when the wallet cannot be read, and asks again with the next session value', () => {
+  it('shows no amount when the wallet cannot be read, and asks again with the next session value', async () => {
     const bar = createBar();
+    await asked(1);
     requests[0].error(new Error('offline'));
     expect(bar.walletBalance()).toBeNull();
     auth.updateSessionUser({ firstName: 'Sara' });
-    answer(1, 300);
+    await answer(1, 300);
     expect(bar.walletBalance()).toBe(300);
     auth.updateSessionUser({ firstName: 'Sarah' });
     expect(requests.length).toBe(2);
   });
 
-  it('never shows the balance of the person before', () => {
+  it('never shows the balance of the person before', async () => {
     const bar = createBar();
-    answer(0, 300);
+    await answer(0, 300);
     bar.loadWalletBalance('t1', true);
+    await asked(2);
     auth.setSession(session('reza', 't2'));
     expect(bar.walletBalance()).toBeNull();
-    answer(1, 300);
+    await answer(1, 300);
     expect(bar.walletBalance()).toBeNull();
+    await asked(3);
     auth.logout();
-    answer(2, 50);
+    await answer(2, 50);
     expect(bar.walletBalance()).toBeNull();
   });
 
