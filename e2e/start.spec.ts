@@ -1,5 +1,6 @@
 import { themeKey } from '../src/app/core/settings/storage-keys.ts';
 import { expect, goWrong, holdAnswers, sentTo, signIn, test, workAgain } from './support/journey.ts';
+import { article, openChapter } from './support/reader.ts';
 
 const appScripts = /\/(ground|main|part)-[\w-]+\.js$/;
 const loading = 'در حال آماده‌سازی کتابخانه…';
@@ -66,6 +67,19 @@ for (const fault of ['cut', 'status=503']) {
     await expect(page.locator('ion-router-outlet')).toBeVisible();
   });
 }
+
+test('who comes back to an article has it asked for before the app is there, and only once', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await openChapter(page, 'Handbook of the Medical Ward', '3003');
+  await expect(article(page)).toContainText('mostly silent');
+  const app = await holdAnswers(page, /\/main-[\w-]+\.js$/);
+  const calls = sentTo(page, `/pwa/book/loadContent/${phone}`);
+  await page.reload({ waitUntil: 'commit' });
+  await expect.poll(() => calls).toHaveLength(1);
+  await app.letGo();
+  await expect(article(page)).toContainText('mostly silent');
+  expect(calls).toHaveLength(1);
+});
 
 test('a service in trouble keeps nobody from the app or from their session', async ({ page, phone }) => {
   await signIn(page, phone);

@@ -4,7 +4,7 @@ import { createServer } from 'node:http';
 import { addressOf, signedInPage } from './reader-page.mjs';
 
 const line = { offline: false, latency: 150, downloadThroughput: 1_600_000 / 8, uploadThroughput: 1_600_000 / 8 };
-const rounds = 3;
+const rounds = 5;
 
 export async function slowDown(page) {
   const tools = await page.context().newCDPSession(page);

@@ -6,6 +6,7 @@ describe('paintBeginningFirst', () => {
 
   beforeEach(() => {
     article = document.createElement('article');
+    article.style.font = '17px / 1.7 sans-serif';
     document.body.append(article);
   });
 
@@ -18,9 +19,9 @@ describe('paintBeginningFirst', () => {
     const later = [...article.querySelectorAll('[data-after-beginning]')];
     expect(later.at(-1)).toBe(article.lastElementChild);
     expect(later.some((part) => part.parentElement?.closest('[data-after-beginning]'))).toBe(false);
+    expect(later[0].getBoundingClientRect().top).toBeGreaterThan(window.innerHeight);
     const first = [...article.querySelectorAll('p')].filter((p) => !p.closest('[data-after-beginning]'));
-    expect(first.length).toBeGreaterThan(5);
-    expect(first.length).toBeLessThan(30);
+    expect(first.length).toBeLessThan(15);
     await vi.waitFor(() => expect(article.innerHTML).toBe(html));
   });
 

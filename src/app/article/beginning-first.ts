@@ -1,7 +1,9 @@
 import { afterPaint } from '../core/ui/after-paint';
 
-/** Letters that fill a large screen. */
-const screenful = 5000;
+/** As wide as articles get, in px. */
+const column = 720;
+/** The place that a letter of normal size takes in lines without a break, in px². */
+const letterArea = 240;
 /** Style sheets know them by it. */
 const mark = 'data-after-beginning';
 
@@ -25,7 +27,8 @@ function partsAfter(letters: number, article: Element): Element[] {
  * Lets the beginning of an article that was just put into the page be painted before the rest of it is laid out,
  * which takes a slow processor as long as all that came before. Not for articles that open further down.
  */
-export function paintBeginningFirst(article: HTMLElement): void {
+export function paintBeginningFirst(article: HTMLElement, fontScale = 1): void {
+  const screenful = (Math.min(window.innerWidth, column) * window.innerHeight) / (letterArea * fontScale ** 2);
   const later = partsAfter(screenful, article);
   for (const part of later) part.toggleAttribute(mark, true);
   void afterPaint().then(() => later.forEach((part) => part.removeAttribute(mark)));

@@ -1,6 +1,7 @@
 import { firstValueFrom } from 'rxjs';
 import { Injector } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { articleCallKey } from '../core/settings/storage-keys';
 import { libraryWithServer } from '../library/testing/library-with-server';
 import { articleOfAddress, askForOpenedArticle } from './early-page';
 
@@ -37,6 +38,26 @@ describe('the article that an address opens', () => {
     expect((await answer).contentHtml).toBe('<p>Early</p>');
     void firstValueFrom(books.loadContent('b1', 'c1'));
     expectCall(path).flush({ contentHtml: '<p>Late</p>' });
+  });
+
+  it.each([
+    ['is taken from the host page, which asked for it before the app was there', { contentHtml: '<p>First</p>' }],
+    ['is asked for when the host page got no answer', null],
+  ])('%s', async (_, reply) => {
+    const { books, expectCall, openCalls } = openAt({ userFields: complete });
+    expectCall(path);
+    const call = JSON.parse(localStorage.getItem(articleCallKey)!) as { path: string; body: object };
+    expect(call.body).toMatchObject({ username: 'sara', token: '' });
+    const body = { ...call.body, token: 't', bookId: 'b1', contentId: 'c1' };
+    const talvoraEarlyCall = { call: JSON.stringify([call.path, body]), answer: Promise.resolve(reply) };
+    vi.stubGlobal('talvoraEarlyCall', talvoraEarlyCall);
+    askForOpenedArticle(TestBed.inject(Injector));
+    const answer = firstValueFrom(books.loadContent('b1', 'c1'));
+    await talvoraEarlyCall.answer;
+    vi.unstubAllGlobals();
+    if (reply) expect(openCalls()).toEqual([]);
+    else expectCall(path).flush({ contentHtml: '<p>Second</p>' });
+    expect((await answer).contentHtml).toBe(reply?.contentHtml ?? '<p>Second</p>');
   });
 
   it('is never shown to another person', () => {

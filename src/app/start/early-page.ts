@@ -1,6 +1,9 @@
 import type { Injector } from '@angular/core';
 import { AuthService } from '../core/session/auth.service';
 import { isPlainWebBuild } from '../core/platform/runtime';
+import { buildApiUrl } from '../core/platform/api-address';
+import { articleCallKey } from '../core/settings/storage-keys';
+import { tryWriteText } from '../core/storage/local-store';
 import { EarlyCall } from '../core/transport/early-call';
 import { articleCall, type ArticleFields } from '../library/books/article-call';
 import { appRoutes } from './routes';
@@ -27,9 +30,18 @@ export function articleOfAddress({ pathname, searchParams }: URL): ArticleFields
  * from the device, which only that page knows.
  */
 export function askForOpenedArticle(injector: Injector): void {
-  const article = isPlainWebBuild() ? articleOfAddress(new URL(window.location.href)) : null;
   const auth = injector.get(AuthService);
-  if (!article || !auth.isAuthenticated || !auth.isProfileComplete) return;
-  const { path, body } = articleCall(auth, article);
-  injector.get(EarlyCall).send(path, body);
+  if (!isPlainWebBuild() || !auth.isAuthenticated || !auth.isProfileComplete) return;
+  const article = articleOfAddress(new URL(window.location.href));
+  if (article) {
+    const { path, body } = articleCall(auth, article);
+    injector.get(EarlyCall).send(path, body);
+  }
+  tellHostPage(auth);
+}
+
+/** From the next start on, the host page asks by itself, before the app is there. It has the token from the session. */
+function tellHostPage(auth: AuthService): void {
+  const { path, body } = articleCall(auth, { bookId: '', contentId: '' });
+  tryWriteText(articleCallKey, JSON.stringify({ url: buildApiUrl(path), path, body: { ...body, token: '' } }));
 }

@@ -109,12 +109,16 @@ export class ArticleImages {
     const missing = [...new Set(ids)].filter((id) => !this.loaded.has(id) && !this.asked.has(id));
     if (!missing.length || this.isStopped) return;
     for (const id of missing) this.asked.add(id);
+    const fresh = new Set(missing);
+    const images = this.images.filter((image) => fresh.has(resolveImageElementId(image)));
+    // Only these move: the others would keep the browser painting for as long as the article is open.
+    for (const image of images) image.ariaBusy = 'true';
     const records = await this.options.load(missing).catch(() => []);
     for (const id of missing) this.asked.delete(id);
+    for (const image of images) image.ariaBusy = null;
     if (this.isStopped) return;
     this.store(records);
-    const fresh = new Set(missing);
-    for (const image of this.images) if (fresh.has(resolveImageElementId(image))) this.settle(image);
+    images.forEach((image) => this.settle(image));
     if (missing.some((id) => !this.loaded.has(id))) this.retryLater();
   }
 

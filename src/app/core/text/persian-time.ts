@@ -1,6 +1,11 @@
-/** The support team works on Tehran time, so the whole chat does, whatever the device's own zone is. */
-const inTehran = (fields: Intl.DateTimeFormatOptions) =>
-  new Intl.DateTimeFormat('fa-IR-u-ca-persian', { timeZone: 'Asia/Tehran', ...fields });
+/**
+ * The support team works on Tehran time, so the whole chat does, whatever the device's own zone is. Most pages show no
+ * time, and the browser takes a while to make a format.
+ */
+function inTehran(fields: Intl.DateTimeFormatOptions): () => Intl.DateTimeFormat {
+  let made: Intl.DateTimeFormat | undefined;
+  return () => (made ??= new Intl.DateTimeFormat('fa-IR-u-ca-persian', { timeZone: 'Asia/Tehran', ...fields }));
+}
 
 const clock = inTehran({ hour: '2-digit', minute: '2-digit', hourCycle: 'h23' });
 const dayNumber = inTehran({ year: 'numeric', month: '2-digit', day: '2-digit' });
@@ -25,7 +30,7 @@ export function readMoment(value: unknown): Date | null {
 
 /** Equal for two moments of the same day. */
 export function dayKey(date: Date): string {
-  return dayNumber.format(date);
+  return dayNumber().format(date);
 }
 
 /** "today" and "yesterday" where they fit. */
@@ -43,18 +48,21 @@ export interface PersianDay {
 }
 
 /** The year alone is formatted with an era, hence the parts. */
-const yearOf = (date: Date) => yearParts.formatToParts(date).find(({ type }) => type === 'year')?.value ?? '';
+const yearOf = (date: Date) =>
+  yearParts()
+    .formatToParts(date)
+    .find(({ type }) => type === 'year')?.value ?? '';
 
 export function persianDay(date: Date): PersianDay {
   const year = yearOf(date);
-  const named = { day: dayOfMonth.format(date), month: monthName.format(date) };
+  const named = { day: dayOfMonth().format(date), month: monthName().format(date) };
   return year === yearOf(new Date()) ? named : { ...named, year };
 }
 
 /** Hour and minute, or nothing for what is no time. */
 export function formatPersianTime(value: unknown): string {
   const date = readMoment(value);
-  return date ? clock.format(date) : '';
+  return date ? clock().format(date) : '';
 }
 
 /** When a conversation's last message came: the hour today, else the day. */
@@ -62,7 +70,7 @@ export function formatConversationTime(value: unknown): string {
   const date = readMoment(value);
   if (!date) return '';
   const relative = relativeDay(dayKey(date));
-  if (relative === today) return clock.format(date);
+  if (relative === today) return clock().format(date);
   if (relative) return relative;
   const { day, month, year } = persianDay(date);
   return [day, month, year].filter(Boolean).join(' ');

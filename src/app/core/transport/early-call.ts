@@ -1,9 +1,16 @@
 import { inject, Injectable } from '@angular/core';
-import { ReplaySubject, type Observable } from 'rxjs';
+import { from, of, ReplaySubject, switchMap, type Observable } from 'rxjs';
 import { ApiClient, type ApiCallOptions } from './api-client';
 
 /** An answer that nobody took by then is not needed, or no longer fresh. */
 const keptMs = 60_000;
+
+/** What the host page asked for while the app was on its way. */
+interface HostPageCall {
+  call: string;
+  /** Null when none came. */
+  answer: Promise<unknown>;
+}
 
 /** One call that leaves before the page that needs its answer has been loaded. */
 @Injectable({ providedIn: 'root' })
@@ -15,7 +22,10 @@ export class EarlyCall {
     const answer = new ReplaySubject<unknown>(1);
     const sent = { call: JSON.stringify([path, body]), answer };
     this.sent = sent;
-    this.api.postPlain(path, body, options).subscribe(answer);
+    const ask = () => this.api.postPlain(path, body, options);
+    const { talvoraEarlyCall: asked } = window as { talvoraEarlyCall?: HostPageCall };
+    const isAsked = asked?.call === sent.call;
+    (isAsked ? from(asked.answer).pipe(switchMap((reply) => (reply ? of(reply) : ask()))) : ask()).subscribe(answer);
     setTimeout(() => this.sent === sent && (this.sent = null), keptMs);
   }
 

@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { CacheService } from '../../core/storage/cache.service';
 import { storedKeys } from '../../core/storage/local-store';
@@ -54,7 +54,8 @@ interface KnownBooks {
 export class DownloadedBooks {
   private readonly cache = inject(CacheService);
   private readonly downloads = inject(DownloadManagerService);
-  private readonly pins = inject(PinnedBooksService);
+  /** Pinned books are asked for when somebody lists books, and not in front of the article that a reader opens. */
+  private readonly injector = inject(Injector);
 
   all(): MedicalBook[] {
     return this.booksOf(this.downloads.getOfflinePackageRecords());
@@ -76,7 +77,7 @@ export class DownloadedBooks {
   private knownBooks(): KnownBooks {
     const books = [
       this.cache.get<MedicalBook[]>('dashboard:books') ?? [],
-      this.pins.getRememberedBooks(),
+      this.injector.get(PinnedBooksService).getRememberedBooks(),
       ...this.keptPages().map(({ books: shown }) => shown ?? []),
     ].flat();
     const byId = new Map(books.filter((book) => book?.id).map((book) => [normalizeBookId(book.id), book]));

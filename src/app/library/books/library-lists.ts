@@ -1,4 +1,4 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { catchError, defer, map, of, switchMap, tap, throwError, type Observable } from 'rxjs';
 import { noInternetMessage } from '../../core/texts';
 import { AuthService } from '../../core/session/auth.service';
@@ -23,7 +23,7 @@ export class LibraryLists {
   private readonly connectivity = inject(ConnectivityService);
   private readonly downloaded = inject(DownloadedBooks);
   private readonly kept = inject(KeptAnswers);
-  private readonly pins = inject(PinnedBooksService);
+  private readonly injector = inject(Injector);
 
   loadBooks(text = '', page = 0): Observable<LibraryResultPage> {
     return defer(() => {
@@ -87,7 +87,8 @@ export class LibraryLists {
 
   private downloadedBooks(query: string, page: number): LibraryResultPage {
     const books = filterLibraryBooksByQuery(filterBooksLibraryList(this.downloaded.all()), query);
-    const inOrder = query ? sortLibraryBooksBySearchQuery(books, query) : this.pins.sortLibraryBooks(sortByTitle(books));
+    const pinnedFirst = () => this.injector.get(PinnedBooksService).sortLibraryBooks(sortByTitle(books));
+    const inOrder = query ? sortLibraryBooksBySearchQuery(books, query) : pinnedFirst();
     return cutPage(inOrder, page);
   }
 

@@ -1,5 +1,7 @@
 import { inject, Injectable, signal, type OnDestroy } from '@angular/core';
 import { Router } from '@angular/router';
+import { bookContentFontScaleKey } from '../../core/settings/storage-keys';
+import { readFontScale } from '../../toolkit/reading/font-scale';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { ArticleBookmark } from '../../article/article-bookmark';
 import { afterPaint } from '../../core/ui/after-paint';
@@ -79,7 +81,7 @@ export class ArticleStage implements OnDestroy {
     this.links.show(linksOfChapter({ article, query, companion, scroller }, this.book, this.articlePdf, this.router));
     completeLayout(body);
     const place = this.otherLanguage.take(article) ?? (isReturning && this.places.get(keyOf(article)));
-    if (!place && !wantsPlace(query)) paintBeginningFirst(body);
+    if (!place && !wantsPlace(query)) paintBeginningFirst(body, readFontScale(bookContentFontScaleKey));
     this.body.set(body);
     void this.chapters.linkReferences(body, this.links.openBook);
     const scrollElement = await scroller.getScrollElement();

@@ -22,6 +22,7 @@ import { goingBack } from '../../core/back/back-stack';
 import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/settings/storage-keys';
 import { commonTexts } from '../../core/texts';
 import { notReadyTexts } from '../../account/texts';
+import { afterPaint } from '../../core/ui/after-paint';
 import { inPieces } from '../../core/ui/in-pieces';
 import { BookService } from '../../library/books/book.service';
 import { goBackFromBookContent } from '../../toolkit/back/reader-back-navigation';
@@ -252,7 +253,8 @@ export class BookContentPage {
     if (!article) return;
     if (query.outlineContentId === article.contentId) this.query = { ...query, outlineTitle: article.title };
     const { bookId, bookTitle, contentId, title } = article;
-    this.books.logUserActivity({ bookId, bookName: bookTitle, clickedTitle: title, clickedItemId: contentId });
+    const visit = { bookId, bookName: bookTitle, clickedTitle: title, clickedItemId: contentId };
+    void afterPaint().then(() => this.books.logUserActivity(visit));
     await new Promise<void>((rendered) => afterNextRender({ read: () => rendered() }, { injector: this.injector }));
     const reading = this.reading()?.nativeElement;
     if (reading && this.open.article() === article) await this.stage.show(article, reading, this.scroller(), query, isReturning);

@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
-import { afterPaint } from '../../core/ui/after-paint';
+import { whenIdle } from '../../core/ui/when-idle';
 import { latestRequest } from '../../core/state/latest-request';
 import { BookService } from '../../library/books/book.service';
 import { isReferenceBook } from '../../library/records/book-kinds';
@@ -120,7 +120,7 @@ export class OpenArticle {
     if (article.bookType === 'springer') this.outlineExists.set(!!article.companionHtml);
     else if (article.embeddedOutlineHtml) this.outlineExists.set(true);
     else {
-      await afterPaint();
+      await whenIdle();
       if (!isCurrent()) return;
       const exists = await firstValueFrom(
         this.books.hasContentOutline(query.bookId, query.outlineContentId, this.book.options()),

@@ -23,7 +23,7 @@ const publisherAttributes = new Set(['target', 'legacysectionid', 'lexi-content-
 const purifier = createDOMPurify(window);
 purifier.setConfig(allowList);
 purifier.addHook('uponSanitizeElement', (node) => {
-  if (node instanceof Element && node.childNodes.length > 1 && !node.firstElementChild) removeComments(node);
+  if (node instanceof Element && node.firstChild !== node.lastChild && !node.firstElementChild) removeComments(node);
 });
 purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
   const { attrName: name } = attribute;
