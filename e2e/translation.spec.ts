@@ -272,8 +272,8 @@ test('a PDF of the translation reads from the right, with its figures', async ({
 
 test('a passage is translated, in words that tell when it is not', async ({ page }) => {
   await openChapter(page, ward, kidneyInjury);
-  const translatePassage = async () => {
-    await selectWords(page, 'mostly silent');
+  const translatePassage = async (words = 'mostly silent') => {
+    await selectWords(page, words);
     await page.getByRole('toolbar').getByRole('button', { name: 'ترجمه فارسی' }).click();
   };
   await goWrong(page, translator, 'ai=silent');
@@ -284,7 +284,16 @@ test('a passage is translated, in words that tell when it is not', async ({ page
   await translatePassage();
   await expect(page.locator('ion-alert')).toContainText('Translating…');
   await late.letGo();
-  await expect(page.locator('ion-modal').getByText('فارسی', { exact: true })).toBeVisible();
+  const shown = page.locator('ion-modal');
+  await expect(shown.getByText('فارسی', { exact: true })).toBeVisible();
+  await expect(shown.getByRole('alert')).toHaveCount(0);
+  await shown.getByRole('button', { name: 'بستن' }).click();
+  await expect(shown).toHaveCount(0);
+  const doses = 'Urine below 0.5 mL/kg per hour for 6 hours';
+  await goWrong(page, translator, 'ai=doses');
+  await translatePassage(doses);
+  await expect(shown.getByRole('alert')).toContainText('متن انگلیسی را ملاک بگیرید');
+  await expect(shown.getByText(doses)).toBeVisible();
 });
 
 test('whoever no longer waits has the page back, and the late answer opens nothing', async ({ page }) => {

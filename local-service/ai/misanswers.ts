@@ -7,6 +7,8 @@ type Answer = { translation?: string; summary?: string };
 const ways: Record<string, (text: string) => string> = {
   silent: () => '',
   markers: (text) => text.replace(/<<\/TX\|\d+>>/g, '<<').replace(/<<\/?BLK\|\d+>>/, ''),
+  // Ten times as much.
+  doses: (text) => text.replace(/[۰-۹0-9]+(?![۰-۹0-9./٫])/g, (number) => `${number}۰`),
   // As translators do that were taught to be helpful.
   chatty: (text) => {
     const persianNumber = (number: string) => number.replace(/\d/g, (digit) => String.fromCharCode(0x06f0 + Number(digit)));

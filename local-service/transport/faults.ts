@@ -8,7 +8,8 @@ import { Refusal } from './refusal.ts';
  * `slow` or `slow=4000` answers late, `refuse` or `refuse=Invalid password` says no in the service's words,
  * `status=503` answers with that status, `broken` sends half of a JSON text, `cut` or `cut=5000` drops the
  * connection after that many bytes. The translator alone knows `ai=refuse`, `ai=silent` (an empty answer),
- * `ai=markers` (damaged ones), `ai=markup` (HTML that tries to run) and `ai=chatty` (with explanations, Persian numbers);
+ * `ai=markers` (damaged ones), `ai=doses` (ten times as high), `ai=markup` (HTML that tries to run) and `ai=chatty` (with
+ * explanations, Persian numbers);
  * the medical AI's chat `ai=stall` (silent in the middle of an answer) and `ai=garble` (a frame that is no JSON).
  */
 export interface Fault {

@@ -43,6 +43,7 @@ export const progressTexts = {
 
 export const resultTexts = {
   copyTranslation: 'کپی ترجمه',
+  otherNumbers: 'عددها یا واحدهای این ترجمه با متن انگلیسی یکی نیست؛ متن انگلیسی را ملاک بگیرید.',
   translationCopied: 'ترجمه در کلیپ‌بورد کپی شد.',
   copyToClipboard: 'کپی به کلیپ‌بورد',
   copied: 'متن در کلیپ‌بورد کپی شد.',

@@ -1,9 +1,10 @@
-import { ChangeDetectionStrategy, Component, inject, input, ViewEncapsulation } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, ViewEncapsulation } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { closeOutline, copyOutline } from 'ionicons/icons';
+import { closeOutline, copyOutline, warningOutline } from 'ionicons/icons';
 import { copyText } from '../../core/ui/copy-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
+import { isFaithful } from '../faithful/stand-in';
 import { contentAiTexts, resultTexts } from '../texts';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
@@ -23,11 +24,16 @@ import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
       </button>
     </header>
     <div class="t-sheet-body">
+      @if (hasOtherNumbers()) {
+        <p class="t-notice t-warn" role="alert" dir="rtl" lang="fa">
+          <ion-icon name="warning-outline" aria-hidden="true" />{{ texts.otherNumbers }}
+        </p>
+      }
       <section class="persian" dir="rtl" lang="fa">
         <small>فارسی</small>
         <p [appMixedText]="translation()"></p>
       </section>
-      <details dir="ltr" lang="en">
+      <details dir="ltr" lang="en" [open]="hasOtherNumbers()">
         <summary>English</summary>
         <p>{{ original() }}</p>
       </details>
@@ -47,11 +53,13 @@ export class ContentAiSelectionTranslateModalComponent {
 
   readonly original = input('');
   readonly translation = input('');
+  /** A passage may begin in the middle of a dose, so its translation is shown all the same. */
+  protected readonly hasOtherNumbers = computed(() => !isFaithful(this.original(), this.translation()));
   protected readonly texts = resultTexts;
   protected readonly closeText = contentAiTexts.close;
 
   constructor() {
-    addIcons({ closeOutline, copyOutline });
+    addIcons({ closeOutline, copyOutline, warningOutline });
   }
 
   dismiss(): void {
