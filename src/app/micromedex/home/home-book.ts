@@ -1,19 +1,14 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
 import { openPage, signInFirst } from '../../article/ways/open-page';
-import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
-import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookFinder } from '../../library/books/book-finder';
-import { BookService } from '../../library/books/book.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { isMicromedexBook, micromedexBookId } from '../../library/drug-references/drug-books';
 import { buildMicromedexRoute } from '../../library/drug-references/drug-routes';
 import { isPackageArriving } from '../../library/reading-mode/book-locks';
-import { BookReading } from '../../library/reading-mode/book-reading';
-import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
+import { EnteredBook } from '../../library/reading-mode/entered-book';
 import { getBookId } from '../../library/records/book-id';
 import { isPharmaSuiteBook } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
@@ -23,24 +18,14 @@ import { homeTexts as texts } from '../texts';
 
 /** Which Micromedex book the module was entered with, and whether it is read from the server or from its package. */
 @Injectable()
-export class HomeBook {
+export class HomeBook extends EnteredBook {
   private readonly auth = inject(AuthService);
-  private readonly books = inject(BookService);
   private readonly connectivity = inject(ConnectivityService);
   private readonly downloads = inject(DownloadManagerService);
   private readonly finder = inject(BookFinder);
   private readonly module = inject(ModuleBook);
-  private readonly opened = inject(OpenedBookService);
-  private readonly reading = inject(BookReading);
   private readonly router = inject(Router);
-  private readonly requests = latestRequest();
 
-  readonly mode = this.reading.mode;
-  readonly book = signal<MedicalBook | null>(null);
-  readonly loading = signal(true);
-  /** Why there is no book to read. */
-  readonly error = signal('');
-  readonly showNetworkToggle = isNativeOrDesktopBuild();
   readonly isUnlocked = computed(() => this.mode() === 'online' || this.reading.offlineState() === 'ready');
   readonly offlineGateMessage = computed(() => {
     if (!this.showNetworkToggle || !this.book() || this.isUnlocked()) return '';
@@ -50,11 +35,8 @@ export class HomeBook {
 
   async bootstrap(): Promise<void> {
     const { bookId } = this.module.fields();
-    const isCurrent = this.requests.begin();
-    this.loading.set(true);
-    this.error.set('');
-    const handed = this.opened.navigationStates().map(({ book }) => book);
-    let found = handed.find((book) => book && (!bookId || getBookId(book) === bookId));
+    const isCurrent = this.begin();
+    let found = this.handedBook(bookId);
     if (!found && bookId) {
       const asked = await this.finder.find(bookId, isCurrent, () => this.refuse(texts.bookFailed));
       if (!isCurrent()) return;
@@ -82,13 +64,6 @@ export class HomeBook {
   resume(): void {
     const mode = this.reading.resume();
     if (mode) this.reading.setMode(mode);
-  }
-
-  private refuse(reason: string): void {
-    this.book.set(null);
-    this.reading.close();
-    this.error.set(reason);
-    this.loading.set(false);
   }
 
   private applyBook(given: MedicalBook): void {
@@ -120,24 +95,5 @@ export class HomeBook {
   private modeAtFirst({ id, folderName }: MedicalBook): OfflineMode {
     const canOnlyBeOffline = !this.connectivity.isOnline && this.downloads.isBookReady(id, folderName);
     return canOnlyBeOffline ? 'offline' : this.opened.resolveOfflineMode(String(id), false);
-  }
-
-  private show(book: MedicalBook, mode: OfflineMode): void {
-    this.book.set(book);
-    this.reading.open(book, mode);
-    this.loading.set(false);
-  }
-
-  /** What the navigation handed over may be older than the package that can be had now. */
-  private async refreshBookDownloadMetadata(isCurrent: () => boolean): Promise<void> {
-    const book = this.book();
-    if (!book) return;
-    const found = await firstValueFrom(this.books.loadBookById(getBookId(book))).catch(() => null);
-    if (!found || !isCurrent()) return;
-    const { fileSize, folderSize, version, iconUrl, coverUrl } = found;
-    const told = Object.entries({ url: found.url?.trim() || undefined, fileSize, folderSize, version, iconUrl, coverUrl });
-    const fresh = { ...book, ...Object.fromEntries(told.filter(([, value]) => value !== undefined && value !== null)) };
-    this.book.set(fresh);
-    this.reading.update(fresh);
   }
 }

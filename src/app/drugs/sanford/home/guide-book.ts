@@ -1,17 +1,12 @@
-import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { firstValueFrom } from 'rxjs';
 import { openPage, signInFirst } from '../../../article/ways/open-page';
-import { isNativeOrDesktopBuild } from '../../../core/platform/runtime';
 import { AuthService } from '../../../core/session/auth.service';
-import { latestRequest } from '../../../core/state/latest-request';
 import { BookFinder } from '../../../library/books/book-finder';
-import { BookService } from '../../../library/books/book.service';
 import { DownloadManagerService } from '../../../library/downloads/download-manager.service';
 import { applySanfordPackageDefaults, sanfordFolderKey } from '../../../library/drug-references/drug-books';
 import { buildSanfordRoute, type DrugBookRouteParams } from '../../../library/drug-references/drug-routes';
-import { BookReading } from '../../../library/reading-mode/book-reading';
-import { OpenedBookService } from '../../../library/reading-mode/opened-book.service';
+import { EnteredBook } from '../../../library/reading-mode/entered-book';
 import { getBookId } from '../../../library/records/book-id';
 import { isPharmaSuiteBook, isSanfordBook } from '../../../library/records/book-kinds';
 import type { MedicalBook } from '../../../library/records/medical-book';
@@ -24,23 +19,13 @@ const fallbackBookId = 'sanford-guide';
 
 /** Which book of the catalogue stands for the guide, and whether it is read from the server or from its package. */
 @Injectable()
-export class GuideBook {
+export class GuideBook extends EnteredBook {
   private readonly auth = inject(AuthService);
-  private readonly books = inject(BookService);
   private readonly downloads = inject(DownloadManagerService);
   private readonly finder = inject(BookFinder);
-  private readonly opened = inject(OpenedBookService);
-  private readonly reading = inject(BookReading);
   private readonly router = inject(Router);
   private readonly visit = inject(GuideVisit);
-  private readonly requests = latestRequest();
 
-  readonly mode = this.reading.mode;
-  readonly book = signal<MedicalBook | null>(null);
-  readonly loading = signal(true);
-  /** Why there is no book to read. */
-  readonly error = signal('');
-  readonly showNetworkToggle = isNativeOrDesktopBuild();
   readonly isReady = computed(
     () => this.reading.offlineState() === 'ready' || this.downloads.isBookReady(getBookId(this.book())),
   );
@@ -54,17 +39,10 @@ export class GuideBook {
     { equal: (one, other) => JSON.stringify(one) === JSON.stringify(other) },
   );
 
-  constructor() {
-    inject(DestroyRef).onDestroy(() => this.requests.cancel());
-  }
-
   async bootstrap(): Promise<void> {
     const { bookId } = this.visit.book();
-    const isCurrent = this.requests.begin();
-    this.loading.set(true);
-    this.error.set('');
-    const handed = this.opened.navigationStates().map(({ book }) => book);
-    let found = handed.find((book) => book && (!bookId || getBookId(book) === bookId));
+    const isCurrent = this.begin();
+    let found = this.handedBook(bookId);
     if (!found && bookId && bookId !== fallbackBookId) {
       // What is on the device can be read without the catalogue.
       const onDevice = () => (this.downloads.isBookReady(bookId) ? this.nameless(bookId) : undefined);
@@ -77,10 +55,10 @@ export class GuideBook {
     }
     if (!found) {
       const { bookTitle } = this.visit.book();
-      if (this.isSignedIn({ bookTitle })) this.show(this.nameless(fallbackBookId), this.mode());
+      if (this.isSignedIn({ bookTitle })) this.showGuide(this.nameless(fallbackBookId), this.mode());
       return;
     }
-    if (this.applyBook(found)) await this.refreshBookDownloadMetadata(isCurrent);
+    if (this.applyBook(found)) await this.refreshBookDownloadMetadata(isCurrent, this.withPackage);
   }
 
   onModeChange(mode: OfflineMode): void {
@@ -100,13 +78,6 @@ export class GuideBook {
     return { id, title, type: 'pharma suite', folderName: sanfordFolderKey };
   }
 
-  private refuse(reason: string): void {
-    this.book.set(null);
-    this.reading.close();
-    this.error.set(reason);
-    this.loading.set(false);
-  }
-
   /** False when the guide cannot go on with this book, or not with this person. */
   private applyBook(given: MedicalBook): boolean {
     if (!isSanfordBook(given) && !isPharmaSuiteBook(given)) {
@@ -116,7 +87,7 @@ export class GuideBook {
     const bookId = getBookId(given);
     if (!this.isSignedIn({ bookId, bookTitle: given.title, folderName: sanfordFolderKey })) return false;
     const isSame = getBookId(this.book()) === bookId;
-    this.show(given, isSame ? this.reading.modeOf(bookId) : this.opened.resolveOfflineMode(bookId, false));
+    this.showGuide(given, isSame ? this.reading.modeOf(bookId) : this.opened.resolveOfflineMode(bookId, false));
     return true;
   }
 
@@ -127,29 +98,13 @@ export class GuideBook {
     return this.auth.isAuthenticated;
   }
 
-  private show(given: MedicalBook, mode: OfflineMode): void {
+  private showGuide(given: MedicalBook, mode: OfflineMode): void {
     const book = this.withPackage(given);
     this.visit.book.update((before) => ({ ...before, bookId: getBookId(book), bookTitle: book.title || before.bookTitle }));
     this.visit.mode = mode;
-    this.book.set(book);
-    this.reading.open(book, mode);
-    this.loading.set(false);
+    this.show(book, mode);
   }
 
   private readonly withPackage = (book: MedicalBook) =>
     applySanfordPackageDefaults(this.downloads.enrichBookWithOfflineMetadata(book));
-
-  /** What the navigation handed over may be older than the package that can be had now. */
-  private async refreshBookDownloadMetadata(isCurrent: () => boolean): Promise<void> {
-    const book = this.book();
-    if (!book) return;
-    const found = await firstValueFrom(this.books.loadBookById(getBookId(book))).catch(() => null);
-    if (!found || !isCurrent()) return;
-    const { fileSize, folderSize, version, iconUrl, coverUrl } = found;
-    const [url, folderName] = [found.url, found.folderName].map((text) => text?.trim() || undefined);
-    const told = Object.entries({ url, folderName, fileSize, folderSize, version, iconUrl, coverUrl });
-    const fresh = { ...book, ...Object.fromEntries(told.filter(([, value]) => value !== undefined && value !== null)) };
-    this.book.set(this.withPackage(fresh));
-    this.reading.update(this.book()!);
-  }
 }
