@@ -23,7 +23,10 @@ export class EarlyCall {
     const sent = { call: JSON.stringify([path, body]), answer };
     this.sent = sent;
     const ask = () => this.api.postPlain(path, body, options);
-    const { talvoraEarlyCall: asked } = window as { talvoraEarlyCall?: HostPageCall };
+    const hostPage = window as { talvoraEarlyCall?: HostPageCall };
+    const { talvoraEarlyCall: asked } = hostPage;
+    // A long article would stay in memory with it.
+    delete hostPage.talvoraEarlyCall;
     const isAsked = asked?.call === sent.call;
     (isAsked ? from(asked.answer).pipe(switchMap((reply) => (reply ? of(reply) : ask()))) : ask()).subscribe(answer);
     setTimeout(() => this.sent === sent && (this.sent = null), keptMs);
