@@ -362,6 +362,7 @@ test('files are made, shown, saved and spoken, and are there after a reload', as
   await expect(questions(page)).toHaveCount(3);
 
   await page.reload();
+  await expect(box(page)).toHaveValue('نیمه‌کاره');
   await expect(answers(page).last().locator('audio')).toBeVisible();
   await expect(answers(page).first().getByRole('img', { name: 'ریتم فیبریلاسیون دهلیزی' })).toBeVisible();
 });

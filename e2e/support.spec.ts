@@ -165,8 +165,9 @@ test('a message whose answer got lost is not sent twice, and what was not sent s
   await box(page).fill('سوم');
   await button(page, 'ارسال').click();
   await toastSays(page, 'Service unavailable');
-  await expect(box(page)).toHaveValue('سوم');
   await workAgain(page, messages);
+  await page.reload();
+  await expect(box(page)).toHaveValue('سوم');
   await button(page, 'ارسال').click();
   await expect(bubble(page, 'سوم')).toHaveCount(1);
   await expect(bubbles(page)).toHaveCount(3);

@@ -163,7 +163,7 @@ export class MedicalAiPage {
   /** Another person: nothing of the one before stays, and their conversations come. */
   private startOver(): void {
     this.answering.drop();
-    this.composer()?.clear();
+    this.composer()?.startOver();
     this.closeSidebar();
     void this.conversations.open();
   }

@@ -45,6 +45,10 @@ export const dismissedSuggestUpdatePrefix = 'talvora:dismissed-suggest-update:';
 
 export const medicalAiThreadsPrefix = personal('talvora:medical-ai-threads', 'sign-out');
 export const medicalAiPendingDeletesPrefix = personal('talvora:medical-ai-pending-deletes', 'sign-out');
+/** A question that was typed and not asked yet; followed by whose it is. */
+export const medicalAiDraftPrefix = personal('talvora:medical-ai-draft:', 'sign-out');
+/** The same of messages to support; followed by whose it is and by the conversation, which only staff name. */
+export const supportDraftPrefix = personal('talvora:support-draft:', 'sign-out');
 
 export const pendingHistoryPrefix = 'talvora:pending-history';
 export const pinnedLibraryPrefix = 'talvora.pinnedLibrary.v1.';

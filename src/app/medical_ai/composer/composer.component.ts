@@ -37,6 +37,7 @@ import { chatErrorText } from '../stream/chat-errors';
 import { attachmentTexts, composerTexts } from '../texts';
 import { Conversations } from '../threads/conversations';
 import { AttachMenu, type FilePicker } from './attach-menu';
+import { KeptQuestion } from './kept-question';
 import { pastedImages } from './pasted-images';
 import type { MedicalAiAttachment } from './prepare-attachment';
 import { voiceAttachment, voiceFailureTexts } from './voice-message';
@@ -52,6 +53,7 @@ const tallestPx = 160;
   providers: [AttachMenu, VoiceRecorder],
   host: {
     '(document:paste)': 'onPagePaste($event)',
+    '(window:storage)': 'followOtherWindows($event)',
     '(dragenter)': 'onComposerDragEnter($event)',
     '(dragover)': 'onComposerDragOver($event)',
     '(dragleave)': 'onComposerDragLeave($event)',
@@ -63,6 +65,7 @@ const tallestPx = 160;
 export class ComposerComponent {
   private readonly answering = inject(Answering);
   private readonly conversations = inject(Conversations);
+  private readonly kept = inject(KeptQuestion);
   private readonly lightbox = inject(Lightbox);
   private readonly menu = inject(AttachMenu);
   private readonly connectivity = inject(ConnectivityService);
@@ -97,17 +100,24 @@ export class ComposerComponent {
     afterNextRender(() => {
       this.text.addEventListener('input', () => this.onInput());
       this.text.addEventListener('keydown', (event) => this.onComposerKeyDown(event));
+      this.showDraft(this.kept.read());
     });
     // A field that is disabled loses the focus, and with it the next letters.
     effect(() => void (this.isLocked() && (this.hadFocus ||= this.element.contains(document.activeElement))));
     afterRenderEffect(() => this.isLocked() || this.takeFocusBack());
   }
 
-  /** For another conversation, or another person. */
+  /** For another conversation. */
   clear(): void {
+    this.kept.write('');
+    this.startOver();
+  }
+
+  /** For another person, whose own question may wait. */
+  startOver(): void {
     this.voice.discard();
     this.waiting.clear();
-    this.setDraftValue('');
+    this.showDraft(this.kept.read());
   }
 
   /** Nothing listens on a page that was left, and what was still being prepared comes too late. */
@@ -115,6 +125,11 @@ export class ComposerComponent {
     this.hadFocus = false;
     this.voice.discard();
     this.waiting.stopPreparing();
+  }
+
+  /** What was asked in one window must not wait in another to be asked again. */
+  protected followOtherWindows({ key, oldValue, newValue }: StorageEvent): void {
+    if (key === this.kept.key && this.text.value === (oldValue ?? '')) this.showDraft(newValue ?? '');
   }
 
   protected submit(): void {
@@ -229,6 +244,7 @@ export class ComposerComponent {
   private onInput(): void {
     this.conversations.keepActive();
     this.hasText.set(!!this.text.value.trim());
+    this.kept.write(this.text.value);
   }
 
   /** Enter sends, but not while it chooses a word of an input method. */
@@ -239,6 +255,11 @@ export class ComposerComponent {
   }
 
   private setDraftValue(text: string): void {
+    this.showDraft(text);
+    this.kept.write(text);
+  }
+
+  private showDraft(text: string): void {
     this.text.value = text;
     this.hasText.set(!!text.trim());
     this.height().resize();

@@ -1,8 +1,12 @@
 import { TestBed } from '@angular/core/testing';
+import { Subject } from 'rxjs';
+import { AuthService } from '../../core/session/auth.service';
 import { supportFrequentEmojisKey } from '../../core/settings/storage-keys';
+import { clearPersonalEntries } from '../../core/storage/local-store';
 import { mapMessages } from '../thread/chat-message';
 import { formatRecSeconds } from './composer.component';
 import { Draft, hasArrived } from './draft';
+import { Drafts } from './drafts';
 import { emojiCategories } from './emoji-catalogue';
 import { FrequentEmojis } from './frequent-emojis';
 import { isImageFile, toUploadFile, type AttachmentKind } from './upload-file';
@@ -47,6 +51,49 @@ describe('a draft', () => {
     const draft = new Draft(null);
     draft.write('سلام ');
     expect(hasArrived(draft.outgoing([message(1)]), 'me', [message(1), found])).toBe(isIt);
+  });
+});
+
+describe('words that were not sent', () => {
+  const drafts = (auth: object) => {
+    TestBed.resetTestingModule();
+    TestBed.configureTestingModule({ providers: [{ provide: AuthService, useValue: auth }] });
+    return TestBed.inject(Drafts);
+  };
+  const signedIn = (username: string) => ({ username, session$: new Subject(), whileSameUser: () => () => true });
+  const open = (username: string, threadId: string | null) => {
+    const opened = drafts(signedIn(username));
+    opened.open(threadId);
+    return opened.current();
+  };
+
+  beforeEach(() => localStorage.clear());
+
+  it('wait for their writer in their own conversation, until somebody signs out', () => {
+    open('a', '1').write('برای نفر اول');
+    expect([open('a', '1'), open('a', '2'), open('b', '1')].map((draft) => draft.text())).toEqual(['برای نفر اول', '', '']);
+    clearPersonalEntries('sign-out');
+    expect(open('a', '1').text()).toBe('');
+  });
+
+  it('are known again in the thread when the app was closed before the server answered', () => {
+    const draft = open('a', null);
+    draft.write('سلام');
+    draft.unanswered = draft.outgoing([message(1)]);
+    const later = open('a', null);
+    expect(later.text()).toBe('سلام');
+    expect(hasArrived(later.unanswered!, 'me', [message(1)])).toBe(false);
+    expect(hasArrived(later.unanswered!, 'me', [message(1), message(2)])).toBe(true);
+    later.clearSent(later.unanswered!);
+    expect([open('a', null).text(), open('a', null).unanswered]).toEqual(['', null]);
+  });
+
+  it('go in every window when they were sent from one', () => {
+    const draft = open('a', null);
+    draft.write('سلام');
+    localStorage.removeItem(draft.key);
+    window.dispatchEvent(new StorageEvent('storage', { key: draft.key }));
+    expect(draft.text()).toBe('');
   });
 });
 
