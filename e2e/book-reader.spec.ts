@@ -211,11 +211,10 @@ test('notes cannot be lost', async ({ page }) => {
   await goWrong(page, '**/pwa/book/saveContentInfo', 'refuse=Busy');
   await save.click();
   await expect(page.getByRole('alert')).toBeVisible();
-  await tool(page, 'Close').click();
-  await expect(field).toHaveCount(0);
+  await field.fill('پتاسیم را فردا ببین، کراتینین هم');
   await page.reload();
   await openNotes();
-  await expect(field).toHaveValue('پتاسیم را فردا ببین');
+  await expect(field).toHaveValue('پتاسیم را فردا ببین، کراتینین هم');
   await workAgain(page, '**/pwa/book/saveContentInfo');
   await save.click();
   await expect(field).toHaveCount(0);
@@ -228,7 +227,7 @@ test('notes cannot be lost', async ({ page }) => {
   await expect(save).toBeDisabled();
   await workAgain(page, '**/pwa/book/loadContentInfo');
   await tool(page, 'تلاش مجدد').click();
-  await expect(field).toHaveValue('پتاسیم را فردا ببین');
+  await expect(field).toHaveValue('پتاسیم را فردا ببین، کراتینین هم');
 });
 
 test('notes stay with their writer when somebody else signs in in another window', async ({ page, phone }) => {

@@ -45,6 +45,8 @@ export const graphicViewerTexts: ImageViewerTexts = {
 export const notesTexts = {
   loadFailed: 'Could not load notes.',
   saveFailed: 'Could not save notes.',
+  notSavedYet: 'These notes are not saved yet.',
+  changedElsewhere: 'These notes were changed in another place meanwhile. Both texts are here now: check them, then save.',
 } as const;
 
 export const readerTexts = {

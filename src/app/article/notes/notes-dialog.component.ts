@@ -18,12 +18,13 @@ import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { commonTexts } from '../../core/texts';
 import { DialogsService } from '../../core/ui/dialogs.service';
+import type { ArticleNotes } from '../../library/books/annotations';
 import { BookService } from '../../library/books/book.service';
 import { readerMarkTexts } from '../../library/books/texts';
 import { resolveTextDirection } from '../../toolkit/search/text-direction';
 import { notesTexts } from '../texts';
 import type { ShownArticle } from '../shown-article';
-import { UnsavedNotes } from './unsaved-notes';
+import { bothNotes, UnsavedNotes } from './unsaved-notes';
 
 /**
  * The reader's own notes for one article, in a modal. It saves under the article that it was opened with. Saving
@@ -43,7 +44,6 @@ export class NotesDialogComponent implements OnInit {
   private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
   private readonly dialogs = inject(DialogsService);
-  private readonly unsaved = inject(UnsavedNotes);
   /** Set by the screen kit when it shows this component. */
   modal?: HTMLIonModalElement;
 
@@ -56,10 +56,13 @@ export class NotesDialogComponent implements OnInit {
   protected readonly notesLoading = signal(true);
   protected readonly notesSaving = signal(false);
   protected readonly notesError = signal('');
+  /** What the reader should know of the text before they save it. */
+  protected readonly notesHint = signal('');
   protected readonly isLoaded = signal(false);
   protected readonly notesInputDir = computed(() => resolveTextDirection(this.notesText(), this.direction()));
   /** Whoever is signed in when the dialog goes may be somebody else. */
   private readonly writer = this.auth.username;
+  private unsaved?: UnsavedNotes;
   private stored = '';
   private isClosed = false;
 
@@ -78,39 +81,57 @@ export class NotesDialogComponent implements OnInit {
   }
 
   protected async load(): Promise<void> {
-    const { bookId, contentId } = this.article();
     this.notesLoading.set(true);
     this.notesError.set('');
-    const { notes, error } = await firstValueFrom(this.books.loadArticleNotes(bookId, contentId));
+    const { notes, error } = await this.storedNotes();
     this.notesLoading.set(false);
     if (error !== undefined) {
       this.notesError.set(notesTexts.loadFailed);
       return;
     }
+    if (this.isClosed) return;
+    this.unsaved = new UnsavedNotes(this.writer, this.article());
     this.stored = notes;
-    this.notesText.set(this.unsaved.goOnFrom(this.writer, this.article(), notes));
+    this.notesText.set(this.unsaved.goOnFrom(notes));
+    if (this.isChanged()) this.notesHint.set(notesTexts.notSavedYet);
     this.isLoaded.set(true);
+  }
+
+  protected typed(text: string): void {
+    this.notesText.set(text);
+    this.keepTyped();
   }
 
   protected async saveNotes(): Promise<void> {
     if (!this.isLoaded() || this.notesSaving()) return;
-    const { bookId, contentId, title: contentTitle } = this.article();
-    const notes = this.notesText();
     this.notesSaving.set(true);
     this.notesError.set('');
-    // Kept before it is sent, so that it is there again whatever happens on the way.
-    this.unsaved.keep(this.writer, this.article(), { text: notes, over: this.stored });
-    const { error } = await firstValueFrom(this.books.saveArticleNotes({ bookId, contentId, contentTitle, notes }));
+    this.notesHint.set('');
+    const error = await this.store(this.notesText());
     this.notesSaving.set(false);
-    if (!error) {
-      this.unsaved.drop(this.writer, this.article(), notes);
-      this.stored = this.notesText();
-      this.close();
-    } else if (this.isClosed) {
-      void this.dialogs.toast(notesTexts.saveFailed, { color: 'danger', duration: 4000 });
-    } else {
-      this.notesError.set(error === readerMarkTexts.highlightNotSaved ? notesTexts.saveFailed : error);
+    if (!error) this.close();
+    else if (this.isClosed) void this.dialogs.toast(notesTexts.saveFailed, { color: 'danger', duration: 4000 });
+    else if (error === notesTexts.changedElsewhere) this.notesHint.set(error);
+    else this.notesError.set(error === readerMarkTexts.highlightNotSaved ? notesTexts.saveFailed : error);
+  }
+
+  /** Ends with the reason why they are not stored. What another window or device stored meanwhile is never replaced. */
+  private async store(notes: string): Promise<string | undefined> {
+    const now = await this.storedNotes();
+    // Whoever signed out meanwhile has no notes to be read, and nobody else may get these.
+    if (now.error !== undefined || !this.isLoaded()) return notesTexts.saveFailed;
+    const both = now.notes === this.stored ? notes : bothNotes(now.notes, notes);
+    this.stored = now.notes;
+    if (both !== notes) {
+      this.typed(both);
+      return notesTexts.changedElsewhere;
     }
+    const { bookId, contentId, title: contentTitle } = this.article();
+    const { error } = await firstValueFrom(this.books.saveArticleNotes({ bookId, contentId, contentTitle, notes }));
+    if (error) return error;
+    this.stored = notes.trim();
+    this.keepTyped();
+    return undefined;
   }
 
   protected close(): void {
@@ -125,9 +146,17 @@ export class NotesDialogComponent implements OnInit {
     if (!this.auth.isAuthenticated) this.close();
   }
 
+  private storedNotes(): Promise<ArticleNotes> {
+    const { bookId, contentId } = this.article();
+    return firstValueFrom(this.books.loadArticleNotes(bookId, contentId));
+  }
+
+  private isChanged(): boolean {
+    return this.notesText().trim() !== this.stored;
+  }
+
   private keepTyped(): void {
-    if (!this.isLoaded()) return;
-    if (this.notesText().trim() === this.stored.trim()) this.unsaved.drop(this.writer, this.article());
-    else this.unsaved.keep(this.writer, this.article(), { text: this.notesText(), over: this.stored });
+    if (this.isChanged()) this.unsaved?.keep({ text: this.notesText(), over: this.stored });
+    else this.unsaved?.drop();
   }
 }

@@ -13,7 +13,7 @@ describe('notes of an article', () => {
   let toasts: string[];
 
   beforeEach(() => {
-    sessionStorage.clear();
+    localStorage.clear();
     loads = [];
     saves = [];
     toasts = [];
@@ -55,9 +55,10 @@ describe('notes of an article', () => {
       field()!.dispatchEvent(new Event('input'));
       await settled();
     };
-    const save = async () => {
+    /** Notes that another device stored meanwhile are told with `now`. */
+    const save = async (now = reply) => {
       button().click();
-      await settled();
+      await answer(loads.at(-1)!, now);
     };
     return { page, field, button, type, save, answer, dismiss, close: () => fixture.destroy() };
   }
@@ -87,6 +88,17 @@ describe('notes of an article', () => {
     expect((await open({ notes: 'later elsewhere' })).field()!.value).toBe('later elsewhere');
   });
 
+  it('never replace what another device stored since they were read', async () => {
+    const dialog = await open({ notes: 'old' });
+    await dialog.type('old, here');
+    await dialog.save({ error: 'offline' });
+    await dialog.save({ notes: 'old, elsewhere' });
+    expect([saves.length, dialog.field()!.value]).toEqual([0, 'old, elsewhere\n\nold, here']);
+    expect(dialog.page.textContent).toContain('Both texts are here');
+    await dialog.save({ notes: 'old, elsewhere' });
+    expect(saves.map(({ notes }) => notes)).toEqual(['old, elsewhere\n\nold, here']);
+  });
+
   it('are there again when the dialog was closed before saving failed', async () => {
     const dialog = await open({ notes: 'old' });
     await dialog.type('new');
@@ -95,10 +107,32 @@ describe('notes of an article', () => {
     await dialog.answer(saves[0].reply, { error: 'cut off' });
     expect(toasts).toHaveLength(1);
     expect((await open({ notes: 'old' }, { ...article, contentId: '2' })).field()!.value).toBe('old');
-    expect((await open({ notes: 'old' })).field()!.value).toBe('new');
+    expect((await open({ notes: 'old' })).page.textContent).toContain('not saved yet');
     // The app was loaded anew, and notes were stored on another device.
     TestBed.resetTestingModule();
     provide();
     expect((await open({ notes: 'elsewhere' })).field()!.value).toBe('elsewhere\n\nnew');
+  });
+
+  it('are there again when the app ended while they were typed, in two windows too', async () => {
+    const windows = [await open({ notes: 'old' }), await open({ notes: 'old' })];
+    await windows[0].type('old, first window');
+    await windows[1].type('second window');
+    const again = await open({ notes: 'old' });
+    expect(again.field()!.value.split('\n\n').sort()).toEqual(['old, first window', 'second window']);
+    await again.save();
+    await again.answer(saves[0].reply, {});
+    expect((await open({ notes: 'stored' })).field()!.value).toBe('stored');
+  });
+
+  it('are kept while the app runs when the store has no room', async () => {
+    const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new DOMException('full', 'QuotaExceededError');
+    });
+    const dialog = await open({ notes: '' });
+    await dialog.type('check potassium');
+    dialog.close();
+    expect((await open({ notes: '' })).field()!.value).toBe('check potassium');
+    full.mockRestore();
   });
 });

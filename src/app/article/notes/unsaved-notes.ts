@@ -1,5 +1,5 @@
-import { Injectable } from '@angular/core';
-import { unsavedNotesKey } from '../../core/settings/storage-keys';
+import { unsavedNotesPrefix } from '../../core/settings/storage-keys';
+import { readJson, removeText, storedKeys, writeText } from '../../core/storage/local-store';
 import type { ShownArticle } from '../shown-article';
 
 interface Draft {
@@ -8,49 +8,63 @@ interface Draft {
   over: string;
 }
 
+/** Drafts for which the store has no room live as long as the app runs. */
+const withoutRoom = new Map<string, Draft>();
+
+/** Both texts, one above the other, unless one already says all of the other. */
+export function bothNotes(stored: string, typed: string): string {
+  if (typed.includes(stored)) return typed;
+  return stored.includes(typed.trim()) ? stored : `${stored}\n\n${typed}`;
+}
+
 /**
- * Notes that were typed but not stored, until they are, also when the app is loaded anew. They stay with the person who
- * typed them and go with the window.
+ * What one dialog holds that is not stored yet: kept with each letter, so that it is there again after the window was
+ * closed or the phone ended the app. It stays with the person who typed it. Each dialog writes an entry of its own,
+ * since two windows may have the notes of one article open.
  */
-@Injectable({ providedIn: 'root' })
 export class UnsavedNotes {
-  private drafts = readDrafts();
+  private readonly ofArticle: string;
+  private readonly own: string;
+  private takenOver: string[] = [];
+
+  constructor(username: string, { bookId, contentId }: ShownArticle) {
+    this.ofArticle = unsavedNotesPrefix + JSON.stringify([username, String(bookId), String(contentId)]);
+    this.own = `${this.ofArticle}:${Date.now()}-${Math.random()}`;
+  }
 
   /** The text to go on with. Notes that were stored elsewhere meanwhile stand above what was typed here. */
-  goOnFrom(username: string, article: ShownArticle, stored: string): string {
-    const draft = this.drafts[keyOf(username, article)];
-    if (!draft || draft.text.trim() === stored) return stored;
-    return draft.over === stored ? draft.text : [stored, draft.text].filter(Boolean).join('\n\n');
+  goOnFrom(stored: string): string {
+    const isOfArticle = (key: string) => key.startsWith(`${this.ofArticle}:`) && key !== this.own;
+    this.takenOver = [...new Set([...storedKeys(isOfArticle), ...[...withoutRoom.keys()].filter(isOfArticle)])].sort();
+    return this.takenOver.reduce((text, key) => {
+      const draft = withoutRoom.get(key) ?? readJson<Draft>(key);
+      if (typeof draft?.text !== 'string') return text;
+      return draft.over === text ? draft.text : bothNotes(text, draft.text);
+    }, stored);
   }
 
-  keep(username: string, article: ShownArticle, draft: Draft): void {
-    this.write({ ...this.drafts, [keyOf(username, article)]: draft });
-  }
-
-  /** With a text it goes only if nothing else was typed since. */
-  drop(username: string, article: ShownArticle, text?: string): void {
-    const { [keyOf(username, article)]: draft, ...others } = this.drafts;
-    if (draft && (text === undefined || draft.text === text)) this.write(others);
-  }
-
-  private write(drafts: Record<string, Draft>): void {
-    this.drafts = drafts;
+  keep(draft: Draft): void {
     try {
-      sessionStorage.setItem(unsavedNotesKey, JSON.stringify(drafts));
+      writeText(this.own, JSON.stringify(draft));
+      withoutRoom.delete(this.own);
     } catch {
-      // They are kept for as long as the app runs.
+      withoutRoom.set(this.own, draft);
     }
+    this.dropTakenOver();
+  }
+
+  drop(): void {
+    forget(this.own);
+    this.dropTakenOver();
+  }
+
+  /** They are part of this dialog's text now. */
+  private dropTakenOver(): void {
+    this.takenOver.splice(0).forEach(forget);
   }
 }
 
-function keyOf(username: string, { bookId, contentId }: ShownArticle): string {
-  return JSON.stringify([username, String(bookId), String(contentId)]);
-}
-
-function readDrafts(): Record<string, Draft> {
-  try {
-    return (JSON.parse(sessionStorage.getItem(unsavedNotesKey) ?? 'null') as Record<string, Draft> | null) ?? {};
-  } catch {
-    return {};
-  }
+function forget(key: string): void {
+  removeText(key);
+  withoutRoom.delete(key);
 }

@@ -77,8 +77,8 @@ export const contentTranslateKey = 'talvora.contentTranslate.v1';
 export const outlineViewLanguageKey = 'talvora.outlineViewLang.v1';
 /** The sections of the antimicrobial guide that Back leads through; kept for one session only. */
 export const sanfordNavStackKey = 'talvora.sanfordNavStack.v1';
-/** Notes that could not be stored yet; kept for one session only. */
-export const unsavedNotesKey = 'talvora.unsavedNotes.v1';
+/** Notes that were typed but are not stored yet; followed by their writer, who finds them again. */
+export const unsavedNotesPrefix = 'talvora:unsaved-notes:';
 /** Which of several equal texts a person marked; followed by their name. Without it a mark may come back at another dose. */
 export const markedPlacesPrefix = 'talvora:marked-places:';
 export const studyPackLanguageKey = 'talvora.studyPack.displayLang';
