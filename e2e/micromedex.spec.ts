@@ -115,7 +115,18 @@ test('results name what was checked, and say when it is no longer what is picked
   await press(page, 'View Interactions');
   await press(page, /Drug-Drug \(2\)/);
   await press(page, 'View Detail');
-  await expect(front(page).getByText('What to do')).toBeVisible();
+  const monograph = front(page).getByText('What to do');
+  await expect(monograph).toBeVisible();
+
+  // The browser's Forward takes the checker away, and its Back brings a new one.
+  await page.goBack();
+  await expect(results).toBeVisible();
+  await page.goForward();
+  await expect(monograph).toBeVisible();
+  await page.goBack();
+  await expect(results.locator('.asked')).toContainText('Aspirin');
+  await expect(button(page, 'Remove Aspirin')).toBeVisible();
+  await expect(results).not.toContainText('Selection changed');
 });
 
 test('an article opens from the search, with its Iranian brands', async ({ page, phone }) => {

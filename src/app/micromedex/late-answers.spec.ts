@@ -5,6 +5,7 @@ import { ActivatedRoute, convertToParamMap, provideRouter, Router, type Params }
 import { BehaviorSubject } from 'rxjs';
 import { ArticleBrands } from '../article/brands/article-brands';
 import { ReaderOverlays } from '../article/reader-overlays';
+import { goingBack } from '../core/back/back-stack';
 import { AuthService } from '../core/session/auth.service';
 import { DownloadManagerService } from '../library/downloads/download-manager.service';
 import { MicromedexContentPage } from './article/micromedex-content.page';
@@ -153,17 +154,18 @@ it('a picked solution that the report does not name is one without data', async 
   }
 });
 
-it('picked infusions are there again when the browser’s Back makes the picker anew, and only then', () => {
+it('picked infusions are there again when going back makes the picker anew, and only then', () => {
   const drugs = [{ agent: 'heparin', displayTitle: 'Heparin' }];
   const book = { bookId: '', bookTitle: '', folderName: '' };
   TestBed.inject(IvResultsStore).set({ ...book, drugs, solutionAgent: 'd5w', solutionLabel: 'Glucose 5%' });
   const navigation = vi.spyOn(TestBed.inject(Router), 'currentNavigation');
-  const pickedAfter = (trigger: string) => {
-    navigation.mockReturnValue({ trigger } as never);
+  const pickedAfter = (trigger: string, info?: string) => {
+    navigation.mockReturnValue({ trigger, extras: { info } } as never);
     const page = open(MicromedexIvPage);
     return [page['selectedDrugs'](), page['selectedSolution']()];
   };
-  expect(pickedAfter('popstate')).toEqual([drugs, { agent: 'd5w', displayTitle: 'Glucose 5%' }]);
+  const left = [drugs, { agent: 'd5w', displayTitle: 'Glucose 5%' }];
+  expect([pickedAfter('popstate'), pickedAfter('imperative', goingBack)]).toEqual([left, left]);
   expect(pickedAfter('imperative')).toEqual([[], null]);
 });
 

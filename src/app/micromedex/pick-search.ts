@@ -24,6 +24,12 @@ export class PickSearch<Item> {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.timer));
   }
 
+  /** What the field says although nothing was picked for it. */
+  leftOver(isPicked: (item: Item) => boolean): string {
+    const isFound = this.isAnswered() && this.suggestions().some(isPicked);
+    return isFound ? '' : this.text().trim();
+  }
+
   onInput(text: string): void {
     if (!text.trim()) return this.clear();
     this.text.set(text);

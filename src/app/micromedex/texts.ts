@@ -77,6 +77,7 @@ export const checkerTexts = {
   checkedAllergies: 'Checked allergies:',
   noAllergies: 'none, so allergies were not checked',
   changed: 'Selection changed. Check again.',
+  notPicked: (typed: string) => `Not checked, because nothing was picked for it: ${typed}.`,
   noCategories: 'The database told nothing about this selection. That does not mean that there are no interactions.',
   unanswered: (categories: string) =>
     `The database told nothing about ${categories}. That does not mean that there are no interactions.`,

@@ -18,6 +18,12 @@ const returnMarkers = new Map<unknown, string>([
 /** Travels with a back navigation, so that the app root can show it as one. */
 export const goingBack = 'back';
 
+/** Whether the page that opens now was open before: somebody goes back to it, or forward again. */
+export function isReturning(router: Router): boolean {
+  const navigation = router.currentNavigation();
+  return navigation?.trigger === 'popstate' || navigation?.extras.info === goingBack;
+}
+
 let backStackEntries: string[] = [];
 /** Whether the navigation in progress takes the place of the newest entry. */
 let replaceNext = false;

@@ -9,6 +9,7 @@ import {
   informationCircleOutline,
   refreshOutline,
 } from 'ionicons/icons';
+import { isReturning } from '../../core/back/back-stack';
 import { latestRequest } from '../../core/state/latest-request';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { leaveEntry } from '../../core/ui/lists/leave-entry';
@@ -98,7 +99,7 @@ export class MicromedexIvPage {
     });
     this.book.query.subscribe(() => void this.loadCatalog());
     // The browser's Forward takes the page away that it leaves. Its Back brings a new one, which finds what was picked.
-    if (inject(Router).currentNavigation()?.trigger === 'popstate') this.takeUp(this.store.peek());
+    if (isReturning(inject(Router))) this.takeUp(this.store.peek());
   }
 
   private takeUp(left: IvResultsSelection | null): void {

@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signal, viewChild } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, DestroyRef, effect, inject, signal, viewChild } from '@angular/core';
+import { Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
 import {
@@ -9,6 +10,8 @@ import {
   informationCircleOutline,
   refreshOutline,
 } from 'ionicons/icons';
+import { take } from 'rxjs';
+import { isReturning } from '../../core/back/back-stack';
 import { latestRequest } from '../../core/state/latest-request';
 import { leaveEntry } from '../../core/ui/lists/leave-entry';
 import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
@@ -21,24 +24,16 @@ import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { PickSearch } from '../pick-search';
 import { entriesOf, textOf } from '../replies';
 import { checkerTexts as texts } from '../texts';
+import { LeftCheckStore } from './left-check.store';
 import { ScrollWake } from './scroll-wake';
 import { severityClass } from './severity';
 import {
   shownCategories,
   unansweredCategories,
   type CheckedSelection,
-  type ShownCategory,
+  type CheckResult,
   type ShownWarning,
 } from './warning-check';
-
-interface CheckResult {
-  /** What was sent; whatever is picked later was not checked. */
-  asked: CheckedSelection;
-  categories: readonly ShownCategory[];
-  /** What was asked and not answered. */
-  unanswered: string;
-  notice: string;
-}
 
 const idsOf = ({ drugs, allergies }: CheckedSelection) =>
   [...drugs.map(({ moblId }) => `drug ${moblId}`), ...allergies.map(({ allergyId }) => `allergy ${allergyId}`)].sort().join();
@@ -55,6 +50,7 @@ const idsOf = ({ drugs, allergies }: CheckedSelection) =>
 export class MicromedexInteractionsPage {
   private readonly micromedex = inject(MicromedexService);
   private readonly book = inject(ModuleBook);
+  private readonly store = inject(LeftCheckStore);
   private readonly requests = latestRequest();
   private readonly content = viewChild(IonContent);
   private readonly scrollWake = new ScrollWake(() => this.content()?.getScrollElement());
@@ -89,6 +85,16 @@ export class MicromedexInteractionsPage {
     return !!result && idsOf(result.asked) !== idsOf(this.selection());
   });
 
+  /** What was typed and led to no pick: the reader may believe that it is checked as well. */
+  private readonly notPicked = computed(() =>
+    [
+      this.drugSearch.leftOver((drug) => this.isPickedDrug(drug)),
+      this.allergySearch.leftOver((allergy) => this.isPickedAllergy(allergy)),
+    ]
+      .filter(Boolean)
+      .join(', '),
+  );
+
   constructor() {
     addIcons({
       alertCircleOutline,
@@ -99,7 +105,29 @@ export class MicromedexInteractionsPage {
       refreshOutline,
     });
     this.book.query.subscribe();
+    // The address that names the book comes after the page.
+    if (isReturning(inject(Router))) this.book.query.pipe(take(1)).subscribe(() => this.takeUp());
+    effect(() => this.keep());
     inject(DestroyRef).onDestroy(() => this.scrollWake.stop());
+  }
+
+  ionViewWillEnter(): void {
+    const result = this.result();
+    if (result && result.mode !== this.book.context().mode) this.result.set(null);
+  }
+
+  private takeUp(): void {
+    const left = this.store.peek(this.book.fields().bookId);
+    if (!left) return;
+    this.selectedDrugs.set(left.selection.drugs);
+    this.selectedAllergies.set(left.selection.allergies);
+    this.result.set(left.result);
+    this.expandedCategories.set(left.expandedCategories);
+  }
+
+  private keep(): void {
+    const [selection, result, expandedCategories] = [this.selection(), this.result(), this.expandedCategories()];
+    this.store.set(this.book.fields().bookId, { selection, result, expandedCategories });
   }
 
   protected isPickedDrug({ moblId }: MicromedexInteractionDrug): boolean {
@@ -154,13 +182,15 @@ export class MicromedexInteractionsPage {
     this.expandedCategories.set(new Set());
     const moblIds = asked.drugs.map(({ moblId }) => moblId);
     const allergyIds = asked.allergies.map(({ allergyId }) => allergyId);
-    const reply = await asReply(this.micromedex.checkInteractions(moblIds, allergyIds, this.book.context()));
+    const notPicked = this.notPicked();
+    const context = this.book.context();
+    const reply = await asReply(this.micromedex.checkInteractions(moblIds, allergyIds, context));
     if (!isCurrent()) return;
     this.analyzing.set(false);
     if (reply.success) {
       const categories = shownCategories(asked, reply);
       const unanswered = unansweredCategories(asked, categories).join(', ');
-      this.result.set({ asked, categories, unanswered, notice: textOf(reply.notice) });
+      this.result.set({ asked, mode: context.mode, notPicked, categories, unanswered, notice: textOf(reply.notice) });
     } else this.analyzeError.set(reply.error || texts.checkFailed);
     this.scrollWake.schedule();
   }

@@ -1,3 +1,4 @@
+import type { OfflineMode } from '../../library/records/reader-navigation';
 import type {
   MicromedexAllergy,
   MicromedexInteractionCategory,
@@ -31,6 +32,19 @@ export interface ShownCategory {
   isUnknown: boolean;
   tone: string;
   warnings: readonly ShownWarning[];
+}
+
+export interface CheckResult {
+  /** What was sent; whatever is picked later was not checked. */
+  asked: CheckedSelection;
+  /** Who answered: the server and a package may be of different age. */
+  mode: OfflineMode;
+  /** Typed beside it and not picked, so that nobody checked it either. */
+  notPicked: string;
+  categories: readonly ShownCategory[];
+  /** What was asked and not answered. */
+  unanswered: string;
+  notice: string;
 }
 
 const same = (one: unknown, other: unknown) => String(one) === String(other);

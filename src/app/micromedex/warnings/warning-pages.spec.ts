@@ -5,6 +5,7 @@ import { convertToParamMap } from '@angular/router';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
+import type { PickSearch } from '../pick-search';
 import { MicromedexInteractionDetailPage } from './micromedex-interaction-detail.page';
 import { MicromedexInteractionsPage } from './micromedex-interactions.page';
 
@@ -90,6 +91,17 @@ describe('a check', () => {
     const results = (await answer(fixture, '1', { success: true, categories })).querySelector('.results')!;
     expect(textOf(results)).toContain('Selection changed. Check again.');
     expect(textOf(results.querySelector('.asked')!)).toMatch(/^Checked drugs: ?Warfarin ?Checked allergies:/);
+  });
+
+  it('says what was typed beside it and not picked', async () => {
+    const fixture = open(MicromedexInteractionsPage, {});
+    const page = fixture.componentInstance as unknown as Inner & { drugSearch: PickSearch<object> };
+    page['addDrug']({ moblId: '1', title: 'Warfarin' });
+    page.drugSearch.text.set('Aspirin');
+    void page['analyze']();
+    await fixture.whenStable();
+    const text = textOf(await answer(fixture, '1', { success: true, categories: [] }));
+    expect(text).toContain('Not checked, because nothing was picked for it: Aspirin.');
   });
 
   it.each<[object, string]>([

@@ -18,7 +18,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, cloudOfflineOutline, ellipsisVerticalOutline, listOutline, mapOutline } from 'ionicons/icons';
 import { noInternetMessage } from '../../core/texts';
-import { goingBack } from '../../core/back/back-stack';
+import { isReturning } from '../../core/back/back-stack';
 import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/settings/storage-keys';
 import { commonTexts } from '../../core/texts';
 import { notReadyTexts } from '../../account/texts';
@@ -231,19 +231,18 @@ export class BookContentPage {
     if (shown && address === this.shownAddress) return;
     this.shownAddress = address;
     const query = readReaderQuery(params);
-    const navigation = this.router.currentNavigation();
-    const isReturning = navigation?.trigger === 'popstate' || navigation?.extras.info === goingBack;
+    const isBack = isReturning(this.router);
     const isShown = shown?.contentId === query.contentId && shown.bookId === query.bookId;
     this.query =
-      isReturning && !isShown && this.stage.hasShown(query)
+      isBack && !isShown && this.stage.hasShown(query)
         ? withNothingWanted(query)
         : { ...query, highlightText: query.highlightText || this.book.readFocusHighlightText() };
     this.book.open(query);
     if (isShown && hasAnchor(query.anchor)) void this.stage.reveal(query.anchor);
-    else void this.loadContent(isReturning);
+    else void this.loadContent(isBack);
   }
 
-  private async loadContent(isReturning = false): Promise<void> {
+  private async loadContent(isBack = false): Promise<void> {
     const { query } = this;
     this.wasLeftWaiting = false;
     this.stage.clear();
@@ -257,7 +256,7 @@ export class BookContentPage {
     void afterPaint().then(() => this.books.logUserActivity(visit));
     await new Promise<void>((rendered) => afterNextRender({ read: () => rendered() }, { injector: this.injector }));
     const reading = this.reading()?.nativeElement;
-    if (reading && this.open.article() === article) await this.stage.show(article, reading, this.scroller(), query, isReturning);
+    if (reading && this.open.article() === article) await this.stage.show(article, reading, this.scroller(), query, isBack);
     const { highlightText } = query;
     const isOfTranslation = resolveTextDirection(highlightText) === 'rtl' && (await inPieces(isMostlyEnglishProse(article.html)));
     if (isOfTranslation && this.open.article() === article) await this.tools.translateContent(article, this.look, highlightText);

@@ -24,7 +24,7 @@ import {
   listOutline,
 } from 'ionicons/icons';
 import { notReadyTexts } from '../../account/texts';
-import { goingBack, previousBackStackEntry, stepBack } from '../../core/back/back-stack';
+import { isReturning, previousBackStackEntry, stepBack } from '../../core/back/back-stack';
 import { contentViewerFontScaleKey, contentViewerOutlineFabKey } from '../../core/settings/storage-keys';
 import { commonTexts, noInternetMessage } from '../../core/texts';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -231,13 +231,12 @@ export class ContentViewerPage {
   private followQuery(params: ParamMap): void {
     const address = addressKey(params);
     const shown = this.open.topic();
-    const navigation = this.router.currentNavigation();
-    const isReturning = navigation?.trigger === 'popstate' || navigation?.extras.info === goingBack;
+    const isBack = isReturning(this.router);
     // Coming back to the page finds it as it was left; how it reads may have been added to its address.
-    const staysAsItIs = isReturning || !!navigation?.extras.replaceUrl;
+    const staysAsItIs = isBack || !!this.router.currentNavigation()?.extras.replaceUrl;
     if (address === this.shownAddress && staysAsItIs && !this.open.error()) return;
     this.shownAddress = address;
-    const place = this.stage.begin(address, isReturning);
+    const place = this.stage.begin(address, isBack);
     const before = this.query;
     const query = readTopicQuery(params, this.opened.navigationStates());
     this.query = { ...query, highlightText: query.highlightText || this.book.readFocusHighlightText() };
