@@ -70,7 +70,8 @@ test('a user and the staff write, speak, show, answer, correct and delete, and e
   const photo = bubbles(staff).getByRole('button', { name: 'بزرگ‌نمایش تصویر' });
   await expect(photo).toBeVisible();
   await photo.click();
-  await expect(staff.locator('app-image-viewer')).toContainText('100%');
+  // Its text is there before it is shown, and before it hears keys.
+  await expect(staff.locator('app-image-viewer').getByText('100%')).toBeVisible();
   await staff.keyboard.press('Escape');
   await expect(staff.locator('app-image-viewer')).toBeHidden();
 

@@ -74,8 +74,9 @@ export function clearPersonalEntries(occasion: Clearing): void {
 }
 
 /** The stored JSON value, or null when it is missing or unreadable. */
-export function readJson<T>(key: string): T | null {
-  const text = readText(key);
+export const readJson = <T>(key: string): T | null => parseJson(readText(key));
+
+export function parseJson<T>(text: string | null): T | null {
   if (!text) return null;
   try {
     return JSON.parse(text) as T;

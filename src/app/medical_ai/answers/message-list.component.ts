@@ -5,6 +5,7 @@ import {
   Component,
   computed,
   DestroyRef,
+  effect,
   ElementRef,
   inject,
   Injector,
@@ -23,8 +24,10 @@ import { Answering } from './answering';
 import { exchangesOf } from './exchanges';
 import { QuestionComponent } from './question.component';
 
-/** Exchanges that are drawn at a time: as many as a high screen shows, and few enough not to hold up a scroll. */
-const drawnAtOnce = 12;
+/** Exchanges that come when a conversation is opened or scrolled to its top: as many as a high screen shows. */
+const drawnAtATime = 12;
+/** So many are drawn with each frame, which nobody has to wait for. */
+const drawnAtOnce = 3;
 const nearTopPx = 1200;
 const farFromEndPx = 120;
 /** Pictures and letters settle late. */
@@ -51,8 +54,9 @@ export class MessageListComponent {
   protected readonly isLoading = this.conversations.isLoading;
   private readonly exchanges = computed(() => exchangesOf(this.conversations.activeThread()?.messages ?? []));
   private readonly drawn = linkedSignal({ source: this.conversations.activeThreadId, computation: () => drawnAtOnce });
+  private readonly wanted = linkedSignal({ source: this.conversations.activeThreadId, computation: () => drawnAtATime });
   protected readonly shown = computed(() => this.exchanges().slice(-this.drawn()));
-  protected readonly hasEarlier = computed(() => this.exchanges().length > this.drawn());
+  protected readonly hasEarlier = computed(() => this.exchanges().length > this.wanted());
   protected readonly showScrollToBottom = signal(false);
   /** Changes with every word and message that comes. */
   private readonly said = computed(() => `${this.exchanges().length} ${this.answering.live()?.text.length}`);
@@ -71,6 +75,12 @@ export class MessageListComponent {
       this.conversations.activeThreadId();
       this.scheduleScrollToEnd();
     });
+    effect((onCleanup) => {
+      // What is asked next finds room, and takes none from the first question.
+      if (this.drawn() >= Math.min(this.wanted(), this.exchanges().length)) return this.drawn.set(this.wanted());
+      const frame = requestAnimationFrame(() => this.drawEarlier());
+      onCleanup(() => cancelAnimationFrame(frame));
+    });
     inject(DestroyRef).onDestroy(() => {
       this.timers.forEach(clearTimeout);
       sizes.disconnect();
@@ -88,8 +98,12 @@ export class MessageListComponent {
     element.scrollTo({ top: element.scrollHeight, behavior: smooth ? 'smooth' : 'instant' });
   }
 
-  /** What comes in above leaves the words where they were. */
   protected showEarlier(): void {
+    this.wanted.update((count) => count + drawnAtATime);
+  }
+
+  /** What comes in above leaves the words where they were. */
+  private drawEarlier(): void {
     const { element } = this;
     const fromEnd = element.scrollHeight - element.scrollTop;
     this.drawn.update((count) => count + drawnAtOnce);
@@ -103,6 +117,6 @@ export class MessageListComponent {
   private readonly onMessagesScroll = () => {
     const { scrollHeight, scrollTop, clientHeight } = this.element;
     this.showScrollToBottom.set(scrollHeight - scrollTop - clientHeight > farFromEndPx);
-    if (scrollTop < nearTopPx && this.hasEarlier()) this.showEarlier();
+    if (scrollTop < nearTopPx && this.drawn() >= this.wanted() && this.hasEarlier()) this.showEarlier();
   };
 }

@@ -33,8 +33,11 @@ export function progressTextForRequest(typed: string): string | undefined {
 const folded = (text: string) => foldSpaces(text.replace(/…/g, '...'));
 const knownTexts = new Set(generationProgressTexts.map(folded).flatMap((text) => [text, text + text, `${text} ${text}`]));
 const longestProgress = 90;
+const progressBegin = /^\s*در\s+حال\s/;
 
 export function isGenerationProgressText(text: string): boolean {
+  // Asked with every piece of an answer and for every message of a conversation: long texts are not read through.
+  if (!progressBegin.test(text)) return false;
   const line = folded(text);
   return knownTexts.has(line) || (/^در حال (ساخت|بررسی)/.test(line) && line.length < longestProgress);
 }

@@ -4,7 +4,7 @@ import {
   medicalAiThreadsKey,
   removeLegacyMedicalAiKeys,
 } from '../../core/session/medical-ai-storage';
-import { readJson, tryWriteText } from '../../core/storage/local-store';
+import { parseJson, readJson, readText, tryWriteText } from '../../core/storage/local-store';
 import { mergeThread, withServerThreads } from './merge-threads';
 import { createId, normalizeThreads, sortThreadsByActivity } from './thread-order';
 import { withoutInlineData, type MedicalAiThread } from './thread-records';
@@ -32,6 +32,23 @@ const withoutPreviews = (thread: MedicalAiThread): MedicalAiThread => ({
   ),
 });
 
+function readStore(owner: string, text: string | null): MedicalAiThreadStore {
+  const stored = parseJson<Partial<MedicalAiThreadStore> | MedicalAiThread[]>(text);
+  // Earlier versions stored the bare list.
+  if (Array.isArray(stored)) return { ownerKey: owner, threads: normalizeThreads(stored), unsynced: {}, deleted: [] };
+  const { threads, unsynced = {}, deleted = [] } = stored?.ownerKey === owner ? stored : {};
+  return { ownerKey: owner, threads: normalizeThreads(threads), unsynced, deleted };
+}
+
+const written = new WeakMap<MedicalAiThread, string>();
+
+/** Conversations are replaced and never changed, so each is put into writing once: a long one takes its time. */
+function inWriting(thread: MedicalAiThread): string {
+  const text = written.get(thread) ?? JSON.stringify(thread);
+  written.set(thread, text);
+  return text;
+}
+
 /**
  * Keeps conversations on the device, apart for each owner. Every change goes into what is stored at that moment, for
  * another window may have written since; nobody writes a whole list that was read earlier.
@@ -40,15 +57,15 @@ const withoutPreviews = (thread: MedicalAiThread): MedicalAiThread => ({
 export class ThreadStore {
   /** What a full device would not take. It is lost with the page, but not before. */
   private unwritten: MedicalAiThreadStore | null = null;
+  /** What is stored, as this window last read or wrote it. */
+  private last: { text: string | null; store: MedicalAiThreadStore } | null = null;
 
   loadThreads(owner: string): MedicalAiThreadStore {
     removeLegacyMedicalAiKeys();
     if (this.unwritten?.ownerKey === owner) return this.unwritten;
-    const stored = readJson<Partial<MedicalAiThreadStore> | MedicalAiThread[]>(medicalAiThreadsKey(owner));
-    // Earlier versions stored the bare list.
-    if (Array.isArray(stored)) return { ownerKey: owner, threads: normalizeThreads(stored), unsynced: {}, deleted: [] };
-    const { threads, unsynced = {}, deleted = [] } = stored?.ownerKey === owner ? stored : {};
-    return { ownerKey: owner, threads: normalizeThreads(threads), unsynced, deleted };
+    const text = readText(medicalAiThreadsKey(owner));
+    if (this.last?.text !== text || this.last.store.ownerKey !== owner) this.last = { text, store: readStore(owner, text) };
+    return this.last.store;
   }
 
   /** Stores one conversation; one that was deleted meanwhile stays so. */
@@ -108,7 +125,7 @@ export class ThreadStore {
 
   /** Another person uses the app now. */
   forget(): void {
-    this.unwritten = null;
+    this.unwritten = this.last = null;
   }
 
   private savePendingDeletes(owner: string, ids: string[]): void {
@@ -128,10 +145,17 @@ export class ThreadStore {
   private saveThreads(store: MedicalAiThreadStore): MedicalAiThreadStore {
     const all = { ...store, threads: store.threads.map(withoutInlineData) };
     const threads = all.threads.filter(({ id }, place) => place < mostThreads || id in store.unsynced);
-    const write = (kept: MedicalAiThread[]) =>
-      tryWriteText(medicalAiThreadsKey(store.ownerKey), JSON.stringify({ ...store, threads: kept }));
-    const isStored = write(threads) || write(threads.map(withoutPreviews));
+    const isStored = this.isWritten({ ...store, threads }) || this.isWritten({ ...store, threads: threads.map(withoutPreviews) });
     this.unwritten = isStored ? null : { ...store, threads };
     return all;
+  }
+
+  private isWritten(store: MedicalAiThreadStore): boolean {
+    const { threads, ...others } = store;
+    const text = `${JSON.stringify(others).slice(0, -1)},"threads":[${threads.map(inWriting).join()}]}`;
+    if (text === this.last?.text) return true;
+    const isStored = tryWriteText(medicalAiThreadsKey(store.ownerKey), text);
+    if (isStored) this.last = { text, store };
+    return isStored;
   }
 }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { nextTask } from '../../core/ui/in-pieces';
 import { MedicalAiChatService } from '../medical-ai-chat.service';
 import { mostThreads, ThreadStore, type MedicalAiThreadStore } from './thread-store';
 
@@ -66,6 +67,9 @@ export class ThreadSync {
     const store = this.store.takeServerThreads(owner, reply, { replaces });
     this.taken.next({ store, isWhole: replaces });
     const { sent, marks, isAll } = newsFirst(store);
+    // Long conversations take their time to read and to write: whoever types does not wait for both.
+    await nextTask();
+    if (!isMine()) return;
     await this.chat.syncThreadsToServer(sent);
     if (!isMine()) return;
     this.store.markSynced(owner, marks);

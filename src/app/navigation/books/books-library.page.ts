@@ -95,7 +95,7 @@ export class BooksLibraryPage {
   protected readonly pinnedDisplayBooks = computed(() => this.displayBooks().filter((book) => this.isPinned(book)));
   protected readonly drawnPins = drawnInSteps(this.pinnedDisplayBooks);
   protected readonly unpinnedDisplayBooks = computed(() => this.displayBooks().filter((book) => !this.isPinned(book)));
-  private readonly drawnBooks = drawnInSteps(this.unpinnedDisplayBooks, booksOnShelf);
+  private readonly drawnBooks = drawnInSteps(this.unpinnedDisplayBooks, { further: booksOnShelf });
   protected readonly shelves = computed(() => inShelves(this.drawnBooks()));
   protected readonly canReorderPinned = computed(() => !this.list.appliedQuery() && this.pinnedDisplayBooks().length > 1);
 

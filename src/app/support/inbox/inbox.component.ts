@@ -5,6 +5,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { callOutline, chatbubblesOutline, cloudOfflineOutline, searchOutline } from 'ionicons/icons';
 import { toPersianDigits } from '../../core/text/persian-time';
+import { drawnInSteps } from '../../core/ui/lists/drawn-in-steps';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
@@ -14,6 +15,7 @@ import { inboxTexts, pageTexts } from '../texts';
 import { Inbox } from './inbox';
 
 const nearEndPx = 140;
+const rowsOnScreen = 12;
 
 /** The support staff's list of people who wrote, with its search. */
 @Component({
@@ -31,8 +33,9 @@ export class InboxComponent {
   protected readonly texts = { ...inboxTexts, call: pageTexts.call, callTo: pageTexts.callTo, retry: pageTexts.retry };
   protected readonly badge = formatUnreadBadge;
   protected readonly digits = toPersianDigits;
+  private readonly drawn = drawnInSteps(this.inbox.rows, { first: rowsOnScreen, list: this.inbox.found });
   protected readonly sections = computed(() => {
-    const rows = this.inbox.rows();
+    const rows = this.drawn();
     if (!this.inbox.showsResults()) return [{ title: '', rows }];
     return [
       { title: inboxTexts.inTitles, rows: rows.filter(({ nameMatch }) => nameMatch) },

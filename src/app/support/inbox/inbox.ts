@@ -27,6 +27,8 @@ export class Inbox {
   private poll?: ReturnType<typeof setInterval>;
   private searchTimer?: ReturnType<typeof setTimeout>;
   private readonly results = signal<readonly SupportInboxThread[] | null>(null);
+  /** What the newest search found. */
+  readonly found = this.results.asReadonly();
 
   readonly threads = signal<readonly SupportInboxThread[]>([]);
   /** "failed": nobody is shown because nothing could be loaded yet. */

@@ -23,3 +23,14 @@ it('draws a screenful of a long list at once, then all of it, and begins anew af
   items.set(list(100));
   expect(drawn()).toEqual(list(24));
 });
+
+it('begins anew with another list, however long that one is', async () => {
+  const items = signal(list(50));
+  const whose = signal('inbox');
+  const drawn = TestBed.runInInjectionContext(() => drawnInSteps(items, { first: 10, list: whose }));
+  await frames(6);
+  items.set(list(49));
+  expect(drawn()).toHaveLength(49);
+  whose.set('search');
+  expect(drawn()).toHaveLength(10);
+});

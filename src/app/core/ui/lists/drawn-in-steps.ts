@@ -3,14 +3,24 @@ import { computed, effect, linkedSignal, type Signal } from '@angular/core';
 /** More than any screen shows. */
 const step = 24;
 
-/**
- * As much of a long list as is drawn by now: the first screenful at once, the rest with the frames that follow. A list that
- * grows while it is scrolled draws `further` of its items with each, so that none comes late.
- */
-export function drawnInSteps<Item>(items: Signal<readonly Item[]>, further = step): Signal<readonly Item[]> {
-  const drawn = linkedSignal<number, number>({
-    source: () => items().length,
-    computation: (length, before) => Math.min(before?.value ?? step, Math.max(step, length)),
+interface Steps {
+  /** How many fill a screen. */
+  first?: number;
+  /** How many come with each later frame: in a list that grows while it is scrolled, so many that none comes late. */
+  further?: number;
+  /** Whose items they are: those of another list begin anew. */
+  list?: Signal<unknown>;
+}
+
+/** As much of a long list as is drawn by now: the first screenful at once, the rest with the frames that follow. */
+export function drawnInSteps<Item>(
+  items: Signal<readonly Item[]>,
+  { first = step, further = first, list }: Steps = {},
+): Signal<readonly Item[]> {
+  const drawn = linkedSignal<{ length: number; of: unknown }, number>({
+    source: () => ({ length: items().length, of: list?.() }),
+    computation: ({ length, of }, before) =>
+      before?.source.of === of ? Math.min(before?.value ?? first, Math.max(first, length)) : first,
   });
   effect((onCleanup) => {
     if (drawn() >= items().length) return;
