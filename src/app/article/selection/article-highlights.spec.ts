@@ -17,6 +17,7 @@ describe('highlights of a shown article', () => {
   let body: HTMLElement;
   let highlights: ArticleHighlights;
   let user: string;
+  let startAnew: () => void;
   const settle = () => new Promise((done) => setTimeout(done));
   const shown = () => [...body.querySelectorAll('mark')].map((mark) => `${mark.textContent}:${mark.dataset['colour']}`);
   const mark = () => body.querySelector('mark')!;
@@ -56,23 +57,30 @@ describe('highlights of a shown article', () => {
         return reply;
       },
     };
-    TestBed.configureTestingModule({
-      providers: [
-        ArticleHighlights,
-        { provide: BookService, useValue: books },
-        {
-          provide: AuthService,
-          useValue: {
-            isAuthenticated: true,
-            whileSameUser,
-            get username() {
-              return user;
+    const start = () =>
+      TestBed.configureTestingModule({
+        providers: [
+          ArticleHighlights,
+          { provide: BookService, useValue: books },
+          {
+            provide: AuthService,
+            useValue: {
+              isAuthenticated: true,
+              whileSameUser,
+              get username() {
+                return user;
+              },
             },
           },
-        },
-        { provide: DialogsService, useValue: { toast: (text: string) => toasts.push(text) } },
-      ],
-    });
+          { provide: DialogsService, useValue: { toast: (text: string) => toasts.push(text) } },
+        ],
+      });
+    start();
+    startAnew = () => {
+      TestBed.resetTestingModule();
+      start();
+      highlights = TestBed.inject(ArticleHighlights);
+    };
     document.body.innerHTML = '<div class="book-content-body"><p>Give calcium at once</p></div>';
     body = document.querySelector('div')!;
     highlights = TestBed.inject(ArticleHighlights);
@@ -122,6 +130,27 @@ describe('highlights of a shown article', () => {
     user = 'omid';
     await waiting[0].answer();
     expect(waiting).toHaveLength(1);
+  });
+
+  it('are sent again when the app ended before the server had them', async () => {
+    highlights.apply(select('calcium'), 'green');
+    highlights.apply(select('Give'), 'pink');
+    await settle();
+    user = 'omid';
+    startAnew();
+    await highlights.restore(article, body, '');
+    expect(waiting).toHaveLength(1);
+    user = 'sara';
+    startAnew();
+    void highlights.restore(article, body, '');
+    await settle();
+    await waiting[1].answer('offline');
+    await waiting[2].answer();
+    void highlights.restore(article, body, '');
+    await settle();
+    await waiting[3].answer();
+    expect(waiting.map(({ record }) => record.colour)).toEqual(['green', 'green', 'pink', 'green']);
+    expect([toasts, Object.keys(localStorage)]).toEqual([[], []]);
   });
 
   it('comes back to the one of several equal texts that its person marked on this device', async () => {

@@ -79,6 +79,8 @@ export const outlineViewLanguageKey = 'talvora.outlineViewLang.v1';
 export const sanfordNavStackKey = 'talvora.sanfordNavStack.v1';
 /** Notes that were typed but are not stored yet; followed by their writer, who finds them again. */
 export const unsavedNotesPrefix = 'talvora:unsaved-notes:';
+/** Changes of highlights that the server has not answered yet; followed by their person's name. */
+export const unsentHighlightsPrefix = 'talvora:unsent-highlights:';
 /** Which of several equal texts a person marked; followed by their name. Without it a mark may come back at another dose. */
 export const markedPlacesPrefix = 'talvora:marked-places:';
 export const studyPackLanguageKey = 'talvora.studyPack.displayLang';

@@ -19,7 +19,7 @@ import { BookService } from '../../library/books/book.service';
 import { quenzariRoutePath } from '../../library/drug-references/drug-routes';
 import { QuenzariEditions } from '../../library/drug-references/quenzari-editions.service';
 import { LocalIconsService } from '../../library/icons/local-icons.service';
-import { isQuenzariBook } from '../../library/records/book-kinds';
+import { categoryName, isQuenzariBook } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
 import type { OfflineMode } from '../../library/records/reader-navigation';
 import { BookCoverComponent } from '../../library/shelves/book-cover.component';
@@ -49,6 +49,7 @@ export class PharmaSuiteHubPage {
   private readonly openings = latestRequest();
 
   protected readonly texts = { ...hubTexts, retry: commonTexts.retry, offline: noInternetMessage };
+  protected readonly categoryName = categoryName;
   protected readonly showQuenzari = isQuenzariEnabled();
   protected readonly showOfflineBadge = computed(() => !this.connectivity.onlineSignal());
   protected readonly searchQuery = signal('');

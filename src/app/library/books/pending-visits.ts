@@ -22,9 +22,10 @@ export class PendingVisits {
     this.write([...this.read(), entry]);
   }
 
-  /** Takes away what was sent; visits added meanwhile stay. */
-  removeOldest(count: number): void {
-    this.write(this.read().slice(count));
+  /** Takes away what was sent; visits added meanwhile stay, also when another window sent the same ones. */
+  remove(sent: readonly HistoryEntry[]): void {
+    const gone = new Set(sent.map((entry) => JSON.stringify(entry)));
+    this.write(this.read().filter((entry) => !gone.has(JSON.stringify(entry))));
   }
 
   private write(entries: HistoryEntry[]): void {

@@ -220,6 +220,18 @@ describe('reading history', () => {
     expect(openCalls()).toEqual([]);
   });
 
+  it('keeps what was opened since another window sent the same visits', async () => {
+    const { books, setOnline, expectCall } = libraryWithServer({ online: false });
+    books.logUserActivity(open(1));
+    const queue = 'talvora:pending-history:sara';
+    setOnline(true);
+    await settled();
+    localStorage.setItem(queue, JSON.stringify([{ ...open(2), clickedItemId: '2' }]));
+    expectCall(sync).flush({ success: true });
+    await settled();
+    expect(localStorage.getItem(queue)).toContain('"2"');
+  });
+
   it('keeps a queue for each user, also for one who left while it was being sent', async () => {
     const { books, auth, setOnline, expectCall, openCalls } = libraryWithServer({ online: false });
     books.logUserActivity(open(1));

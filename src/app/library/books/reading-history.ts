@@ -130,7 +130,7 @@ export class ReadingHistory {
     const body = this.auth.buildAuthenticatedPayload({ newHistoryInsertedList: entries });
     try {
       await firstValueFrom(this.api.postEncoded('/app/syncHistory', body).pipe(answered()));
-      pending.removeOldest(entries.length);
+      pending.remove(entries);
     } catch {
       // They wait for the next occasion.
     }

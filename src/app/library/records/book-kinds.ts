@@ -70,3 +70,9 @@ export function parseQuenzariFolderVersion(folder: unknown): number | null {
   const date = /_(\d{8})(?=_|$)/.exec(String(folder ?? ''))?.[1];
   return date ? Number(date) : null;
 }
+
+/** A category as readers see it: the server gives some by a code ("drug_reference"). */
+export function categoryName(category: string): string {
+  const words = String(category).replaceAll('_', ' ').trim();
+  return words.charAt(0).toUpperCase() + words.slice(1);
+}

@@ -1,6 +1,6 @@
 import { gzipSync, zlibSync } from 'fflate/browser';
 import { getBookId, normalizeBookId } from './book-id';
-import { isPharmaSuiteType, isSanfordBook, isSanfordFolderName, parseQuenzariFolderVersion } from './book-kinds';
+import { categoryName, isPharmaSuiteType, isSanfordBook, isSanfordFolderName, parseQuenzariFolderVersion } from './book-kinds';
 import { decodeContentAbstracts, findAbstractByCitation } from './content-abstracts';
 import type { MedicalBook } from './medical-book';
 import { rerankSearchResults, type SearchResult } from './search-results';
@@ -9,6 +9,10 @@ it('compares book ids as trimmed text', () => {
   expect([12, ' 12 ', null, undefined].map(normalizeBookId)).toEqual(['12', '12', '', '']);
   expect(getBookId({ bookId: ' 7 ' })).toBe('7');
   expect(getBookId(null)).toBe('');
+});
+
+it('names a category in words', () => {
+  expect(['drug_reference', 'Cardiology', 'قلب'].map(categoryName)).toEqual(['Drug reference', 'Cardiology', 'قلب']);
 });
 
 describe('drug-suite books', () => {

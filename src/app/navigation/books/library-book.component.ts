@@ -3,6 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonReorder } from '@ionic/angular/ion-reorder';
 import { addIcons } from 'ionicons';
 import { checkmarkCircleOutline, reorderThreeOutline, star, starOutline } from 'ionicons/icons';
+import { categoryName } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
 import { BookCoverComponent } from '../../library/shelves/book-cover.component';
 import { booksTexts } from '../texts';
@@ -24,6 +25,7 @@ export class LibraryBookComponent {
   readonly opened = output();
   readonly pinToggled = output();
   protected readonly texts = booksTexts;
+  protected readonly categoryName = categoryName;
 
   constructor() {
     addIcons({ checkmarkCircleOutline, reorderThreeOutline, star, starOutline });
