@@ -25,12 +25,12 @@ import {
 } from 'ionicons/icons';
 import type { Subscription } from 'rxjs';
 import { failureText } from '../../core/transport/failure-text';
-import type { QuenzariDrugDetail, QuenzariProduct } from '../../library/drug-references/quenzari-records';
+import type { QuenzariDrugDetail } from '../../library/drug-references/quenzari-records';
 import { QuenzariService } from '../../library/drug-references/quenzari.service';
-import { withIsolatedIslands } from '../../toolkit/html/english-islands';
 import { drugSheetTexts } from '../texts';
 import { anyDose, extractDoseOptions, filterBrands, splitFeatured } from './brand-filters';
 import { DoseChoiceComponent } from './dose-choice.component';
+import { ProductPartsComponent } from './product-parts.component';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 const tones = ['emerald', 'sky', 'indigo', 'teal'];
@@ -41,7 +41,7 @@ const tones = ['emerald', 'sky', 'indigo', 'teal'];
  */
 @Component({
   selector: 'app-quenzari-drug-sheet',
-  imports: [DoseChoiceComponent, IonIcon, MixedTextDirective, NgTemplateOutlet],
+  imports: [DoseChoiceComponent, IonIcon, MixedTextDirective, NgTemplateOutlet, ProductPartsComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { tabindex: '-1', '(keydown.escape)': 'closed.emit()', '(click)': '$event.stopPropagation()' },
   templateUrl: './drug-sheet.component.html',
@@ -103,12 +103,6 @@ export class QuenzariDrugSheetComponent {
 
   protected toneOf(place: number): string {
     return tones[place % tones.length];
-  }
-
-  /** Unseen signs keep the parts, and the doses in them, in their order: Persian and English take turns here. */
-  protected describe({ title_fa, dosage_form, ingredients }: QuenzariProduct): string {
-    const parts = [title_fa, dosage_form, ingredients].filter(Boolean);
-    return parts.map((part) => `\u2068${withIsolatedIslands(part)}\u2069`).join(' · ');
   }
 
   private load(drugId: number, options: Parameters<QuenzariService['drug']>[1]): Subscription {

@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { of, Subject } from 'rxjs';
 import type { QuenzariDrugDetail, QuenzariManufacturer, QuenzariProduct } from '../../library/drug-references/quenzari-records';
 import { QuenzariService } from '../../library/drug-references/quenzari.service';
+import { textNodesUnder } from '../../toolkit/html/text-nodes';
 import { anyDose, dosesOf, extractDoseOptions, filterBrands, splitFeatured } from './brand-filters';
 import { QuenzariDrugSheetComponent } from './drug-sheet.component';
 
@@ -75,8 +76,9 @@ it('keeps each dose before its unit among Persian words', async () => {
   await sheet.whenStable();
   sheet.nativeElement.querySelector('.qds-company button').click();
   await sheet.whenStable();
-  const text = sheet.nativeElement.querySelector('li small').firstChild as Text;
+  const texts = textNodesUnder(sheet.nativeElement.querySelector('li small'), 'svg');
   const leftOf = (words: string) => {
+    const text = texts.find(({ data }) => data.includes(words))!;
     const range = document.createRange();
     range.setStart(text, text.data.indexOf(words));
     range.setEnd(text, text.data.indexOf(words) + words.length);

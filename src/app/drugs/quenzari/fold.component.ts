@@ -22,7 +22,7 @@ import { referenceTexts as texts } from './texts';
       } @else if (wasOpened()) {
         @if (body(); as safe) {
           <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -->
-          <div class="body" [appSafeHtml]="safe" (click)="follow($event)"></div>
+          <div class="body" keepsMeasures [appSafeHtml]="safe" (click)="follow($event)"></div>
         } @else {
           <p class="t-error" role="alert">{{ texts.failed }}</p>
         }

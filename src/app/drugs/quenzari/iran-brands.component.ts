@@ -4,6 +4,7 @@ import { addIcons } from 'ionicons';
 import { checkmarkCircle, chevronDownOutline, searchOutline } from 'ionicons/icons';
 import { anyDose, extractDoseOptions, filterBrands } from '../../article/drug-sheet/brand-filters';
 import { DoseChoiceComponent } from '../../article/drug-sheet/dose-choice.component';
+import { ProductPartsComponent } from '../../article/drug-sheet/product-parts.component';
 import type { QuenzariManufacturer } from '../../library/drug-references/quenzari-records';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { brandListTexts } from './texts';
@@ -11,7 +12,7 @@ import { brandListTexts } from './texts';
 /** Who makes a drug in Iran, by company, brand and dose. */
 @Component({
   selector: 'app-iran-brands',
-  imports: [DoseChoiceComponent, IonIcon, MixedTextDirective],
+  imports: [DoseChoiceComponent, IonIcon, MixedTextDirective, ProductPartsComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './iran-brands.component.html',
   styleUrl: './iran-brands.component.css',

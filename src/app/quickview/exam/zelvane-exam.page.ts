@@ -25,6 +25,7 @@ import { latestRequest } from '../../core/state/latest-request';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { ToolButtonComponent } from '../../core/ui/tool-button.component';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { htmlToPlainText } from '../../toolkit/html/plain-text';
 import { addressOf } from '../../toolkit/links/reader-routes';
 import { cutAtWholeLine } from '../extract/whole-lines';
@@ -51,7 +52,7 @@ const backPriority = 10;
 /** An exam about one topic: built by the server, taken and scored here, every answer explained. */
 @Component({
   selector: 'app-zelvane-exam',
-  imports: [PageStateComponent, SharedModule, ToolButtonComponent],
+  imports: [MixedTextDirective, PageStateComponent, SharedModule, ToolButtonComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './zelvane-exam.page.html',
   styleUrls: ['../bar.css', './zelvane-exam.page.css'],

@@ -3,6 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { checkmarkOutline, playOutline, schoolOutline } from 'ionicons/icons';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import type { AiCard } from '../cards/role-cards';
 import type { ExtractExam } from '../extract/extract';
 import { LabelledCardsComponent } from './labelled-cards.component';
@@ -11,7 +12,7 @@ import type { ZelvaneAiStatus } from './shown-topic';
 /** Leads to the exam of the topic, and holds what to learn for it. */
 @Component({
   selector: 'app-exam-prep',
-  imports: [IonIcon, IonSpinner, LabelledCardsComponent],
+  imports: [IonIcon, IonSpinner, LabelledCardsComponent, MixedTextDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './exam-prep.component.html',
   styleUrl: './exam-prep.component.css',

@@ -1,5 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import type { TabBlocks } from '../cards/blocks';
 import type { AiCard } from '../cards/role-cards';
 import type { ExtractDrug, TreatmentMedication, TreatmentStep, ZelvaneExtract } from '../extract/extract';
@@ -14,7 +15,7 @@ const item = (key: string, value: string, flag = false): AiCard => ({ key, value
 /** What the extract says about diagnosis, treatment, drugs and ways to decide, each in its own tab. */
 @Component({
   selector: 'app-extract-blocks',
-  imports: [LabelledCardsComponent, NgTemplateOutlet],
+  imports: [LabelledCardsComponent, MixedTextDirective, NgTemplateOutlet],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './extract-blocks.component.html',
   styleUrl: './extract-blocks.component.css',

@@ -2,12 +2,13 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { warningOutline } from 'ionicons/icons';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { labelOf, type AiCard } from '../cards/role-cards';
 
 /** Short texts, each under what it is about. What must not be missed stands on a warning ground. */
 @Component({
   selector: 'app-labelled-cards',
-  imports: [IonIcon],
+  imports: [IonIcon, MixedTextDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     @for (card of labelled(); track $index) {
@@ -22,7 +23,7 @@ import { labelOf, type AiCard } from '../cards/role-cards';
             <span>{{ card.key }}</span>
           }
         </h3>
-        <p>{{ card.value }}</p>
+        <p [appMixedText]="card.value"></p>
       </div>
     }
   `,

@@ -96,11 +96,11 @@ it('turns blocks round that became Persian under the direction of their English 
 });
 
 it.each<[string, string, string]>([
-  ['Apixaban 5–10 mg: overview', 'ltr', 'Apixaban 5–10 mg: overview'],
+  ['Apixaban 5–10 mg: overview', 'ltr', 'Apixaban <span class="measure">5–10 mg</span>: overview'],
   [
     'Apixaban ۵ میلی‌گرم یا 5–10 mg',
     'rtl',
-    '<bdi dir="ltr" class="measure">Apixaban</bdi> ۵ میلی‌گرم یا <bdi dir="ltr" class="measure">5–10 mg</bdi>',
+    '<bdi dir="ltr" class="measure">Apixaban</bdi> <span class="measure">۵ میلی‌گرم</span> یا <bdi dir="ltr" class="measure">5–10 mg</bdi>',
   ],
   ['INR <b> در بیماران', 'rtl', 'INR &lt;b&gt; در بیماران'],
 ])('leads the title "%s" from its own side', (title, direction, html) => {

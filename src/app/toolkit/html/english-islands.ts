@@ -1,6 +1,7 @@
 import { findIslands } from '../doses/islands';
+import { findMeasures } from '../doses/measures';
 import { isLayoutElement } from './layout-elements';
-import { wrapTextPiece } from './text-nodes';
+import { textNodesUnder, wrapTextPiece } from './text-nodes';
 
 export const rightToLeftLetter = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
 const latinOrDigit = /[a-z0-9]/i;
@@ -28,12 +29,27 @@ export function withIsolatedIslands(text: string): string {
   return shown + text.slice(done);
 }
 
-/** A text that may hold both languages, led from the side of its own: Persian may well begin with the name of a drug. */
+/**
+ * A short text that may hold both languages, led from the side of its own: Persian may well begin with the name of a
+ * drug.
+ */
 export function showMixedText(element: HTMLElement, text: string): void {
   element.textContent = text;
   const isPersian = rightToLeftLetter.test(text);
   element.dir = isPersian ? 'rtl' : 'ltr';
   if (isPersian) markEnglishIslands(element);
+  keepMeasuresWhole(element);
+}
+
+/** No line ends between a number and its unit. */
+export function keepMeasuresWhole(element: Element): void {
+  for (const node of textNodesUnder(element, '.measure, svg, math')) {
+    for (const [startOffset, endOffset] of findMeasures(node.data).reverse()) {
+      const measure = document.createElement('span');
+      measure.className = 'measure';
+      wrapTextPiece({ node, startOffset, endOffset }, measure);
+    }
+  }
 }
 
 /** The same as HTML, for documents that leave the app. */

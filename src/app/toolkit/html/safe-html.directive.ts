@@ -1,16 +1,20 @@
-import { Directive, ElementRef, inject, Input } from '@angular/core';
+import { Directive, ElementRef, HostAttributeToken, inject, Input } from '@angular/core';
+import { keepMeasuresWhole } from './english-islands';
 import { isSanitised, sanitiseHtml } from './sanitise';
 
 /**
  * `<article [appSafeHtml]="html">` shows HTML from outside. The only place that sets inner HTML: text that did not
  * just come from the sanitiser goes through it here. The content is in the page when the binding has run.
+ * With the attribute `keepsMeasures` no line ends between a number and its unit: for short texts in which nobody marks.
  */
 @Directive({ selector: '[appSafeHtml]' })
 export class SafeHtmlDirective {
   private readonly element: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly keepsMeasures = inject(new HostAttributeToken('keepsMeasures'), { optional: true }) !== null;
 
   @Input({ required: true }) set appSafeHtml(html: string | null | undefined) {
     const text = html ?? '';
     this.element.innerHTML = isSanitised(text) ? text : sanitiseHtml(text);
+    if (this.keepsMeasures) keepMeasuresWhole(this.element);
   }
 }

@@ -1,0 +1,12 @@
+import { findMeasures } from './measures';
+
+it.each<[string, string[]]>([
+  ['Apixaban 5 mg twice daily, 2.5 mg below 30 mL/min', ['5 mg', '2.5 mg', '30 mL/min']],
+  ['if eGFR < 30 or weight ≤60 kg', ['< 30', '≤60 kg']],
+  ['1,000–2,000 mg/day; 250 mg/5 mL; 500/125 mg; 10 000 IU', ['1,000–2,000 mg/day', '250 mg/5 mL', '500/125 mg', '10 000 IU']],
+  ['clearance 90 mL/min/1.73 m², 15 mg/kg every 8 hours', ['90 mL/min/1.73 m²', '15 mg/kg', '8 hours']],
+  ['روزی ۵ میلی‌گرم، ۲ بار، هر ۸ ساعت', ['۵ میلی‌گرم', '۲ بار', '۸ ساعت']],
+  ['Apixaban 5mg, type 2 diabetes, CHA2DS2-VASc 2, COVID-19 mild, 50%, 2 groups', []],
+])('keeps numbers and units of "%s" together', (text, measures) => {
+  expect(findMeasures(text).map(([start, end]) => text.slice(start, end))).toEqual(measures);
+});
