@@ -57,6 +57,10 @@ test('from the clinical tools to the makers of exactly one dose of a drug', asyn
   const products = await productsShown(page);
   expect(products.length).toBeGreaterThan(1);
   for (const product of products) expect(product).toMatch(/ 10 ?mg$/i);
+  const lines = await companies(page)
+    .locator('.measure')
+    .evaluateAll((found) => found.map((one) => one.getClientRects().length));
+  expect(new Set(lines), 'no number stands apart from its unit').toEqual(new Set([1]));
   await field(page).fill(products[0].split(' ')[0]);
   await expect(companies(page)).toHaveCount(1);
 

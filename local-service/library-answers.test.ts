@@ -76,6 +76,17 @@ describe('the drug market', () => {
     assert.ok(iranBrands.flatMap(({ products }: { products: object[] }) => products).length === drug.productCount);
   });
 
+  it('finds a drug first by how its names begin, also by one that people learned elsewhere', async () => {
+    const first = async (query: string) => {
+      const { results } = await get(`/app/quenzari/search?q=${encodeURIComponent(query)}`);
+      return `${results[0]?.title}, ${results[0]?.subtitle}`;
+    };
+    assert.equal(await first(' acetaminophen 500 mg'), 'Acetaminophen, Paracetamol');
+    assert.equal(await first('co amoxiclav'), 'Co-amoxiclav, Amoxicillin-clavulanate');
+    assert.equal(await first('asa'), 'ASA, Aspirin');
+    assert.match(await first('وار فارين'), /^Warfarin/);
+  });
+
   const bookId = { pregnancy: 'obgyn_lwwhealthlibrary_3077', injections: 'ovid_B02249989', medicine: 'access_medicine_3541' };
   const named = async (source: string, ids: string[]) => {
     const { matches } = await get(`/app/quenzari/by-${source}?ids=${ids.join()}`);

@@ -10,8 +10,8 @@ const bareName = (text: string) => searchableText(text).replace(/[\s\p{Pd}]+/gu,
 const withoutDose = (query: string) => query.replace(/\s+\p{Nd}.*$/u, '');
 
 /**
- * Drugs by a part of their name, and by how their brands begin, of which a few are enough. A dose that was typed along
- * hides none of them.
+ * Drugs by a part of their name, those first that begin with it, and by how their brands begin, of which a few are
+ * enough. A dose that was typed along hides none of them.
  */
 export function findNames(names: Iterable<QuenzariSearchHit>, query: string): QuenzariSearchHit[] {
   const known = [...names];
@@ -29,5 +29,8 @@ function namesLike(names: readonly QuenzariSearchHit[], query: string): Quenzari
     brands.set(drugId, (brands.get(drugId) ?? 0) + 1);
     return brands.get(drugId)! <= brandsShown;
   };
-  return wanted ? names.filter(isFound) : [];
+  const begins = ({ title, titleFa = '' }: QuenzariSearchHit) =>
+    [title, titleFa].some((name) => bareName(name).startsWith(wanted));
+  const found = wanted ? names.filter(isFound) : [];
+  return [...found.filter(begins), ...found.filter((name) => !begins(name))];
 }

@@ -22,12 +22,32 @@ export const soldNameOf = ({ name, route }: NumberedDrug) =>
 /** What brands of one way of giving begin with. */
 const beginnings: Partial<Record<RouteForm, string>> = { topical: 'Derma', nasal: 'Naso', ophthalmic: 'Opto', otic: 'Oto' };
 
+/** Names that people learned elsewhere. */
+const otherNames: Readonly<Record<string, readonly string[]>> = {
+  Acetylcysteine: ['N-acetylcysteine'],
+  Aciclovir: ['Acyclovir'],
+  Adrenaline: ['Epinephrine'],
+  'Amoxicillin-clavulanate': ['Co-amoxiclav'],
+  Aspirin: ['Acetylsalicylic acid', 'ASA'],
+  Furosemide: ['Frusemide'],
+  'Glyceryl trinitrate': ['Nitroglycerin', 'GTN'],
+  'Levodopa-carbidopa': ['Co-careldopa'],
+  Methimazole: ['Thiamazole'],
+  Noradrenaline: ['Norepinephrine'],
+  Paracetamol: ['Acetaminophen'],
+  Rifampicin: ['Rifampin'],
+  Salbutamol: ['Albuterol'],
+  Valproate: ['Valproic acid'],
+};
+
 /** No two medicines share a brand: a mix-up of amoxicillin and co-amoxiclav has to be impossible by name. */
 function brandOf(drug: NumberedDrug, ending: string): string {
   const parts = soldNameOf(drug).split('-');
   const stem = parts.length > 1 ? parts.map((part) => part.slice(0, 3)).join('') : parts[0].split(' ')[0].slice(0, 5);
   const beginning = drug.route && beginnings[drug.route];
-  return `${beginning ? beginning + stem.slice(0, 4).toLowerCase() : stem}${ending}`;
+  const brand = `${beginning ? beginning + stem.slice(0, 4).toLowerCase() : stem}${ending}`;
+  // "Insulin" is no brand of one insulin.
+  return drug.name.startsWith(brand) ? `${stem}v${ending}` : brand;
 }
 
 /** What each maker of a drug has in store, with the strengths as the monograph writes them. */
@@ -72,13 +92,21 @@ export const sponsorsOf = (drug: NumberedDrug) =>
     .slice(0, sponsors[drug.name] ?? 1)
     .map(({ manufacturer }) => manufacturer);
 
-/** What a drug is found by: its own names, then its brands. */
+/** What a drug is found by: its own names, then the brands that are sold. */
 export const namesOf = (drug: NumberedDrug): QuenzariSearchHit[] => [
   { drugId: drug.number, type: 'generic', title: drug.name, titleFa: drug.fa, subtitle: drug.group },
-  ...makers.map(({ ending }) => ({
+  ...(otherNames[drug.name] ?? []).map((title) => ({
+    drugId: drug.number,
+    type: 'generic' as const,
+    title,
+    // By this one the drug is found already.
+    titleFa: '',
+    subtitle: drug.name,
+  })),
+  ...brandsOf(drug).map((title) => ({
     drugId: drug.number,
     type: 'brand' as const,
-    title: brandOf(drug, ending),
+    title,
     titleFa: drug.fa,
     subtitle: drug.name,
   })),
