@@ -28,6 +28,7 @@ export class PinnedBooksService {
   private readonly ids = new Watched<string[]>([]);
   private readonly revision = new Watched(0);
   private readonly remembered = new Map<string, PinnedBook>();
+  private unsent: string[] = [];
   /** Whose pins these are; empty for those made signed out. */
   private user: string | null = null;
   /** The server's list has arrived for this user. */
@@ -105,6 +106,7 @@ export class PinnedBooksService {
       return this.ask('/pwa/library/pinned', {}).pipe(
         // The server made this list before a change of the meantime, whose own answer brings a newer one.
         tap((ids) => this.ids.value === before && this.accept(ids)),
+        tap(() => this.sendUnsent()),
         catchError(() => of(null)),
         map(() => this.pinnedIds),
       );
@@ -148,12 +150,16 @@ export class PinnedBooksService {
     books.forEach((book) => this.pinDownloadedBook(book));
   }
 
-  /** Without the server the book stays in front on this device. */
+  /** Without the server the book stays in front on this device, until the server can be told. */
   private async moveToFront(bookId: unknown): Promise<void> {
     const id = normalizeBookId(bookId);
     if (!id) return;
+    if (this.auth.isAuthenticated) this.keepUnsent([...this.unsent.filter((other) => other !== id), id]);
     this.show([id, ...this.ids.value.filter((other) => other !== id)]);
-    await this.confirm('/pwa/library/pin', { bookId: id }).catch(() => undefined);
+    await this.confirm('/pwa/library/pin', { bookId: id }).then(
+      () => this.keepUnsent(this.unsent.filter((other) => other !== id)),
+      () => undefined,
+    );
   }
 
   private async remove(bookId: unknown): Promise<void> {
@@ -161,11 +167,16 @@ export class PinnedBooksService {
     const before = this.ids.value;
     if (!before.includes(id)) return;
     const isSameUser = this.auth.whileSameUser();
+    const { unsent } = this;
+    this.keepUnsent(unsent.filter((other) => other !== id));
     this.show(before.filter((other) => other !== id));
     try {
       await this.confirm('/pwa/library/unpin', { bookId: id });
     } catch (failure) {
-      if (isSameUser()) this.show(before);
+      if (isSameUser()) {
+        this.keepUnsent(unsent);
+        this.show(before);
+      }
       throw failure;
     }
   }
@@ -206,7 +217,18 @@ export class PinnedBooksService {
 
   private accept(ids: string[]): void {
     this.isLoaded = true;
-    this.show(ids);
+    this.show(uniqueBookIds([...this.unsent.filter((id) => !ids.includes(id)).reverse(), ...ids]));
+  }
+
+  /** The server can be reached: it hears of what was pinned without it. */
+  private sendUnsent(): void {
+    for (const id of this.unsent) void this.inTurn(async () => this.unsent.includes(id) && this.moveToFront(id));
+  }
+
+  private keepUnsent(ids: string[]): void {
+    if (isSameOrder(ids, this.unsent)) return;
+    this.unsent = ids;
+    this.save();
   }
 
   private show(ids: string[]): void {
@@ -227,14 +249,15 @@ export class PinnedBooksService {
   }
 
   private save(): void {
-    writeSnapshot(this.user ?? '', { ids: this.ids.value, books: this.getRememberedBooks() });
+    writeSnapshot(this.user ?? '', { ids: this.ids.value, unsent: this.unsent, books: this.getRememberedBooks() });
   }
 
   private followUser(): void {
     if (this.auth.username === this.user) return;
     this.user = this.auth.username;
     this.isLoaded = false;
-    const { ids, books } = readSnapshot(this.user);
+    const { ids, unsent, books } = readSnapshot(this.user);
+    this.unsent = unsent;
     this.remembered.clear();
     books.forEach((book) => this.keepCopy(book));
     this.ids.set(ids);

@@ -63,6 +63,11 @@ describe('pinned books', () => {
       expect(failed).toHaveBeenCalled();
 
       pins.ensureLoaded().subscribe();
+      await answer('pinned', { pinnedBookIds: ['a'] });
+      // The server hears of what was pinned without it.
+      expect(pins.pinnedIds).toEqual(['c', 'a']);
+      expect(await answer('pin', { pinnedBookIds: ['c', 'a'] })).toMatchObject({ bookId: 'c' });
+      pins.refresh().subscribe();
       await answer('pinned', { pinnedBookIds: [] });
       expect(pins.pinnedIds).toEqual([]);
     },

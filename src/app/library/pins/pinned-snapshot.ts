@@ -10,6 +10,8 @@ export type PinnedBook = Omit<MedicalBook, 'hasTranslatedToc'> & { title: string
 /** One person's pins and remembered books as they are kept on the device. */
 export interface PinnedLibrarySnapshot {
   ids: string[];
+  /** Pinned without the server, which has still to hear of them; the newest last. */
+  unsent: string[];
   books: PinnedBook[];
 }
 
@@ -41,12 +43,13 @@ export function readSnapshot(username: string): PinnedLibrarySnapshot {
   const books = Array.isArray(stored?.books) ? stored.books : [];
   return {
     ids: uniqueBookIds(stored?.ids),
+    unsent: uniqueBookIds(stored?.unsent),
     books: books.filter((book) => normalizeBookId(book?.id) && book.title).map(slimBook),
   };
 }
 
 /** When the device has no room for every remembered book, the pinned ones still are kept. */
-export function writeSnapshot(username: string, { ids, books }: PinnedLibrarySnapshot): void {
-  const write = (kept: PinnedBook[]) => tryWriteText(keyFor(username), JSON.stringify({ ids, books: kept }));
+export function writeSnapshot(username: string, { ids, unsent, books }: PinnedLibrarySnapshot): void {
+  const write = (kept: PinnedBook[]) => tryWriteText(keyFor(username), JSON.stringify({ ids, unsent, books: kept }));
   if (!write(books)) write(books.filter(({ id }) => ids.includes(id)));
 }
