@@ -3,6 +3,7 @@ import { catchError, defer, forkJoin, map, of, type Observable } from 'rxjs';
 import { PersonCalls } from '../../core/session/person-calls';
 import { CacheService } from '../../core/storage/cache.service';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { foldText } from '../../core/text/fold-text';
 import type { MedicalBook } from '../records/medical-book';
 import type { SearchResult, SearchSuggestion } from '../records/search-results';
 import { categorizeBooks, inferSource } from './book-sources';
@@ -30,7 +31,7 @@ export class SearchService {
       if (!query) return of([]);
       const key = `search:${query.toLowerCase()}`;
       if (!this.connectivity.isOnline) return of(this.cache.get<SearchResult[]>(key) ?? []);
-      const titles = books.filter(({ title }) => title?.toLowerCase().includes(query.toLowerCase())).map(titleMatch);
+      const titles = books.filter(({ title }) => foldText(title ?? '').includes(foldText(query))).map(titleMatch);
       return this.searchInside(query, books).pipe(
         map((answers) => {
           const results = withoutRepeats([...titles, ...answers.flatMap((found) => found ?? [])]).slice(0, mostResults);

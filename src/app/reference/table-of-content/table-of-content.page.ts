@@ -20,6 +20,7 @@ import { dropBackStackTop, navigateBackWithFallback, previousBackStackEntry } fr
 import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { latestRequest } from '../../core/state/latest-request';
+import { foldText } from '../../core/text/fold-text';
 import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { TypedTextDirective } from '../../core/ui/lists/typed-text.directive';
@@ -96,8 +97,8 @@ export class TableOfContentPage {
   readonly showSearchPanel = computed(() => this.returnTo() !== 'home' && this.isUptodate2Book() && !!this.book());
   readonly showLocalFilter = computed(() => this.items().length >= filteredFrom);
   readonly visibleItems = computed(() => {
-    const wanted = this.filterQuery().trim().toLowerCase();
-    return wanted ? this.items().filter(({ title }) => title.toLowerCase().includes(wanted)) : this.items();
+    const wanted = foldText(this.filterQuery());
+    return wanted ? this.items().filter(({ title }) => foldText(title).includes(wanted)) : this.items();
   });
   protected readonly countLine = computed(() => {
     const { totalCount, truncated } = this.levels.tocSize();
