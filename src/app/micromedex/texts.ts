@@ -19,6 +19,8 @@ export const micromedexModuleTitles: Readonly<Record<MicromedexModuleKey, string
   neofax: 'NeoFax',
 };
 
+const notPicked = (typed: string) => `Not checked, because nothing was picked for it: ${typed}.`;
+
 export const homeTexts = {
   modules: 'Modules',
   mode: 'Where to read',
@@ -77,7 +79,7 @@ export const checkerTexts = {
   checkedAllergies: 'Checked allergies:',
   noAllergies: 'none, so allergies were not checked',
   changed: 'Selection changed. Check again.',
-  notPicked: (typed: string) => `Not checked, because nothing was picked for it: ${typed}.`,
+  notPicked,
   noCategories: 'The database told nothing about this selection. That does not mean that there are no interactions.',
   unanswered: (categories: string) =>
     `The database told nothing about ${categories}. That does not mean that there are no interactions.`,
@@ -148,6 +150,7 @@ export const infusionResultTexts = {
   notCheckedCell: 'Not checked',
   missingTable: 'The report lacks this part. Nothing was checked here.',
   notChecked: (names: string) => `Not checked, because the database does not know it: ${names}.`,
+  notPicked,
   preparation: 'Preparation and Storage',
   drugs: 'Drugs:',
   filters: 'Filter results',

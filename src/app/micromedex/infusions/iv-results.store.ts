@@ -10,6 +10,8 @@ export interface IvResultsSelection extends ModuleBookFields {
   /** Both empty without a solution. */
   solutionAgent: string;
   solutionLabel: string;
+  /** Typed beside them and not picked, so that nobody checked it. */
+  notPicked?: string;
 }
 
 /** Hands the picked infusions on to the results, which read them again whenever they are entered. */

@@ -178,11 +178,16 @@ export class MicromedexIvPage {
   protected viewCompatibility(): void {
     if (!this.canViewCompatibility()) return this.checkError.set(texts.needsMore);
     const solution = this.selectedSolution();
+    const leftOver = [
+      this.drugSearch.leftOver((drug) => this.isDrugAlreadySelected(drug)),
+      this.solutionSearch.leftOver(({ agent }) => agent === solution?.agent),
+    ];
     this.store.set({
       ...this.book.fields(),
       drugs: this.selectedDrugs(),
       solutionAgent: solution?.agent ?? '',
       solutionLabel: solution?.displayTitle ?? '',
+      notPicked: leftOver.filter(Boolean).join(', '),
     });
     this.book.open('iv/results');
   }

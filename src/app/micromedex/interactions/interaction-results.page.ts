@@ -45,7 +45,7 @@ import { duplicateTherapyGroups } from './duplicate-therapies';
 import { InteractionAnalysisStore, type InteractionAnalysis } from './interaction-analysis';
 import { InteractionDetailsComponent } from './interaction-details.component';
 import { includedDrugs, namedInteractions } from './pair-lines';
-import { countLine, emptyResult, hasChanged, remarksOn } from './reach';
+import { countLine, emptyResult, hasChanged, hiddenByFilter, remarksOn } from './reach';
 import { RegimenStore } from './regimen.store';
 import { badgeOf, hasRating, interactionCounts, riskRatings, type RiskFilter } from './risk-ratings';
 import { resultTexts as texts } from './texts';
@@ -115,6 +115,11 @@ export class InteractionResultsPage implements OnDestroy {
   protected readonly empty = computed(() => {
     const analysis = this.analysis();
     return analysis && emptyResult(analysis, this.activeRiskFilter());
+  });
+  /** Beside cards; without them the empty state tells it. */
+  protected readonly hidden = computed(() => {
+    const analysis = this.analysis();
+    return analysis && !this.empty() ? hiddenByFilter(analysis, this.activeRiskFilter()) : '';
   });
   protected readonly canExportPdf = computed(() => !!this.shown()?.interactions.length || !!this.shown()?.groups.length);
   protected readonly headerTitle = computed(() => {

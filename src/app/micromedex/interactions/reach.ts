@@ -37,6 +37,13 @@ export function remarksOn(analysis: InteractionAnalysis): string[] {
   ];
 }
 
+/** What a filter keeps back, so that nobody who forgot it takes the rest for everything. */
+export function hiddenByFilter({ interactions }: InteractionAnalysis, filter: RiskFilter): string {
+  const isShown = hasRating(filter);
+  const hidden = interactions.filter((record) => !isShown(record));
+  return hidden.length ? texts.hidden(countsInWords(hidden)) : '';
+}
+
 export interface EmptyResult {
   /** Everything was checked and nothing found. */
   isClear: boolean;
@@ -53,7 +60,7 @@ export function emptyResult(analysis: InteractionAnalysis, filter: RiskFilter): 
   const { interactions, duplicateTherapies, includeDuplicateTherapy, singleDrugAnalysis } = analysis;
   if (interactions.some(hasRating(filter))) return null;
   if (interactions.length) {
-    return { isClear: false, text: texts.noneWithRating, hidden: texts.hidden(countsInWords(interactions)) };
+    return { isClear: false, text: texts.noneWithRating, hidden: hiddenByFilter(analysis, filter) };
   }
   if (duplicateTherapyGroups(analysis).length) return null;
   if (gapsOf(analysis).length) return { isClear: false, text: texts.noneReported };

@@ -2,7 +2,7 @@ import { duplicateTherapyGroups, groupDuplicateTherapies } from './duplicate-the
 import type { InteractionAnalysis } from './interaction-analysis';
 import type { DrugInteraction } from './interaction-records';
 import { namedInteractions, regimenPairLines, singleDrugPairLines } from './pair-lines';
-import { emptyResult, gapsOf, hasChanged, remarksOn } from './reach';
+import { emptyResult, gapsOf, hasChanged, hiddenByFilter, remarksOn } from './reach';
 import type { RegimenDrug } from './regimen.store';
 import { badgeOf, interactionCounts, riskRatingDisplay, type RiskFilter } from './risk-ratings';
 import { resultTexts as texts } from './texts';
@@ -128,6 +128,8 @@ describe('nothing to show', () => {
 
   it('says what a filter hides and what was not checked', () => {
     expect(emptyResult(analysisOf({ interactions: found }), 'C')?.hidden).toBe('Hidden by the filter: 1 X, 2 D, 1 not rated.');
+    const beside = (filter: RiskFilter) => hiddenByFilter(analysisOf({ interactions: found }), filter);
+    expect([beside('D'), beside('all')]).toEqual(['Hidden by the filter: 1 X, 1 not rated.', '']);
     const gaps = gapsOf(analysisOf({ checkedPairs: 1, selectedDrugs: [...three, drug(0, 'Herbs')], interactions: found }));
     expect(gaps).toEqual(['Not checked: Herbs.', 'Only 1 of 3 pairs were checked.']);
   });

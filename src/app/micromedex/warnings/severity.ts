@@ -8,8 +8,15 @@ export const severityClass = (severity: unknown): string => {
   return tones.includes(word) ? word : '';
 };
 
-/** The worst of some warnings. What nobody has rated may be anything, but a known danger says more. */
-export function worstSeverityClass(severities: readonly unknown[]): string {
-  const found = severities.map(severityClass);
-  return tones.find((tone) => found.includes(tone) && (tone !== 'minor' || !found.includes(''))) ?? '';
+const unrated = /^(?:not rated|unrated|unknown)?$/i;
+const kindOf = (word: string) => severityClass(word) || (unrated.test(word) ? 'unrated' : 'new');
+
+/** A word that is new here may tell of any danger. What nobody has rated may do so too, but a known danger says more. */
+const worstFirst = ['contraindicated', 'new', 'major', 'moderate', 'unrated', 'minor'];
+
+/** The worst of some warnings in a word; none where nobody has rated it. */
+export function worstSeverity(severities: readonly unknown[]): string {
+  const words = severities.map(textOf);
+  const worst = worstFirst.flatMap((kind) => words.find((word) => kindOf(word) === kind) ?? [])[0] ?? '';
+  return severityClass(worst) || (unrated.test(worst) ? '' : worst);
 }

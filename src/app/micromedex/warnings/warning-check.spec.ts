@@ -1,6 +1,6 @@
 import type { MicromedexInteractionWarning } from '../micromedex-records';
 import { detailBlocks, extractTitleFromWarning, typeLabel } from './interaction-detail';
-import { severityClass, worstSeverityClass } from './severity';
+import { severityClass, worstSeverity } from './severity';
 import { interactionLabel, shownCategories, unansweredCategories } from './warning-check';
 import { pairOf, warningPairPatternAnyCase } from './warning-pair';
 
@@ -80,7 +80,8 @@ it('says what was asked and is not in the answer', () => {
 
 it('colours only the four words, and takes what nobody rated for more than minor', () => {
   expect([' MAJOR ', 'Severe', '', undefined].map(severityClass)).toEqual(['major', '', '', '']);
-  expect([worstSeverityClass(['minor', 'Not rated']), worstSeverityClass(['Not rated', 'moderate'])]).toEqual(['', 'moderate']);
+  expect([worstSeverity(['minor', 'Not rated']), worstSeverity(['Not rated', 'moderate'])]).toEqual(['', 'moderate']);
+  expect([worstSeverity(['Major', 'Fatal']), worstSeverity(['Fatal', 'Contraindicated'])]).toEqual(['Fatal', 'contraindicated']);
 });
 
 it.each([

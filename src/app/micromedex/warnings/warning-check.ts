@@ -9,7 +9,7 @@ import type {
 } from '../micromedex-records';
 import { entriesOf, isRecord, textOf } from '../replies';
 import { interactionTypeLabels } from '../texts';
-import { worstSeverityClass } from './severity';
+import { worstSeverity } from './severity';
 import { pairOf } from './warning-pair';
 
 /** What was asked. Results belong to it, whatever is picked afterwards. */
@@ -92,7 +92,7 @@ function shownCategory(
     count: total,
     isUnknown: !entries && !/^\d+$/.test(textOf(count)),
     // What cannot be read may be worse than what can.
-    tone: worstSeverityClass(total > warnings.length ? [...severities, undefined] : severities),
+    tone: worstSeverity(total > warnings.length ? [...severities, undefined] : severities),
     warnings,
   };
 }
