@@ -19,7 +19,7 @@ export const topicTexts = {
   noExtract: 'Clinical cards unavailable — showing UpToDate section text from this topic.',
   noHeadings: 'This topic has no recognizable UpToDate headings. Open the original article.',
   noBullets: 'No short bullets in this section. Open Full or the original article.',
-  moreDoses: 'More doses may stand in the full section.',
+  moreDoses: 'More doses and warnings may stand in the full section.',
   openFull: 'Open Full',
   wholeTopic: 'From the whole topic',
 } as const;

@@ -14,6 +14,8 @@ export interface OpenTabFacts {
   extractFailed: boolean;
   quickCards: number;
   bullets: number;
+  /** The section says more than its bullets. */
+  isCut: boolean;
   hasSnippet: boolean;
   hasTables: boolean;
   hasLinks: boolean;
@@ -31,7 +33,7 @@ export interface TabBlocks {
   showRichMedia: boolean;
   showDepth3Snippet: boolean;
   showParserFallback: boolean;
-  /** Doses may be missing in what stands there. */
+  /** Doses, and what speaks against them, may be missing in what stands there. */
   showMoreDoses: boolean;
   showHtml: boolean;
   showEmpty: boolean;
@@ -66,7 +68,9 @@ export function blocksOf(facts: OpenTabFacts): TabBlocks {
   const isTold = showsOther && !(isOnDoses && !showRichMedia);
   const showHtml = !isTold && !showQuickRichMediaLinks && !showDepth3Snippet && (isFull || (!facts.bullets && !!tab.html));
   const showParserFallback = (isOnDoses ? !showDepth3Snippet : !showsOther) && !isFull && !showHtml && facts.bullets > 0;
-  const showMoreDoses = isOnDoses && !showHtml && !!tab.html;
+  // The first steps of a treatment must not pass for all of it: the next may say who must not have them.
+  const isPartOfTreatment = kind === 'treatment' && !isFull && (facts.isCut || !showParserFallback);
+  const showMoreDoses = (isOnDoses || isPartOfTreatment) && !showHtml && !!tab.html;
   const showEmpty = !(showsOther || showQuickRichMediaLinks || showDepth3Snippet || showHtml || showParserFallback);
   return {
     ...{ showExam, showAiQuick, showAiDiagnosis, showAiTreatment, showAiDrugs, showAiAlgorithm },

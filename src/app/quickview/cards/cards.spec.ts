@@ -173,7 +173,7 @@ describe('blocks of a tab', () => {
       extract,
       extractFailed: false,
     },
-    ...{ quickCards: 3, bullets: 2, hasSnippet: true, hasTables: true, hasLinks: true },
+    ...{ quickCards: 3, bullets: 2, isCut: false, hasSnippet: true, hasTables: true, hasLinks: true },
   };
   const shown = (changes: Partial<OpenTabFacts>) =>
     Object.entries(blocksOf({ ...facts, ...changes }))
@@ -185,9 +185,18 @@ describe('blocks of a tab', () => {
     ['quick answer at 3 minutes', { depth: '3' }, ['AiQuick', 'QuickRichMediaLinks']],
     ['quick answer in full', { depth: 'full' }, ['Html']],
     ['exam', { tab: tab('extra', 'exam'), depth: 'full' }, ['Exam']],
-    ['first treatment', { tab: tab('treatment') }, ['AiTreatment']],
-    ['first treatment at 3 minutes', { tab: tab('treatment'), depth: '3' }, ['AiTreatment', 'RichMedia', 'Depth3Snippet']],
+    ['first treatment', { tab: tab('treatment') }, ['AiTreatment', 'MoreDoses']],
+    [
+      'first treatment at 3 minutes',
+      { tab: tab('treatment'), depth: '3' },
+      ['AiTreatment', 'RichMedia', 'Depth3Snippet', 'MoreDoses'],
+    ],
     ['another treatment', { tab: tab('treatment'), isFirstTreatment: false }, ['ParserFallback']],
+    [
+      'the first steps of a treatment',
+      { tab: tab('treatment'), isFirstTreatment: false, isCut: true },
+      ['MoreDoses', 'ParserFallback'],
+    ],
     ['diagnosis at 3 minutes', { tab: tab('diagnosis'), depth: '3' }, ['AiDiagnosis']],
     ['diagnosis without an extract', { tab: tab('diagnosis'), depth: '3', extract: null }, ['RichMedia']],
     [

@@ -11,10 +11,11 @@ import {
   type ZelvaneDepth,
   type ZelvaneRole,
 } from '../cards/roles';
+import { hasLongText } from '../topic/bullets';
 import { buildDepth3Snippet, collectRichMedia } from '../topic/rich-media';
 import { examTab, isDrugMonograph, isExtraTab, isOnDoses, orderedTabsOf, tabIcon, tabsOf } from '../topic/tab-order';
 import { readHtml } from '../../toolkit/html/read-html';
-import type { ZelvaneTab } from '../topic/topic-model';
+import { mostBullets, type ZelvaneTab } from '../topic/topic-model';
 import { ShownTopic } from './shown-topic';
 
 const snippetBudget = { senior: 3600, other: 2800 } as const;
@@ -67,6 +68,11 @@ export class TopicView {
     return bullets.slice(0, parserBulletLimit(this.role(), this.depth())).map(cardOfBullet);
   });
 
+  private readonly isCut = computed(() => {
+    const { bullets, html } = this.activeTab();
+    return this.visibleParserBullets().length < bullets.length || bullets.length === mostBullets || hasLongText(html);
+  });
+
   readonly tabHtml = computed(() => prepareContentHtml(this.activeTab().html));
   readonly depth3SnippetHtml = computed(() => {
     const budget = this.isSenior() ? snippetBudget.senior : snippetBudget.other;
@@ -88,6 +94,7 @@ export class TopicView {
       extractFailed: this.topic.aiStatus() === 'error',
       quickCards: this.visibleAiCards().length,
       bullets: this.visibleParserBullets().length,
+      isCut: this.isCut(),
       hasSnippet: !!this.depth3SnippetHtml(),
       hasTables: !!this.richMediaTablesHtml(),
       hasLinks: this.richMediaLinks().length > 0,

@@ -71,4 +71,10 @@ export function extractBullets(html: string, max = 12, minLength = 40): TopicBul
   return bullets;
 }
 
+/** Whether a section has texts that are no short ones. */
+export const hasLongText = (html: string): boolean =>
+  [...readHtml(html).querySelectorAll('p, li')].some(
+    (element) => !!element.closest('table') || ownText(element).length > longest,
+  );
+
 const joinLead = (before: string, next: string) => `${before}${/[.:;]$/.test(before) ? '' : ':'} ${next}`;
