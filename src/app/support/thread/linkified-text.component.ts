@@ -4,11 +4,17 @@ import { linkifyText } from '../client/chat-text';
 
 const persianLetter = /[\u0620-\u064a\u066e-\u06d5\u06fa-\u06ff]/;
 
+/** Browsers put a line on the side of its first letter, also where that belongs to the name of a drug. */
+const fromTheRight = '\u200f';
+
 /** Names and measures within a Persian line keep their order: "< 30 mL/min" must not turn round. */
-const readable = (text: string) =>
+const readable = (text: string, isAfterLink: boolean) =>
   text
     .split('\n')
-    .map((line) => (persianLetter.test(line) ? withIsolatedIslands(line) : line))
+    .map((line, place) => {
+      if (!persianLetter.test(line)) return line;
+      return (place || !isAfterLink ? fromTheRight : '') + withIsolatedIslands(line);
+    })
     .join('\n');
 
 /** A plain text with its web addresses as links. */
@@ -31,6 +37,9 @@ export class LinkifiedTextComponent {
   readonly text = input('');
   readonly className = input('');
   protected readonly parts = computed(() =>
-    linkifyText(this.text() ?? '').map(({ type, value }) => ({ type, value: type === 'url' ? value : readable(value) })),
+    linkifyText(this.text() ?? '').map(({ type, value }, place) => ({
+      type,
+      value: type === 'url' ? value : readable(value, place > 0),
+    })),
   );
 }
