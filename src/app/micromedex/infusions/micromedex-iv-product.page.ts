@@ -30,7 +30,7 @@ import { frameTexts, infusionTexts, productTexts as texts } from '../texts';
           <dl class="t-panel">
             @for (section of found.sections; track $index) {
               <dt>{{ section.label }}:</dt>
-              <dd [appSafeHtml]="section.html"></dd>
+              <dd keepsMeasures [appSafeHtml]="section.html"></dd>
             }
             @if (found.references?.length) {
               <dt>{{ texts.references }}</dt>

@@ -33,7 +33,7 @@ import type { OpenedCell } from './solution-table.component';
             @for (row of shownRows(); track $index) {
               <tr>
                 <th scope="row">{{ row.drugTitle }}</th>
-                <td class="note" [appSafeHtml]="row.notesHtml"></td>
+                <td class="note" keepsMeasures [appSafeHtml]="row.notesHtml"></td>
                 <td>
                   <small>{{ row.resultType }}</small>
                   <app-iv-cell

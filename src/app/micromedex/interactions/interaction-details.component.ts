@@ -26,7 +26,7 @@ import { riskRatingDisplay } from './risk-ratings';
                 <span class="rating">{{ risk() }}</span>
               }
               @case ('summary') {
-                <div [appSafeHtml]="record().summary"></div>
+                <div keepsMeasures [appSafeHtml]="record().summary"></div>
                 @if (attributes().length) {
                   <dl>
                     @for (attribute of attributes(); track attribute.name) {
@@ -39,10 +39,10 @@ import { riskRatingDisplay } from './risk-ratings';
                 }
               }
               @case ('members') {
-                <div [appSafeHtml]="members()"></div>
+                <div keepsMeasures [appSafeHtml]="members()"></div>
               }
               @default {
-                <div [appSafeHtml]="record()[name]"></div>
+                <div keepsMeasures [appSafeHtml]="record()[name]"></div>
               }
             }
           </div>

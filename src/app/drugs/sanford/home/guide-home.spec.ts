@@ -89,3 +89,11 @@ it('shows only what was found for the text in the field, whenever it comes', asy
   await settled();
   expect([search.searchError(), search.showSearchEmptyState()]).toEqual([homeTexts.searchFailed, false]);
 });
+
+it('asks nobody while it is to be read offline and is not on the device', async () => {
+  const { search, sanford } = await open('g');
+  TestBed.inject(GuideBook).onModeChange('offline');
+  search.onSearchInput('sepsis');
+  await search.runSearch();
+  expect(sanford.search).not.toHaveBeenCalled();
+});

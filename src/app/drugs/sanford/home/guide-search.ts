@@ -59,7 +59,9 @@ export class GuideSearch {
   async runSearch(): Promise<void> {
     clearTimeout(this.timer);
     const source = this.guide.source();
-    if (this.length() < minSearchChars || !source) return this.clear();
+    // Offline the guide is locked until its package is here; the server is not asked in its place.
+    const isLocked = source?.mode === 'offline' && !source.isReady;
+    if (this.length() < minSearchChars || !source || isLocked) return this.clear();
     const isCurrent = this.requests.begin();
     this.searching.set(true);
     this.searchError.set('');
