@@ -4,6 +4,8 @@ import { bulletLinePattern, numberedLinePattern } from './markdown-blocks';
 import { readTable, tableToPlainText } from './markdown-tables';
 
 const rule = /^(-{3,}|\*{3,}|_{3,})$/;
+/** "> 30 mL/min" is a limit, and no quote. */
+const quotePattern = /^>(?!\s*[=\d۰-۹])\s?(.*)$/;
 
 /** An answer as text without marks, for the clipboard: tables, headings and lists stay readable. */
 export function markdownToPlainText(source: string): string {
@@ -20,7 +22,7 @@ export function markdownToPlainText(source: string): string {
     const line = lines[at].trim();
     const table = line && readTable(lines, at);
     const heading = /^#{1,6}\s+(.+)$/.exec(line);
-    const quote = /^>\s?(.*)$/.exec(line);
+    const quote = quotePattern.exec(line);
     const bullet = bulletLinePattern.exec(line);
     const numbered = numberedLinePattern.exec(line);
     if (!line || rule.test(line)) separate();

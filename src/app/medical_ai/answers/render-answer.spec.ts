@@ -82,6 +82,7 @@ describe('markdownToPlainText', () => {
     ['## Title\n- **a**\n3) `b`', 'Title\n\n• a\n3. b'],
     ['x\n| a | **b** |\n|---|:-:|\n| 1 |\n\nend', 'x\n\na | b\n1 | \n\nend'],
     ['> quote\n---\n[text](http://x) snake_case_name 2 * 3 * 4', 'quote\n\ntext snake_case_name 2 * 3 * 4'],
+    ['> 30 mL/min: 5 mg\n>= ۳۰: 2.5 mg', '> 30 mL/min: 5 mg\n>= ۳۰: 2.5 mg'],
     ['```pptx-json\n{}\n```', ''],
   ];
   it.each(copies)('%#', (markdown, text) => expect(markdownToPlainText(markdown)).toBe(text));
