@@ -55,6 +55,7 @@ export const readerTexts = {
   loadFailed: 'Could not load content.',
   content: 'Content',
   book: 'Book',
+  passageGone: 'این بخش در متن کنونی نیست. هایلایت در فهرست شما می‌ماند.',
 } as const;
 
 export const videoTexts = {

@@ -153,6 +153,13 @@ describe('highlights of a shown article', () => {
     expect([toasts, Object.keys(localStorage)]).toEqual([[], []]);
   });
 
+  it('whose text was rewritten since says so when it is looked for', async () => {
+    await highlights.restore(article, body, 'at once');
+    expect(toasts).toEqual([]);
+    await highlights.restore(article, body, 'Give magnesium');
+    expect(toasts).toHaveLength(1);
+  });
+
   it('comes back to the one of several equal texts that its person marked on this device', async () => {
     const doses = '<p>Adults: 5 mg</p><p>Children: 5 mg</p>';
     const sections = () => [...body.querySelectorAll('p:has(mark)')].map(({ textContent }) => textContent);

@@ -19,10 +19,11 @@ import {
   removeHighlightByText,
   restoreHighlights,
 } from '../../toolkit/highlights/highlight-engine';
-import type { MarkedPlace } from '../../toolkit/highlights/marked-places';
+import { wholeText, type MarkedPlace } from '../../toolkit/highlights/marked-places';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { scrollToMark } from '../../toolkit/search/in-article-search';
 import { isSameArticle, type ShownArticle } from '../shown-article';
+import { readerTexts } from '../texts';
 import { HighlightSaves } from './highlight-saves';
 import { RememberedPlaces } from './remembered-places';
 
@@ -141,10 +142,17 @@ export class ArticleHighlights {
 
   private focus(body: HTMLElement, text: string, scroller?: ContentScroller | null): void {
     const mark = findHighlightMark(body, text);
-    if (!mark) return;
+    if (!mark) return this.showUnmarked(body, text, scroller);
     mark.classList.add(focusClass);
     void scrollToMark(mark, scroller);
     this.focusTimer = setTimeout(() => mark.classList.remove(focusClass), focusMs);
+  }
+
+  /** The highlights could not be loaded, or the passage was rewritten since it was marked. */
+  private showUnmarked(body: HTMLElement, text: string, scroller?: ContentScroller | null): void {
+    const passage = wholeText(body).placesOf(text)[0]?.node.parentElement;
+    if (passage) void scrollToMark(passage, scroller);
+    else void this.dialogs.toast(readerTexts.passageGone, { duration: 5000 });
   }
 }
 

@@ -14,6 +14,7 @@ export class CalculatorBookmarks {
   private readonly requests = latestRequest();
   private readonly allFavoriteBookmarks = signal<ArticleBookmark[]>([]);
   private readonly saving = signal('');
+  private isLoaded = false;
 
   /** The calculator whose bookmark is just being changed. */
   readonly bookmarkSavingContentId = this.saving.asReadonly();
@@ -25,7 +26,9 @@ export class CalculatorBookmarks {
     const isCurrent = this.requests.begin();
     if (!this.auth.isAuthenticated) return this.allFavoriteBookmarks.set([]);
     const bookmarks = await firstValueFrom(this.books.loadBookmarksForBook(bookId)).catch(() => null);
-    if (bookmarks && isCurrent()) this.allFavoriteBookmarks.set(bookmarks);
+    if (!bookmarks || !isCurrent()) return;
+    this.isLoaded = true;
+    this.allFavoriteBookmarks.set(bookmarks);
   }
 
   /** A change that was refused changes nothing here. */
@@ -49,5 +52,7 @@ export class CalculatorBookmarks {
       const others = all.filter((one) => contentIdOf(one) !== id);
       return isBookmarked ? others : [bookmark, ...others];
     });
+    // Nor may this one pass for all of them.
+    if (!this.isLoaded) void this.load(bookId);
   }
 }
