@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { button, front } from './support/front-page.ts';
+import { button, front, press } from './support/front-page.ts';
 import { expect, signIn, test } from './support/journey.ts';
 import { article, openChapter, selectWords } from './support/reader.ts';
 
@@ -49,6 +49,27 @@ test('large text on a phone is set without gaps', async ({ page, phone }) => {
   await expect(words).toHaveCSS('text-align', 'justify');
   for (let step = 0; step < 4; step++) await front(page).getByText('A+', { exact: true }).click();
   await expect(words).toHaveCSS('text-align', 'start');
+});
+
+test('Back finds the keyboard at the book that was opened, and shows whoever taps no ring', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/books');
+  const book = button(page, 'Principles of Cardiology');
+  const name = front(page).getByRole('heading', { name: 'Principles of Cardiology' });
+  // The app knows places as soon as its first page has come to rest.
+  await expect(async () => {
+    if (!page.url().endsWith('/books')) await page.goBack();
+    await book.focus();
+    await page.keyboard.press('Enter');
+    await expect(name).toBeFocused({ timeout: 3000 });
+  }).toPass();
+  await page.goBack();
+  await expect(book).toBeFocused();
+  await press(page, 'Principles of Cardiology');
+  await expect(name).toBeFocused();
+  await press(page, 'Back');
+  await expect(book).toBeFocused();
+  await expect(book.and(page.locator(':focus-visible'))).toHaveCount(0);
 });
 
 test('the keyboard walks down the contents and up again', async ({ page, phone }) => {

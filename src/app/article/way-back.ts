@@ -1,3 +1,4 @@
+import { goOnFrom } from '../core/ui/go-on-from';
 import type { ContentScroller } from '../toolkit/reading/content-scroller';
 import { scrollToElement } from '../toolkit/reading/scroll-to-element';
 import type { ReaderOverlays } from './reader-overlays';
@@ -24,7 +25,9 @@ export class WayBack {
     const below = this.top - area.getBoundingClientRect().top;
     const returnToLink = (isBack: boolean) => {
       sight.disconnect();
-      if (isBack) void scrollToElement(this.link, scroller, () => below, 0);
+      if (!isBack) return;
+      goOnFrom(this.link);
+      void scrollToElement(this.link, scroller, () => below, 0);
     };
     let forget: (() => void) | undefined;
     const sight = new IntersectionObserver(

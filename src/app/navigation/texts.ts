@@ -9,6 +9,7 @@ export const tourTexts = {
 } as const;
 
 export const homeTexts = {
+  title: 'Home',
   footer: 'فوتر',
   support: 'ارتباط با پشتیبانی',
   refer: 'دعوت و کسب درآمد',

@@ -16,6 +16,7 @@ import { NavController } from '@ionic/angular/nav-controller';
 import { Platform } from '@ionic/angular/platform';
 import { DownloadNetworkAlertService } from '../library/downloads/download-network-alert.service';
 import { sendChatsBeforeSignOut } from './last-chat-sync';
+import type { KeyboardPlace } from './keyboard-place';
 import { NativeChromeService } from './native-chrome.service';
 import { blurActiveElement, goingBack, installBackStack, navigateBackWithFallback } from '../core/back/back-stack';
 import { globalBackFallback } from '../core/back/back-rules';
@@ -56,6 +57,7 @@ export class RootComponent implements OnInit {
   private isNavigating = false;
   /** Pages that are coming into sight. */
   private arriving = 0;
+  private keyboard?: KeyboardPlace;
 
   constructor() {
     inject(ThemeService);
@@ -86,6 +88,10 @@ export class RootComponent implements OnInit {
       .then(whenIdle)
       .then(() => this.injector.get(WhatsNewNotifierService));
     this.leavePagesQuietly();
+    void whenIdle()
+      .then(() => import('./keyboard-place'))
+      .then(({ KeyboardPlace }) => (this.keyboard = new KeyboardPlace(this.router)))
+      .catch(() => {});
     this.router.events.pipe(takeUntilDestroyed(this.destroyed)).subscribe((event) => {
       const isOver = [NavigationEnd, NavigationCancel, NavigationError].some((kind) => event instanceof kind);
       if (!isOver && !(event instanceof NavigationStart)) return;
@@ -106,13 +112,16 @@ export class RootComponent implements OnInit {
 
   /** From the tap that leaves a page until the next one stands: what is there meanwhile is neither read out nor tapped. */
   private tellOfChange(): void {
-    this.host.setAttribute('aria-busy', String(this.isNavigating || this.arriving > 0));
+    const isChanging = this.isNavigating || this.arriving > 0;
+    this.host.setAttribute('aria-busy', String(isChanging));
+    if (!isChanging) this.keyboard?.arrive();
   }
 
   /** No page keeps the keyboard focus while another takes its place, and going back looks like it. */
   private leavePagesQuietly(): void {
     this.router.events.pipe(takeUntilDestroyed(this.destroyed)).subscribe((event) => {
       if (!(event instanceof NavigationStart)) return;
+      this.keyboard?.leave();
       blurActiveElement();
       if (this.router.currentNavigation()?.extras.info === goingBack) this.pages.setDirection('back');
     });

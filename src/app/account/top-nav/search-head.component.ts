@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, input, output, ViewEncapsulation } from '@angular/core';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { PageHeadComponent } from './page-head.component';
+import { SearchBar } from '../../core/ui/search-bar';
 
 /** The head of a page with one long list: the way back, the page's name, and the search of its list. */
 @Component({
   selector: 'app-search-head',
-  imports: [IonSearchbar, PageHeadComponent],
+  imports: [SearchBar, PageHeadComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The bar in which the search stands belongs to the page's head.
   encapsulation: ViewEncapsulation.None,
@@ -15,7 +15,6 @@ import { PageHeadComponent } from './page-head.component';
         dir="ltr"
         showClearButton="focus"
         [placeholder]="search()"
-        [attr.aria-label]="search()"
         [value]="query()"
         (ionInput)="typed.emit($event.target.value ?? '')"
         (keydown.enter)="submitted.emit()"

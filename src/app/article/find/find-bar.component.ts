@@ -17,6 +17,7 @@ import { chevronDownOutline, chevronUpOutline } from 'ionicons/icons';
 import { latestRequest } from '../../core/state/latest-request';
 import { inPieces } from '../../core/ui/in-pieces';
 import { TypedTextDirective } from '../../core/ui/lists/typed-text.directive';
+import { SearchBar } from '../../core/ui/search-bar';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { activateSearchMark, clearMarksInPieces, markMatchesInPieces } from '../../toolkit/search/in-article-search';
 import { resolveTextDirection } from '../../toolkit/search/text-direction';
@@ -24,7 +25,7 @@ import { resolveTextDirection } from '../../toolkit/search/text-direction';
 /** Finds words in the article of a page: all matches are marked, one at a time is in view. */
 @Component({
   selector: 'app-find-bar',
-  imports: [IonIcon, IonSearchbar, TypedTextDirective],
+  imports: [IonIcon, SearchBar, TypedTextDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './find-bar.component.html',
   styleUrl: './find-bar.component.css',

@@ -17,6 +17,8 @@ const returnMarkers = new Map<unknown, string>([
 
 /** Travels with a back navigation, so that the app root can show it as one. */
 export const goingBack = 'back';
+/** The same within a page, from a level of its contents to the one above. */
+export const goingUp = 'up';
 
 /** Whether the page that opens now was open before: somebody goes back to it, or forward again. */
 export function isReturning(router: Router): boolean {

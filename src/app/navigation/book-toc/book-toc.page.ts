@@ -12,7 +12,7 @@ import {
   folderOutline,
 } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
-import { dropBackStackTop, navigateBackWithFallback, previousBackStackEntry } from '../../core/back/back-stack';
+import { dropBackStackTop, goingUp, navigateBackWithFallback, previousBackStackEntry } from '../../core/back/back-stack';
 import { latestRequest } from '../../core/state/latest-request';
 import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
 import { readable } from '../../core/transport/api-error-message';
@@ -189,6 +189,7 @@ export class BookTocPage {
       queryParams: tocQuery(this.place()),
       queryParamsHandling: 'merge',
       replaceUrl: isUp,
+      info: isUp ? goingUp : undefined,
       state: { book: this.book() ?? undefined, offlineMode: this.offlineMode() },
     });
     void this.loadLevel(stack.at(-1) ?? 0);

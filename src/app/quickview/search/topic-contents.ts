@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { ActivatedRoute, Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
+import { goingUp } from '../../core/back/back-stack';
 import { joinTocPath, parseTocPath, type TocNode } from '../../core/records/toc';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { latestRequest } from '../../core/state/latest-request';
@@ -82,6 +83,7 @@ export class TopicContents {
       queryParams: { tocPath: this.tocPath || null },
       queryParamsHandling: 'merge',
       replaceUrl,
+      info: replaceUrl ? goingUp : undefined,
     });
     void this.loadTocLevel();
   }

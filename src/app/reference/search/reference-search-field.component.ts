@@ -2,6 +2,7 @@ import { afterRenderEffect, ChangeDetectionStrategy, Component, ElementRef, inpu
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { closeCircle, searchOutline } from 'ionicons/icons';
+import { isFocusFree } from '../../core/ui/lost-focus';
 import { referenceSearchTexts as texts } from '../texts';
 import type { SearchView } from './search-view';
 
@@ -78,12 +79,11 @@ export class ReferenceSearchFieldComponent {
     addIcons({ closeCircle, searchOutline });
     afterRenderEffect(() => {
       const { nativeElement: field } = this.field();
-      const focused = document.activeElement;
       if (!this.search().canSearch()) {
-        this.isAwaited ||= focused === field;
+        this.isAwaited ||= document.activeElement === field;
       } else if (this.isAwaited) {
         this.isAwaited = false;
-        if (!focused || focused === document.body) field.focus();
+        if (isFocusFree()) field.focus();
       }
     });
   }

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
@@ -16,7 +15,7 @@ import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { ContentsLevels } from '../../article/contents/contents-levels';
 import { openPage } from '../../article/ways/open-page';
 import { TopicWays } from '../../article/ways/topic-ways';
-import { dropBackStackTop, navigateBackWithFallback, previousBackStackEntry } from '../../core/back/back-stack';
+import { dropBackStackTop, goingUp, navigateBackWithFallback, previousBackStackEntry } from '../../core/back/back-stack';
 import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { latestRequest } from '../../core/state/latest-request';
@@ -26,6 +25,7 @@ import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.compone
 import { TypedTextDirective } from '../../core/ui/lists/typed-text.directive';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
+import { SearchBar } from '../../core/ui/search-bar';
 import { BookService } from '../../library/books/book.service';
 import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
@@ -51,7 +51,7 @@ const filteredFrom = 50;
   selector: 'app-table-of-content',
   imports: [
     LevelFocusDirective,
-    IonSearchbar,
+    SearchBar,
     ListSkeletonComponent,
     MixedTextDirective,
     PageStateComponent,
@@ -249,6 +249,7 @@ export class TableOfContentPage {
       queryParams: { bookId: this.bookId(), tocPath: tocPath ?? null, returnTo },
       queryParamsHandling: 'merge',
       replaceUrl: isUp,
+      info: isUp ? goingUp : undefined,
       state: { book: this.book() ?? undefined, offlineMode: this.offlineMode(), returnTo: returnTo ?? undefined },
     });
     this.showLevel(stack);

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { callOutline, chatbubblesOutline, cloudOfflineOutline, searchOutline } from 'ionicons/icons';
@@ -8,6 +7,7 @@ import { toPersianDigits } from '../../core/text/persian-time';
 import { drawnInSteps } from '../../core/ui/lists/drawn-in-steps';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
+import { SearchBar } from '../../core/ui/search-bar';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { formatUnreadBadge } from '../client/inbox-row';
 import type { SupportInboxThread } from '../client/support-records';
@@ -20,7 +20,7 @@ const rowsOnScreen = 12;
 /** The support staff's list of people who wrote, with its search. */
 @Component({
   selector: 'app-support-inbox',
-  imports: [IonIcon, IonSearchbar, IonSpinner, ListSkeletonComponent, MixedTextDirective, PageStateComponent],
+  imports: [IonIcon, SearchBar, IonSpinner, ListSkeletonComponent, MixedTextDirective, PageStateComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './inbox.component.html',
   styleUrl: './inbox.component.css',

@@ -1,3 +1,4 @@
+import { goOnFrom } from '../../core/ui/go-on-from';
 import { findInVisiblePage } from '../../core/ui/visible-page';
 import { openAncestorAccordions } from '../chapter-layout/accordions';
 import type { ContentScroller } from '../reading/content-scroller';
@@ -92,6 +93,7 @@ async function keepLooking<Found>(
 }
 
 async function scrollTo(element: Element, scroller?: ContentScroller | null): Promise<void> {
+  goOnFrom(element);
   if (scroller) await scrollToElement(element, scroller, () => offset, msOfScroll);
   else element.scrollIntoView({ behavior: prefersStillness() ? 'instant' : 'smooth', block: 'start' });
 }

@@ -22,6 +22,7 @@ import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { openExternalUrl } from '../../core/links/open-external-url';
 import { AuthService } from '../../core/session/auth.service';
 import { commonTexts, noInternetMessage } from '../../core/texts';
+import { isFocusFree } from '../../core/ui/lost-focus';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { ToolButtonComponent } from '../../core/ui/tool-button.component';
@@ -146,7 +147,7 @@ export class ContentOutlinePage {
   /** The button of the other language takes the place of the one that was pressed. */
   private keepKeyboardAtLanguage(): void {
     const write = () => {
-      if (document.activeElement !== document.body) return;
+      if (!isFocusFree()) return;
       this.element.querySelector<HTMLElement>('.content-outline-language button')?.focus({ preventScroll: true });
     };
     afterNextRender({ write }, { injector: this.injector });

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
-import { TestBed } from '@angular/core/testing';
+import { type ComponentFixture, TestBed } from '@angular/core/testing';
 import { LevelFocusDirective } from './level-focus.directive';
 
 @Component({
@@ -23,8 +23,10 @@ class Contents {
 }
 
 describe('LevelFocusDirective', () => {
+  let fixture: ComponentFixture<Contents>;
+
   async function walkInto(rows: string[], meanwhile = () => {}) {
-    const fixture = TestBed.createComponent(Contents);
+    fixture = TestBed.createComponent(Contents);
     document.body.append(fixture.nativeElement);
     await fixture.whenStable();
     expect(document.activeElement).toBe(document.body);
@@ -43,6 +45,15 @@ describe('LevelFocusDirective', () => {
     ['the first row', ['c', 'd'], 'c'],
     ['the way back where no row is', [], 'up'],
   ])('leads the keyboard to %s', async (_name, rows, focused) => expect(await walkInto(rows)).toBe(focused));
+
+  it('leads back to the row that was pressed', async () => {
+    expect(await walkInto(['c'])).toBe('c');
+    fixture.nativeElement.querySelector('.row').click();
+    (document.activeElement as HTMLElement).blur();
+    fixture.componentInstance.rows.set(['a', 'b']);
+    await fixture.whenStable();
+    expect(document.activeElement?.textContent).toBe('b');
+  });
 
   it('takes it from nobody who has gone elsewhere', async () => {
     expect(await walkInto(['c'], () => document.querySelector('input')!.focus())).toBe('input');

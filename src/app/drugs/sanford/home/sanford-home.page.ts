@@ -1,7 +1,6 @@
 import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component, effect, inject, untracked } from '@angular/core';
 import { Router } from '@angular/router';
-import { IonSearchbar } from '@ionic/angular/ion-searchbar';
 import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
@@ -19,6 +18,7 @@ import { ChoiceComponent, type Choice } from '../../../core/ui/lists/choice.comp
 import { ListSkeletonComponent } from '../../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../../core/ui/page-state.component';
 import { SharedModule } from '../../../core/ui/shared.module';
+import { SearchBar } from '../../../core/ui/search-bar';
 import { OfflineDownloadStripComponent } from '../../../library/downloads/strip/offline-download-strip.component';
 import { sanfordTitle } from '../../../library/drug-references/drug-books';
 import { sanfordRoutePath } from '../../../library/drug-references/drug-routes';
@@ -55,7 +55,7 @@ const filters = [
   selector: 'app-sanford-home',
   imports: [
     ChoiceComponent,
-    IonSearchbar,
+    SearchBar,
     ListSkeletonComponent,
     OfflineDownloadStripComponent,
     PageStateComponent,
