@@ -79,6 +79,7 @@ export const checkerTexts = {
   checkedAllergies: 'Checked allergies:',
   noAllergies: 'none, so allergies were not checked',
   changed: 'Selection changed. Check again.',
+  otherCopy: 'Another copy of the database is in use now. Check again.',
   notPicked,
   noCategories: 'The database told nothing about this selection. That does not mean that there are no interactions.',
   unanswered: (categories: string) =>

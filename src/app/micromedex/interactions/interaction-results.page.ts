@@ -170,7 +170,8 @@ export class InteractionResultsPage implements OnDestroy {
     this.activeRiskFilter.set('all');
     this.expandedInteractionId.set(null);
     this.pdfError.set('');
-    this.isOutdated.set(hasChanged(analysis, this.regimenStore.getSelectedDrugs()));
+    const { regimenStore } = this;
+    this.isOutdated.set(regimenStore.isKnown() && hasChanged(analysis, regimenStore.getSelectedDrugs()));
   }
 
   /** Books of the drug suite are read by those who are signed in. */

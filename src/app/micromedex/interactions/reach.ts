@@ -79,5 +79,5 @@ export function countLine(analysis: InteractionAnalysis, interactions: number): 
 export function hasChanged({ selectedDrugs, singleDrugAnalysis }: InteractionAnalysis, regimen: readonly RegimenDrug[]): boolean {
   const keyOf = (drug: RegimenDrug) => `${drug.bookId} ${regimenKey(drug)}`;
   const keysOf = (drugs: readonly RegimenDrug[]) => drugs.filter(isIncluded).map(keyOf).sort().join('\n');
-  return !singleDrugAnalysis && regimen.length > 0 && keysOf(selectedDrugs) !== keysOf(regimen);
+  return !singleDrugAnalysis && keysOf(selectedDrugs) !== keysOf(regimen);
 }

@@ -23,9 +23,14 @@ const copies = (drugs: readonly RegimenDrug[] | null | undefined) => (drugs ?? [
 /** The patient's drugs while the app runs. They are written nowhere. */
 @Injectable({ providedIn: 'root' })
 export class RegimenStore {
-  private readonly drugs = new KeptForPerson<RegimenDrug[]>(inject(AuthService), () => []);
+  private readonly drugs = new KeptForPerson<RegimenDrug[] | null>(inject(AuthService), () => null);
   private includeDuplicateTherapy = true;
   private book: MedicalBook | null = null;
+
+  /** After a reload nobody can tell what was picked; an empty regimen is something else. */
+  isKnown(): boolean {
+    return this.drugs.get() !== null;
+  }
 
   getSelectedDrugs(): RegimenDrug[] {
     return copies(this.drugs.get());

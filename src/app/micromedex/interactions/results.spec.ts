@@ -157,6 +157,7 @@ describe('nothing to show', () => {
     const analysis = analysisOf();
     expect(hasChanged(analysis, [aspirin, drug(3, 'Lithium', false), warfarin])).toBe(false);
     expect(hasChanged(analysis, [warfarin])).toBe(true);
+    expect(hasChanged(analysis, [])).toBe(true);
     expect(hasChanged(analysis, [warfarin, { ...aspirin, bookId: 'other' }])).toBe(true);
   });
 });

@@ -48,7 +48,13 @@ import { severityClass } from './severity';
             <footer [appSafeHtml]="blocks().references"></footer>
           }
         } @else {
-          <app-page-state icon="alert-circle-outline" tone="bad" [text]="error()" />
+          <app-page-state
+            icon="alert-circle-outline"
+            tone="bad"
+            [text]="error()"
+            [action]="warningId ? frame.tryAgain : ''"
+            (act)="loadDetail()"
+          />
         }
       </main>
     </ion-content>
@@ -61,6 +67,7 @@ export class MicromedexInteractionDetailPage {
   private readonly requests = latestRequest();
   private readonly label = signal('');
   private readonly interactionType = signal('');
+  protected warningId = 0;
 
   protected readonly texts = texts;
   protected readonly frame = frameTexts;
@@ -86,11 +93,13 @@ export class MicromedexInteractionDetailPage {
     this.book.query.subscribe((query) => {
       this.label.set(query.get('label')?.trim() ?? '');
       this.interactionType.set(query.get('interactionType')?.trim() ?? '');
-      void this.loadDetail(Number(query.get('warningId')));
+      this.warningId = Number(query.get('warningId')) || 0;
+      void this.loadDetail();
     });
   }
 
-  private async loadDetail(warningId: number): Promise<void> {
+  protected async loadDetail(): Promise<void> {
+    const { warningId } = this;
     const isCurrent = this.requests.begin();
     this.loading.set(!!warningId);
     this.detail.set(null);

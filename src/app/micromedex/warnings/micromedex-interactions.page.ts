@@ -17,6 +17,7 @@ import { leaveEntry } from '../../core/ui/lists/leave-entry';
 import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { buildMicromedexInteractionDetailRoute, buildMicromedexRoute } from '../../library/drug-references/drug-routes';
+import type { OfflineMode } from '../../library/records/reader-navigation';
 import type { MicromedexAllergy, MicromedexInteractionDrug } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
@@ -85,6 +86,9 @@ export class MicromedexInteractionsPage {
     return !!result && idsOf(result.asked) !== idsOf(this.selection());
   });
 
+  private readonly mode = signal<OfflineMode | null>(null);
+  protected readonly isOfOtherCopy = computed(() => !!this.mode() && !!this.result() && this.result()?.mode !== this.mode());
+
   /** What was typed and led to no pick: the reader may believe that it is checked as well. */
   private readonly notPicked = computed(() =>
     [
@@ -111,9 +115,9 @@ export class MicromedexInteractionsPage {
     inject(DestroyRef).onDestroy(() => this.scrollWake.stop());
   }
 
+  /** The connection may have gone meanwhile, and the package answers from now on. */
   ionViewWillEnter(): void {
-    const result = this.result();
-    if (result && result.mode !== this.book.context().mode) this.result.set(null);
+    this.mode.set(this.book.context().mode);
   }
 
   private takeUp(): void {
@@ -184,6 +188,7 @@ export class MicromedexInteractionsPage {
     const allergyIds = asked.allergies.map(({ allergyId }) => allergyId);
     const notPicked = this.notPicked();
     const context = this.book.context();
+    this.mode.set(context.mode);
     const reply = await asReply(this.micromedex.checkInteractions(moblIds, allergyIds, context));
     if (!isCurrent()) return;
     this.analyzing.set(false);

@@ -67,8 +67,13 @@ describe('the monograph of a warning', () => {
     [{ success: false, persionError: 'بسته است' }, 'بسته است'],
     [{ success: true }, 'Interaction detail was not found.'],
   ])('is not there after %j', async (reply, told) => {
-    const page = await answer(open(MicromedexInteractionDetailPage, { warningId: '5' }), '5', reply);
+    const fixture = open(MicromedexInteractionDetailPage, { warningId: '5' });
+    const page = await answer(fixture, '5', reply);
     expect([page.textContent!.trim(), page.querySelector('article')]).toEqual([told, null]);
+    // It may be there when it is asked for again.
+    page.querySelector('app-page-state')!.dispatchEvent(new Event('act'));
+    await answer(fixture, '5', { success: true, detail: { detailHtml: 'Bleeding' } });
+    expect(page.querySelector('article')!.textContent).toBe('Bleeding');
   });
 });
 
@@ -91,6 +96,21 @@ describe('a check', () => {
     const results = (await answer(fixture, '1', { success: true, categories })).querySelector('.results')!;
     expect(textOf(results)).toContain('Selection changed. Check again.');
     expect(textOf(results.querySelector('.asked')!)).toMatch(/^Checked drugs: ?Warfarin ?Checked allergies:/);
+  });
+
+  it('says when another copy of the database answers from now on', async () => {
+    const fixture = open(MicromedexInteractionsPage, {});
+    const page = fixture.componentInstance as unknown as Inner & { book: { context: () => object } };
+    const isAsked = async () => textOf(await answer(fixture, '1', {})).includes('Another copy of the database is in use now.');
+    page.book.context = () => ({ mode: 'online' });
+    page['addDrug']({ moblId: '1', title: 'Warfarin' });
+    void page['analyze']();
+    await answer(fixture, '1', { success: true, categories: [] });
+    page['ionViewWillEnter']();
+    expect(await isAsked()).toBe(false);
+    page.book.context = () => ({ mode: 'offline' });
+    page['ionViewWillEnter']();
+    expect(await isAsked()).toBe(true);
   });
 
   it('says what was typed beside it and not picked', async () => {
