@@ -1,10 +1,7 @@
+import { foldName } from '../../src/app/core/text/fold-name.ts';
 import type { QuenzariSearchHit } from '../../src/app/library/drug-references/quenzari-records.ts';
-import { searchableText } from './searchable-text.ts';
 
 const brandsShown = 2;
-
-/** Names are written in one word or in several, with a hyphen or without. */
-const bareName = (text: string) => searchableText(text).replace(/[\s\p{Pd}]+/gu, '');
 
 /** What stands before the dose, as in "warfarin 5 mg". */
 const withoutDose = (query: string) => query.replace(/\s+\p{Nd}.*$/u, '');
@@ -20,17 +17,17 @@ export function findNames(names: Iterable<QuenzariSearchHit>, query: string): Qu
 }
 
 function namesLike(names: readonly QuenzariSearchHit[], query: string): QuenzariSearchHit[] {
-  const wanted = bareName(query);
+  const wanted = foldName(query);
   const brands = new Map<number, number>();
   const isFound = ({ drugId, type, title, titleFa = '' }: QuenzariSearchHit) => {
-    const name = bareName(title);
-    if (type === 'generic') return name.includes(wanted) || bareName(titleFa).includes(wanted);
+    const name = foldName(title);
+    if (type === 'generic') return name.includes(wanted) || foldName(titleFa).includes(wanted);
     if (!name.startsWith(wanted)) return false;
     brands.set(drugId, (brands.get(drugId) ?? 0) + 1);
     return brands.get(drugId)! <= brandsShown;
   };
   const begins = ({ title, titleFa = '' }: QuenzariSearchHit) =>
-    [title, titleFa].some((name) => bareName(name).startsWith(wanted));
+    [title, titleFa].some((name) => foldName(name).startsWith(wanted));
   const found = wanted ? names.filter(isFound) : [];
   return [...found.filter(begins), ...found.filter((name) => !begins(name))];
 }

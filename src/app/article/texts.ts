@@ -135,10 +135,10 @@ export const drugSheetTexts = {
 
 export const brandTexts = {
   title: 'برندهای ایرانی',
-  onlyMatch: (count: number) => `${count} محصول · لمس برای مشاهده`,
-  allProducts: (count: number) => `${count} محصول · لمس برای انتخاب`,
-  manyMatches: (count: number) => `${count} مورد · لمس برای انتخاب`,
-  show: (count: number) => `مشاهده ${count} محصول`,
+  onlyMatch: (count: number) => `${persian(count)} محصول · لمس برای مشاهده`,
+  allProducts: (count: number) => `${persian(count)} محصول · لمس برای انتخاب`,
+  manyMatches: (count: number) => `${persian(count)} مورد · لمس برای انتخاب`,
+  show: (count: number) => `مشاهده ${persian(count)} محصول`,
   kinds: { part: 'جزء ترکیب', related: 'مرتبط' } as Record<string, string>,
 } as const;
 

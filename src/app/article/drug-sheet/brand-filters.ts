@@ -1,3 +1,4 @@
+import { foldName } from '../../core/text/fold-name';
 import { foldText } from '../../core/text/fold-text';
 import type { QuenzariDrugDetail, QuenzariManufacturer, QuenzariProduct } from '../../library/drug-references/quenzari-records';
 import { byDose, strengthsIn } from './doses';
@@ -30,8 +31,8 @@ export function extractDoseOptions(brands: readonly QuenzariManufacturer[]): str
 
 /** The manufacturers with those of their products that have the dose and, unless the query names the company, its words. */
 export function filterBrands(brands: readonly QuenzariManufacturer[], query: string, dose: string): QuenzariManufacturer[] {
-  const words = foldText(query);
-  const hasWords = (text?: string | null) => foldText(text ?? '').includes(words);
+  const words = foldName(query);
+  const hasWords = (text?: string | null) => foldName(text ?? '').includes(words);
   return brands.flatMap((brand) => {
     const isCompany = hasWords(brand.manufacturer);
     const products = brand.products.filter(

@@ -53,6 +53,7 @@ it.each([
   ['a dose with a comma', '', '2.5 mg', ['Apixa 2,5MG']],
   ['a company: all that it makes', 'arin', anyDose, ['Elix 5mg, Elix 10mg, Elix syrup']],
   ['a company, with or without half-spaces', 'کیانفارمد', anyDose, ['Apixa 2,5MG, Apixa 25 mg']],
+  ['a company, with a blank and the letters of another keyboard', 'كيان فارمد', anyDose, ['Apixa 2,5MG, Apixa 25 mg']],
   ['a brand: those products only', ' apix', anyDose, ['Apixa 2,5MG, Apixa 25 mg', 'Apix 5 mg / 100 mL']],
   ['a Persian name', 'الیکس', '5 mg', ['Elix 5mg']],
   ['nothing', 'zzz', anyDose, []],
