@@ -92,7 +92,13 @@ export function offlineDebugText(record: OfflineContentDebug | null): string {
   return told.join('\n') || 'debug: (empty diagnostics)';
 }
 
-/** Shows what went wrong in a package, for whoever helps the reader. Ends when it was closed. */
+/** The dialog that tells already, until it is being closed. */
+let shown: Promise<HTMLIonAlertElement> | null = null;
+
+/**
+ * Shows what went wrong in a package, for whoever helps the reader. Ends when it was closed. When an outline and then its
+ * topic fail, one dialog tells of both.
+ */
 export async function showOfflineContentDebugAlert(
   dialogs: DialogsService,
   header: string,
@@ -102,5 +108,15 @@ export async function showOfflineContentDebugAlert(
   const hasFailed = !!(record?.error || record?.parseError || record?.nativeError);
   if (!force && !environment.offlineContentDebug && !hasFailed) return;
   console.error(`[OfflineContentDebug] ${header}`, record);
-  await dialogs.inform(header, offlineDebugText(record), 'باشه');
+  const message = offlineDebugText(record);
+  if (shown) {
+    const dialog = await shown;
+    dialog.message = `${dialog.message as string}\n\n${header}\n${message}`;
+    await dialog.onDidDismiss();
+    return;
+  }
+  shown = dialogs.alert({ header, message, buttons: [{ text: 'باشه', role: 'cancel' }] });
+  const forget = () => (shown = null);
+  shown.then((dialog) => dialog.onWillDismiss()).then(forget, forget);
+  await (await shown).onDidDismiss();
 }
