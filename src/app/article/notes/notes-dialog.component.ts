@@ -118,8 +118,9 @@ export class NotesDialogComponent implements OnInit {
   /** Ends with the reason why they are not stored. What another window or device stored meanwhile is never replaced. */
   private async store(notes: string): Promise<string | undefined> {
     const now = await this.storedNotes();
+    if (now.error !== undefined) return now.error === readerMarkTexts.notesNotLoaded ? notesTexts.saveFailed : now.error;
     // Whoever signed out meanwhile has no notes to be read, and nobody else may get these.
-    if (now.error !== undefined || !this.isLoaded()) return notesTexts.saveFailed;
+    if (!this.isLoaded()) return notesTexts.saveFailed;
     const both = now.notes === this.stored ? notes : bothNotes(now.notes, notes);
     this.stored = now.notes;
     if (both !== notes) {
