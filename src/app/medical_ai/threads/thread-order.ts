@@ -1,3 +1,4 @@
+import { cutText } from '../../core/text/cut-text';
 import { foldSpaces } from '../../core/text/fold-text';
 import { threadTexts } from '../texts';
 import { formatAttachmentLabel } from './attachment-label';
@@ -65,5 +66,5 @@ export function deriveThreadTitle(messages: readonly MedicalAiMessage[]): string
   const [file] = first?.attachments ?? [];
   const text = foldSpaces(first?.content?.trim() || (file ? formatAttachmentLabel(file.kind || 'pdf', file.filename) : ''));
   if (!text) return threadTexts.newThread;
-  return text.length <= longestTitle ? text : `${text.slice(0, longestTitle).trim()}…`;
+  return text.length <= longestTitle ? text : `${cutText(text, 0, longestTitle).trim()}…`;
 }

@@ -1,3 +1,4 @@
+import { cutText } from '../../core/text/cut-text';
 import { foldSpaces, foldText, withoutHalfSpaces } from '../../core/text/fold-text';
 import { formatAttachmentLabel } from './attachment-label';
 import type { MedicalAiMessage, MedicalAiThread } from './thread-records';
@@ -39,10 +40,10 @@ export function threadMatchSnippet(thread: MedicalAiThread, typed: string): stri
 export function snippetAround(source: string, typed: string): string {
   const text = foldSpaces(source);
   const hit = patternOf(typed)?.exec(text);
-  if (!hit) return text.length <= longestWithoutHit ? text : `${text.slice(0, longestWithoutHit).trim()}…`;
+  if (!hit) return text.length <= longestWithoutHit ? text : `${cutText(text, 0, longestWithoutHit).trim()}…`;
   const start = Math.max(0, hit.index - lettersBefore);
   const end = Math.min(text.length, hit.index + hit[0].length + lettersAfter);
-  return `${start ? '…' : ''}${text.slice(start, end).trim()}${end < text.length ? '…' : ''}`;
+  return `${start ? '…' : ''}${cutText(text, start, end).trim()}${end < text.length ? '…' : ''}`;
 }
 
 export const filterThreads = (threads: readonly MedicalAiThread[], typed: string): readonly MedicalAiThread[] =>

@@ -1,3 +1,4 @@
+import { cutText } from '../../core/text/cut-text';
 import { supportTexts } from '../texts';
 import type { SupportMessage } from './support-records';
 
@@ -38,8 +39,7 @@ const longestPreview = 92;
 /** One line that stands for a message where it is quoted. */
 export function messagePreviewText({ text, imageUrl, voiceUrl }: SupportMessage): string {
   const line = (text ?? '').trim().split('\n')[0].trimEnd();
-  // An emoji at the cut is left out rather than halved.
-  if (line.length > longestPreview) return `${line.slice(0, longestPreview).replace(/[\ud800-\udbff]$/, '')}…`;
+  if (line.length > longestPreview) return `${cutText(line, 0, longestPreview)}…`;
   if (line) return line;
   if (imageUrl) return supportTexts.image;
   return voiceUrl ? supportTexts.voice : supportTexts.message;
