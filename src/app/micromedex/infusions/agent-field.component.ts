@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, ElementRef, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
+import { leaveOffers } from '../../core/ui/lists/leave-entry';
 import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { splitAtFirstMatch } from '../../library/drug-references/split-at-match';
@@ -39,7 +40,7 @@ import { checkerTexts, infusionTexts as texts } from '../texts';
     } @else if (suggestions().length) {
       <div class="t-panel offers" role="group" [attr.aria-label]="heading()">
         @for (one of marked(); track one.agent.agent) {
-          <button type="button" (click)="pick(one.agent, $event)">
+          <button type="button" (click)="leaveOffers($event); picked.emit(one.agent)">
             <span
               >{{ one.prefix }}<b>{{ one.match }}</b
               >{{ one.suffix }}</span
@@ -56,7 +57,6 @@ import { checkerTexts, infusionTexts as texts } from '../texts';
   styleUrls: ['../picking.css', './agent-field.component.css'],
 })
 export class AgentFieldComponent {
-  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   /** "Drug" or "Solution". */
   readonly name = input.required<string>();
   readonly heading = input.required<string>();
@@ -72,6 +72,7 @@ export class AgentFieldComponent {
   readonly picked = output<IvSelectedAgent>();
 
   protected readonly texts = texts;
+  protected readonly leaveOffers = leaveOffers;
   protected readonly marked = computed(() =>
     this.suggestions().map((agent) => ({ agent, ...splitAtFirstMatch(agent.displayTitle, this.search().text()) })),
   );
@@ -82,10 +83,4 @@ export class AgentFieldComponent {
     if (this.allPicked()) return `${checkerTexts.picked}.`;
     return `No ${this.heading().toLowerCase()} found for "${this.search().text().trim()}".`;
   });
-
-  protected pick(agent: IvSelectedAgent, { detail }: MouseEvent): void {
-    this.picked.emit(agent);
-    // The list goes, and with it the place of whoever works by keyboard. A finger is left alone: the field would call its keyboard.
-    if (!detail) this.element.querySelector('input')?.focus();
-  }
 }

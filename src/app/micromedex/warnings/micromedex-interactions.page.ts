@@ -13,7 +13,7 @@ import {
 import { take } from 'rxjs';
 import { isReturning } from '../../core/back/back-stack';
 import { latestRequest } from '../../core/state/latest-request';
-import { leaveEntry } from '../../core/ui/lists/leave-entry';
+import { leaveEntry, leaveOffers } from '../../core/ui/lists/leave-entry';
 import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { buildMicromedexInteractionDetailRoute, buildMicromedexRoute } from '../../library/drug-references/drug-routes';
@@ -59,6 +59,7 @@ export class MicromedexInteractionsPage {
   protected readonly texts = texts;
   protected readonly severityClass = severityClass;
   protected readonly leaveEntry = leaveEntry;
+  protected readonly leaveOffers = leaveOffers;
   protected readonly drugSearch = new PickSearch<MicromedexInteractionDrug>(async (query) => {
     const reply = await asReply(this.micromedex.searchInteractionDrugs(query, this.book.context()));
     this.scrollWake.schedule();

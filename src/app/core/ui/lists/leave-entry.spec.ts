@@ -1,4 +1,4 @@
-import { leaveEntry } from './leave-entry';
+import { leaveEntry, leaveOffers } from './leave-entry';
 
 it('leads the keyboard from each removed entry to the next, and at last to the field', () => {
   document.body.innerHTML = `
@@ -21,4 +21,15 @@ it('leads the keyboard from each removed entry to the next, and at last to the f
 
   document.body.innerHTML = '<input type="search"><ul><li><button id="c"></button></li></ul>';
   expect(press('c', 1)).toBe('');
+});
+
+it('leads the keyboard from a picked offer back to the field, and calls no keyboard for a finger', () => {
+  const pick = (detail: number) => {
+    document.body.innerHTML = '<section><input type="search" id="field"><p><button>Warfarin</button></p></section>';
+    const offer = document.querySelector('button')!;
+    offer.onclick = leaveOffers;
+    offer.dispatchEvent(new MouseEvent('click', { detail }));
+    return document.activeElement?.id;
+  };
+  expect([pick(0), pick(1)]).toEqual(['field', '']);
 });
