@@ -1,3 +1,4 @@
+import { TestBed } from '@angular/core/testing';
 import type {
   QuenzariDrugDetail,
   QuenzariManufacturer,
@@ -5,6 +6,7 @@ import type {
   QuenzariProduct,
 } from '../../library/drug-references/quenzari-records';
 import { interactionsTold, collapseDuplicateIranProducts, pickDefaultTab } from './drug-detail';
+import { ReferenceDocsComponent } from './reference-docs.component';
 
 const product = (name: string, fields: Partial<QuenzariProduct> = {}) => ({ name, ...fields }) as QuenzariProduct;
 
@@ -41,4 +43,16 @@ it.each<[string, Partial<QuenzariDrugDetail>]>([
   ['iran', { outlines: {} }],
 ])('opens on the first source with something to say: %s', (tab, detail) => {
   expect(pickDefaultTab({ iranBrands: [], ...detail } as QuenzariDrugDetail)).toBe(tab);
+});
+
+it('shows the sections that came of a document that failed, below its error', () => {
+  const docs = TestBed.createComponent(ReferenceDocsComponent);
+  const doc = { ok: false, title: 'Warfarin', error: 'Half is missing', sections: [{ title: 'Dosing', html: '<p>5 mg</p>' }] };
+  for (const [name, value] of Object.entries({ reference: 'utd', name: 'UpToDate', docs: [doc, { ok: false }] }))
+    docs.componentRef.setInput(name, value);
+  docs.detectChanges();
+  const shown = [...(docs.nativeElement as HTMLElement).querySelectorAll('.doc')].map((one) =>
+    [...one.querySelectorAll('.t-error, .told, app-fold summary')].map(({ textContent }) => textContent.trim()),
+  );
+  expect(shown).toEqual([['Half is missing', 'Dosing'], ['Failed to load content']]);
 });
