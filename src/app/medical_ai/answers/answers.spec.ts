@@ -82,6 +82,7 @@ describe('answers as documents', () => {
     ['**Bold**\n\n## The *title*', 'The title'],
     ['---\n\nfirst **line**', 'first line'],
     [`# ${'x'.repeat(90)}`, 'x'.repeat(80)],
+    [`# ${'x'.repeat(77)} 500 mg`, 'x'.repeat(77)],
     [' ', 'پاسخ Medical AI'],
   ];
   it.each(titles)('%#', (text, title) => expect(answerTitle(text)).toBe(title));

@@ -1,3 +1,4 @@
+import { cutText } from '../../core/text/cut-text';
 import { mixedTextHtml } from '../../toolkit/html/english-islands';
 import { escapeHtml } from '../../toolkit/html/escape-html';
 import { toSafeFileName } from '../../toolkit/media/file-name';
@@ -10,7 +11,7 @@ const longestTitle = 80;
 const sampleLength = 400;
 const ruleLine = /^[-*•–—]{3,}$/;
 
-const asTitle = (text: string) => text.replace(/\*/g, '').trim().slice(0, longestTitle);
+const asTitle = (text: string) => cutText(text.replace(/\*/g, '').trim(), 0, longestTitle).trim();
 
 /** The first heading of an answer, else its first line. */
 export function answerTitle(text: string): string {
