@@ -62,6 +62,7 @@ export class NotesDialogComponent implements OnInit {
   protected readonly notesInputDir = computed(() => resolveTextDirection(this.notesText(), this.direction()));
   /** Whoever is signed in when the dialog goes may be somebody else. */
   private readonly writer = this.auth.username;
+  private readonly isSameUser = this.auth.whileSameUser();
   private unsaved?: UnsavedNotes;
   private stored = '';
   private isClosed = false;
@@ -72,8 +73,7 @@ export class NotesDialogComponent implements OnInit {
       this.isClosed = true;
       this.keepTyped();
     });
-    const isSameUser = this.auth.whileSameUser();
-    this.auth.session$.pipe(takeUntilDestroyed()).subscribe(() => !isSameUser() && this.leaveToWriter());
+    this.auth.session$.pipe(takeUntilDestroyed()).subscribe(() => !this.isSameUser() && this.leaveToWriter());
   }
 
   ngOnInit(): void {
@@ -89,7 +89,7 @@ export class NotesDialogComponent implements OnInit {
       this.notesError.set(notesTexts.loadFailed);
       return;
     }
-    if (this.isClosed) return;
+    if (this.isClosed || !this.isSameUser()) return;
     this.unsaved = new UnsavedNotes(this.writer, this.article());
     this.stored = notes;
     this.notesText.set(this.unsaved.goOnFrom(notes));
