@@ -28,7 +28,6 @@ export function buildInteractionReportHtml(analysis: InteractionAnalysis): strin
   const cards = namedInteractions(analysis).map(interactionReportArticle);
   const names = includedDrugs(analysis).map(({ name }) => name);
   const counts = `${cards.length} interaction(s) · ${groups.length} duplicate therapy · ${analysis.checkedPairs || 0} pair(s)`;
-  const remarks = [...remarksOn(analysis), analysis.notice ?? ''].filter(Boolean);
   return `<!DOCTYPE html>
 <html lang="en" dir="ltr">
 <head>
@@ -46,7 +45,10 @@ ${styles}
 <h1>${escapeReportText(analysis.bookTitle || defaultInteractionsBook.title)}</h1>
 <p><b>Regimen:</b> ${escapeReportText(names.join(', ')) || '—'}</p>
 <p class="counts">${counts}</p>
-${remarks.map((remark) => `<p class="remark">${escapeReportText(remark)}</p>`).join('\n')}
+${remarksOn(analysis)
+  .map((remark) => `<p class="remark">${escapeReportText(remark)}</p>`)
+  .join('\n')}
+${analysis.notice ? `<p>${escapeReportText(analysis.notice)}</p>` : ''}
 </header>
 ${cards.length ? `<h2>Drugs</h2>\n${cards.join('\n')}` : ''}
 ${groups.length ? `<h2>Duplicate Therapies</h2>\n${groups.map(groupArticle).join('\n')}` : ''}
