@@ -15,6 +15,7 @@ import { SharedModule } from '../../core/ui/shared.module';
 import { isSafeFolderName } from '../../library/downloads/folder-names';
 import { quenzariRoutePath } from '../../library/drug-references/drug-routes';
 import type { QuenzariDrugDetail } from '../../library/drug-references/quenzari-records';
+import { QuenzariEditions } from '../../library/drug-references/quenzari-editions.service';
 import { QuenzariService } from '../../library/drug-references/quenzari.service';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { addressOf } from '../../toolkit/links/reader-routes';
@@ -42,6 +43,7 @@ export class QuenzariDrugPage {
   private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly quenzari = inject(QuenzariService);
+  private readonly editions = inject(QuenzariEditions);
   private readonly connectivity = inject(ConnectivityService);
   private readonly route = inject(ActivatedRoute).snapshot;
   private readonly content = viewChild.required(IonContent);
@@ -112,6 +114,9 @@ export class QuenzariDrugPage {
     const [bookId, folder, mode] = ['bookId', 'folderName', 'offlineMode'].map(
       (name) => this.route.queryParamMap.get(name)?.trim() ?? '',
     );
+    // An update may have taken the place of the edition that the address names.
+    const installed = mode === 'offline' ? this.editions.installed() : null;
+    if (installed) return { bookId: installed.id, folderName: installed.folderName, mode };
     return { bookId, folderName: isSafeFolderName(folder) ? folder : '', mode: mode === 'offline' ? mode : 'online' };
   }
 
