@@ -91,6 +91,15 @@ describe('the keyboard’s place', () => {
     expect(document.activeElement).toBe(row);
   });
 
+  it('stays with a button that is locked while it works', async () => {
+    const button = document.activeElement as HTMLButtonElement;
+    button.click();
+    button.disabled = true;
+    await expect.poll(() => document.activeElement).toBe(document.body);
+    button.disabled = false;
+    await expect.poll(() => document.activeElement).toBe(button);
+  });
+
   it('comes back from a dialog that was opened without it', async () => {
     const row = document.activeElement as HTMLElement;
     row.blur();

@@ -67,8 +67,13 @@ export class KeyboardPlace {
       if (used && this.page?.contains(used)) this.last = used as HTMLElement;
     };
     document.addEventListener('focusin', ({ target }) => isFocusFree() || remember(target as Element));
-    // Some browsers do not focus what is clicked.
-    document.addEventListener('click', ({ target }) => remember((target as Element).closest(controls)), { capture: true });
+    const onClick = ({ target, detail }: MouseEvent) => {
+      // Some browsers do not focus what is clicked.
+      remember((target as Element).closest(controls));
+      // A key pressed it. Controls that are locked while they work lose the focus.
+      if (!detail && this.last) void this.look(undefined, false);
+    };
+    document.addEventListener('click', onClick, { capture: true });
     // Whoever goes on has a place.
     for (const kind of ['keydown', 'pointerdown']) {
       document.addEventListener(kind, () => this.looking.abort(), { capture: true, passive: true });
@@ -125,11 +130,11 @@ export class KeyboardPlace {
     if (!this.leaving && isFocusFree()) void this.look();
   }
 
-  private async look(place?: Place): Promise<void> {
+  private async look(place?: Place, orHeading = true): Promise<void> {
     this.looking.abort();
     const { signal } = (this.looking = new AbortController());
     for (let times = 0; times < looks.times && !signal.aborted; times++) {
-      if (this.page && isFocusFree() && !this.isBack(this.page, place)) focusHeading(this.page);
+      if (this.page && isFocusFree() && !this.isBack(this.page, place) && orHeading) focusHeading(this.page);
       await new Promise((next) => setTimeout(next, looks.every));
     }
   }
