@@ -100,10 +100,13 @@ describe('the keyboard’s place', () => {
     await expect.poll(() => document.activeElement).toBe(button);
   });
 
-  it('comes back from a dialog that was opened without it', async () => {
+  it.each([
+    ['a dialog that was opened without it', () => document.dispatchEvent(new CustomEvent('ionModalDidDismiss'))],
+    ['what stood beside the app', () => document.body.appendChild(document.createElement('div')).remove()],
+  ])('comes back from %s', async (_, close) => {
     const row = document.activeElement as HTMLElement;
     row.blur();
-    document.dispatchEvent(new CustomEvent('ionModalDidDismiss'));
+    close();
     await expect.poll(() => document.activeElement).toBe(row);
   });
 });

@@ -80,6 +80,13 @@ export class KeyboardPlace {
     }
     document.addEventListener('ionViewWillEnter', ({ target }) => this.enter(target as Element), { capture: true });
     for (const kind of overlays) document.addEventListener(`ion${kind}DidDismiss`, () => setTimeout(() => this.uncover()));
+    // The tour and what is printed stand beside the app and take the focus with them.
+    const beside = new MutationObserver((changes) => {
+      const isGone = changes.some(({ removedNodes }) => removedNodes.length);
+      // A field may have been left on purpose, to close what it had opened.
+      if (isGone && this.last?.matches(`:not(${fields})`)) this.uncover(false);
+    });
+    beside.observe(document.body, { childList: true });
   }
 
   /** Call it when another address is on its way, before the focus is taken off the page. */
@@ -126,8 +133,8 @@ export class KeyboardPlace {
   }
 
   /** The screen kit gives the focus back to what opened an overlay, unless that has lost it before. */
-  private uncover(): void {
-    if (!this.leaving && isFocusFree()) void this.look();
+  private uncover(orHeading = true): void {
+    if (!this.leaving && isFocusFree()) void this.look(undefined, orHeading);
   }
 
   private async look(place?: Place, orHeading = true): Promise<void> {
