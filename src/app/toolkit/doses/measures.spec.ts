@@ -5,7 +5,8 @@ it.each<[string, string[]]>([
   ['if eGFR < 30 or weight ≤60 kg', ['< 30', '≤60 kg']],
   ['1,000–2,000 mg/day; 250 mg/5 mL; 500/125 mg; 10 000 IU', ['1,000–2,000 mg/day', '250 mg/5 mL', '500/125 mg', '10 000 IU']],
   ['clearance 90 mL/min/1.73 m², 15 mg/kg every 8 hours', ['90 mL/min/1.73 m²', '15 mg/kg', '8 hours']],
-  ['روزی ۵ میلی‌گرم، ۲ بار، هر ۸ ساعت', ['۵ میلی‌گرم', '۲ بار', '۸ ساعت']],
+  ['4 to 10 puffs, then 40 to 50 mg daily for 5 to 7 days', ['4 to 10 puffs', '40 to 50 mg', '5 to 7 days']],
+  ['روزی ۵ تا ۱۰ میلی‌گرم، ۲ بار، هر ۸ ساعت', ['۵ تا ۱۰ میلی‌گرم', '۲ بار', '۸ ساعت']],
   ['Apixaban 5mg, type 2 diabetes, CHA2DS2-VASc 2, COVID-19 mild, 50%, 2 groups', []],
 ])('keeps numbers and units of "%s" together', (text, measures) => {
   expect(findMeasures(text).map(([start, end]) => text.slice(start, end))).toEqual(measures);

@@ -1,10 +1,10 @@
 import { unitPattern } from './units';
 
 const blank = '[ \\u00a0\\u2009\\u202f]';
-const number = `(?:[0-9]{1,3}(?:${blank}[0-9]{3})+(?![0-9])|[0-9۰-۹]+(?:[.,٫٬/][0-9۰-۹]+)*)`;
+const number = `(?:[0-9]{1,3}(?:${blank}[0-9]{3}){1,3}(?![0-9])|[0-9۰-۹]+(?:[.,٫٬/][0-9۰-۹]+)*)`;
 const unit = `(?:${blank}|-)?${unitPattern}`;
 const measure = new RegExp(
-  `(?<![\\p{L}0-9۰-۹.,/])(?:[<>≤≥±~≈] ?${number}(?:${unit})?|${number}(?: ?[–−-] ?${number})?${unit})(?:/(?:${number} ?)?${unitPattern})*`,
+  `(?<![\\p{L}0-9۰-۹.,/])(?:[<>≤≥±~≈] ?${number}(?:${unit})?|${number}(?:(?: ?[–−-] ?| (?:to|تا) )${number})?${unit})(?:/(?:${number} ?)?${unitPattern}){0,3}`,
   'giu',
 );
 const canBreak = /[^0-9۰-۹.,٫٬\p{L}%°]/u;
