@@ -139,7 +139,7 @@ export const infusionTexts = {
   ok: 'OK',
   optional: '*optional',
   clearFirst: (solution: string) => `Clear ${solution} to pick another solution.`,
-  poweredBy: 'Powered by Trissel’s™ 2 Clinical Pharmaceutics Database (Parenteral Compatibility).',
+  poweredBy: "Powered by Trissel's™ 2 Clinical Pharmaceutics Database (Parenteral Compatibility).",
 } as const;
 
 export const infusionResultTexts = {

@@ -128,8 +128,8 @@ import { productsOf } from './topic-matches';
 })
 export class BrandBannerComponent {
   readonly matches = input.required<readonly QuenzariSourceMatch[]>();
-  /** Whether the products of several matches are counted, or the matches themselves. */
-  readonly countsProducts = input(false);
+  /** The drugs of a topic are named by their forms, and their products are counted; elsewhere the drugs are. */
+  readonly isOfTopic = input(false);
   readonly openDrug = output<QuenzariSourceMatch>();
   protected readonly productsOf = productsOf;
   protected readonly texts = brandTexts;
@@ -138,7 +138,7 @@ export class BrandBannerComponent {
   protected readonly subtitle = computed(() => {
     const only = this.only();
     if (only) return brandTexts.onlyMatch(productsOf(only));
-    return this.countsProducts()
+    return this.isOfTopic()
       ? brandTexts.allProducts(this.matches().reduce((sum, match) => sum + productsOf(match), 0))
       : brandTexts.manyMatches(this.matches().length);
   });
@@ -148,7 +148,7 @@ export class BrandBannerComponent {
   }
 
   protected kindOf({ routeForm, kind }: QuenzariSourceMatch): string {
-    return getRouteFormLabel(routeForm) || (brandTexts.kinds[kind] ?? '');
+    return (this.isOfTopic() && getRouteFormLabel(routeForm)) || (brandTexts.kinds[kind] ?? '');
   }
 
   protected toggleQuenzariBanner(): void {

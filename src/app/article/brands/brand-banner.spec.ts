@@ -8,11 +8,11 @@ const match = (drugId: number, productCount: unknown, more = {}) =>
 describe('the Iranian brands over an article', () => {
   let opened: number[];
 
-  function show(matches: QuenzariSourceMatch[], countsProducts = true) {
+  function show(matches: QuenzariSourceMatch[], isOfTopic = true) {
     opened = [];
     const banner = TestBed.createComponent(BrandBannerComponent);
     banner.componentRef.setInput('matches', matches);
-    banner.componentRef.setInput('countsProducts', countsProducts);
+    banner.componentRef.setInput('isOfTopic', isOfTopic);
     banner.componentInstance.openDrug.subscribe(({ drugId }) => opened.push(Number(drugId)));
     banner.detectChanges();
     const page = banner.nativeElement as HTMLElement;
@@ -48,7 +48,10 @@ describe('the Iranian brands over an article', () => {
     expect([opened, page.querySelector('ul')]).toEqual([[2], null]);
   });
 
-  it('of a book are counted themselves', () => {
-    expect(show([match(1, 3), match(2, 4)], false).page.querySelector('small')?.textContent).toBe('۲ مورد · لمس برای انتخاب');
+  it('of a book are counted themselves, and a part of the drug is called so whatever its form', () => {
+    const { page, press } = show([match(1, 3), match(2, 4, { routeForm: 'ophthalmic', kind: 'part' })], false);
+    expect(page.querySelector('small')?.textContent).toBe('۲ مورد · لمس برای انتخاب');
+    press(0);
+    expect([...page.querySelectorAll('.kind')].map(({ textContent }) => textContent)).toEqual(['جزء ترکیب']);
   });
 });

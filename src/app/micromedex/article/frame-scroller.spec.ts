@@ -2,13 +2,14 @@ import { MicromedexFrameScroller } from './frame-scroller';
 
 describe('scrolling the frame of an article by hand', () => {
   const scroller = new MicromedexFrameScroller();
+  const over = document.createElement('div');
   let frame: HTMLIFrameElement;
 
   beforeEach(async () => {
     frame = document.createElement('iframe');
     frame.srcdoc = '<div style="height:5000px">A long article</div>';
     const loaded = new Promise((resolve) => frame.addEventListener('load', resolve, { once: true }));
-    document.body.replaceChildren(frame);
+    document.body.replaceChildren(over, frame);
     await loaded;
     scroller.attach(frame);
   });
@@ -36,6 +37,12 @@ describe('scrolling the frame of an article by hand', () => {
     frame.style.marginTop = `${innerHeight - 50}px`;
     dispatchEvent(new Event('resize'));
     expect(frame.style.height).toBe('240px');
+  });
+
+  it('keeps the end of the article in sight when something grows over the frame', async () => {
+    const before = frame.offsetHeight;
+    over.style.height = '40px';
+    await expect.poll(() => frame.offsetHeight).toBe(Math.max(240, before - 40));
   });
 
   it('leaves the article alone after the page has gone', () => {

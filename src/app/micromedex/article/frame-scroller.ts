@@ -17,6 +17,8 @@ export class MicromedexFrameScroller {
   private listeners = new AbortController();
   private timers: ReturnType<typeof setTimeout>[] = [];
   private drag: { startY: number; startTop: number; lastY: number } | null = null;
+  /** What stands over the frame may come late and grow, as the brands of a drug do. */
+  private readonly sizes = new ResizeObserver(() => this.pinFrameHeight());
   private readonly fling = new Fling((pixels) => this.scrollBy(pixels));
 
   attach(frame: HTMLIFrameElement): void {
@@ -30,11 +32,13 @@ export class MicromedexFrameScroller {
     this.listen(doc);
     this.pinFrameHeight();
     this.pinLater(pinsAfterLoad);
+    if (frame.previousElementSibling) this.sizes.observe(frame.previousElementSibling);
   }
 
   detach(): void {
     this.fling.stop();
     this.listeners.abort();
+    this.sizes.disconnect();
     this.timers.forEach(clearTimeout);
     this.timers = [];
     this.drag = null;

@@ -117,8 +117,10 @@ export class MicromedexBrowsePage {
     this.sections.set(null);
   }
 
-  protected openHit({ module = this.module(), articleId, title: pageTitle }: MicromedexHit): void {
-    this.book.open('content', { module, articleId, pageTitle });
+  protected openHit({ module, articleId, title: pageTitle }: MicromedexHit): void {
+    // On the copy of the database that the list came from.
+    const { folderName } = this.book.context();
+    this.book.open('content', { folderName, module: module || this.module(), articleId, pageTitle });
   }
 
   protected onBack(): void {
