@@ -75,6 +75,7 @@ export const tableTexts = {
   copied: 'Table copied — paste into Word',
   copyFailed: 'Could not copy table.',
   save: 'Save as image',
+  saveTable: 'Save table as image',
   saveFailed: 'Could not save table as image.',
 } as const;
 

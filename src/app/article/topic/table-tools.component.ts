@@ -25,7 +25,13 @@ import { tableTexts as texts } from '../texts';
       }
       {{ texts.copy }}
     </button>
-    <button type="button" class="t-button t-line" [disabled]="isBusy()" (click)="saveGraphicTableAsImage()">
+    <button
+      type="button"
+      class="t-button t-line"
+      [attr.aria-label]="texts.saveTable"
+      [disabled]="isBusy()"
+      (click)="saveGraphicTableAsImage()"
+    >
       @if (running() === 'save') {
         <ion-spinner name="crescent" aria-hidden="true" />
       } @else {

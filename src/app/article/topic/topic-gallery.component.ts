@@ -148,8 +148,8 @@ export class TopicGalleryComponent implements OnInit {
     event.preventDefault();
     const href = anchor?.getAttribute('href') ?? '';
     if (video) this.openVideo()(video);
-    else if (leadsOutside(href)) void openExternalUrl(href, { navigateCurrentTabFallback: false });
     else if (image) this.openImagePreview(image);
+    else if (leadsOutside(href)) void openExternalUrl(href, { navigateCurrentTabFallback: false });
   }
 
   private openImagePreview(image: HTMLImageElement): void {
