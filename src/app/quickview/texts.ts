@@ -1,5 +1,3 @@
-import { commonTexts } from '../core/texts';
-
 /** The quick view speaks English, as its topics do. */
 export const zelvaneTexts = {
   name: 'Zelvane',
@@ -7,7 +5,7 @@ export const zelvaneTexts = {
   back: 'Back',
   home: 'Home',
   contents: 'Table of contents',
-  retry: commonTexts.retry,
+  retry: 'Try again',
   missingId: 'Missing topic id.',
   topicFailed: 'Could not load this UpToDate topic.',
   bookFailed: 'Could not load UpToDate.',
