@@ -33,13 +33,16 @@ const startupSteps = [
   startupStep('storageBooksBootstrap', () => indexStoredBooksOnStartup(inject(Injector))),
 ];
 
+/** The kit moves pages by itself, whatever the stylesheet says. */
+const wantsStillness = matchMedia('(prefers-reduced-motion: reduce)').matches;
+
 @NgModule({
   declarations: [RootComponent],
   imports: [BrowserModule, SharedModule, IonApp, IonRouterOutlet, LostPageComponent, RootRoutingModule],
   providers: [
     provideZonelessChangeDetection(),
     provideHttpClient(withInterceptors([connectivityInterceptor, bearerInterceptor])),
-    provideScreenKit({ mode: 'ios', animated: true, useSetInputAPI: true }),
+    provideScreenKit({ mode: 'ios', animated: !wantsStillness, useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     startupSteps.map(provideAppInitializer),
   ],
