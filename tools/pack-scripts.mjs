@@ -64,11 +64,6 @@ export function groupScripts(scripts, weightOfPages) {
   }
   const groups = new Set(alike.values());
 
-  const saved = (one, other) =>
-    weightOfPages.reduce((sum, weight, page) => {
-      if (one.users[page] && other.users[page]) return sum + weight * requestCost;
-      return sum - weight * (one.users[page] ? other.size : other.users[page] ? one.size : 0);
-    }, 0);
   const needsAmong = () => {
     const holder = new Map([...groups].flatMap((group) => group.scripts.map(({ name }) => [name, group])));
     return new Map(
@@ -83,6 +78,19 @@ export function groupScripts(scripts, weightOfPages) {
 
   for (;;) {
     const needs = needsAmong();
+    const wholes = new Map([...groups].map((group) => [group, [...wholeOf(group, (other) => needs.get(other))]]));
+    /** What each page would load besides if it got the group: a script does not run without what it needs. */
+    const costs = new Map(
+      [...wholes].map(([group, whole]) => [
+        group,
+        weightOfPages.map((_, page) => whole.reduce((sum, { users, size }) => sum + (users[page] ? 0 : size), 0)),
+      ]),
+    );
+    const saved = (one, other) =>
+      weightOfPages.reduce((sum, weight, page) => {
+        if (one.users[page] && other.users[page]) return sum + weight * requestCost;
+        return sum - weight * (one.users[page] ? costs.get(other)[page] : other.users[page] ? costs.get(one)[page] : 0);
+      }, 0);
     const best = [...groups]
       .flatMap((one, place, all) => all.slice(place + 1).map((other) => ({ one, other, saves: saved(one, other) })))
       .filter(({ saves }) => saves > 0)
@@ -92,9 +100,14 @@ export function groupScripts(scripts, weightOfPages) {
       const depth = (group) => Math.max(0, ...[...needs.get(group)].map((other) => depth(other) + 1));
       return [...groups].sort((a, b) => depth(a) - depth(b)).map((group) => group.scripts.map(({ name }) => name));
     }
-    groups.delete(best.one);
-    groups.delete(best.other);
-    groups.add(union(best.one, best.other));
+    const { one, other } = best;
+    const both = union(one, other);
+    groups.delete(one);
+    groups.delete(other);
+    groups.add(both);
+    for (const needed of [...wholes.get(one), ...wholes.get(other)]) {
+      needed.users = needed.users.map((uses, page) => uses || both.users[page]);
+    }
   }
 }
 

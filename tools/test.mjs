@@ -43,10 +43,10 @@ function suite(name, command, args, readReport) {
 }
 
 /** Node 20's test runner takes no patterns, so the files are found here. */
-const testFiles = ['local-service', 'desktop'].flatMap((folder) =>
+const testFiles = ['local-service', 'desktop', 'tools'].flatMap((folder) =>
   existsSync(join(root, folder))
     ? readdirSync(join(root, folder), { recursive: true })
-        .filter((file) => file.endsWith('.test.ts'))
+        .filter((file) => /\.test\.(ts|mjs)$/.test(file))
         .map((file) => join(folder, file))
     : [],
 );
