@@ -108,13 +108,20 @@ async function toolSteps(page, open, kind) {
 }
 
 async function menuSteps(page) {
+  // Without a window of the system that nobody would close.
+  await page.addInitScript(() => (window.print = () => setTimeout(() => dispatchEvent(new Event('afterprint')))));
   await openChapter(page);
-  return ['Notes', 'Summarize in Persian', 'Translate to Persian'].map((name) => [
+  return ['Save as PDF', 'Notes', 'Summarize in Persian', 'Translate to Persian'].map((name) => [
     `a tap on "${name}"`,
     async () => {
       await uncover(page);
       await toolsOf(page).last().click();
-      return tapOn(page, page.getByRole('button', { name }).last());
+      const tap = await tapOn(page, page.getByRole('button', { name }).last());
+      return async () => {
+        await tap();
+        // The document is put together first and then loaded.
+        if (name === 'Save as PDF') await page.waitForTimeout(4000);
+      };
     },
   ]);
 }
