@@ -25,8 +25,16 @@ async function longestTask(browser, page, act) {
   const { traceEvents } = JSON.parse(String(await browser.stopTracing()));
   const threads = traceEvents.filter(({ name, args }) => name === 'thread_name' && args.name === 'CrRendererMain');
   const isOfPage = ({ pid, tid }) => threads.some((thread) => thread.pid === pid && thread.tid === tid);
-  const tasks = traceEvents.filter(({ name, tdur }) => tdur && name.endsWith('RunTask'));
-  return Math.max(0, ...tasks.filter(isOfPage).map(({ tdur }) => tdur / 1000));
+  // What awaits something goes on right after a task, as part of it, and stands beside it in the trace.
+  const work = traceEvents.filter(({ name, tdur }) => tdur && /RunTask$|PerformMicrotaskCheckpoint$/.test(name)).filter(isOfPage);
+  let [longest, task, end] = [0, 0, 0];
+  for (const { name, ts, dur, tdur } of work.sort((a, b) => a.ts - b.ts || b.dur - a.dur)) {
+    if (ts < end) continue;
+    task = (name.endsWith('RunTask') ? 0 : task) + tdur / 1000;
+    longest = Math.max(longest, task);
+    end = ts + dur;
+  }
+  return longest;
 }
 
 const front = (page) => page.locator('.ion-page:not(.ion-page-hidden, .ion-page-invisible)');

@@ -1,5 +1,6 @@
 import { catchError, firstValueFrom, of, timeout } from 'rxjs';
 import type { GraphicPanel } from '../../core/records/book-records';
+import { nextTask } from '../../core/ui/in-pieces';
 import type { BookService } from '../books/book.service';
 
 /** After this a document goes without the figures that are missing rather than keep the reader waiting. */
@@ -16,5 +17,11 @@ export async function loadPanelsInTime(
       timeout(panelsLimitMs),
       catchError(() => of([])),
     );
-  return (await Promise.all(ids.map((id) => firstValueFrom(inTime(id))))).flat();
+  const asked: Promise<GraphicPanel[]>[] = [];
+  for (const id of ids) {
+    asked.push(firstValueFrom(inTime(id)));
+    // Hundreds of requests that leave at once would hold up the page.
+    await nextTask();
+  }
+  return (await Promise.all(asked)).flat();
 }

@@ -6,6 +6,7 @@ import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import type { ServerReply } from '../../core/transport/server-reply';
+import { inPieces } from '../../core/ui/in-pieces';
 import { exportHtmlAsPdf } from '../../toolkit/print/export-pdf';
 import { preparePdfBodyHtml } from '../../toolkit/print/pdf-body';
 import { buildPdfDocumentHtml } from '../../toolkit/print/pdf-document';
@@ -49,7 +50,8 @@ export class PdfExport {
     const bookType = request.bookType || 'clinicalkey';
     const rtl = request.rtl === true;
     const book = this.context.resolveBook(bookId, request.book);
-    const { html, references } = collectPdfReferences(preparePdfBodyHtml(request.htmlContent, { bookType }).bodyHtml);
+    const prepared = await inPieces(preparePdfBodyHtml(request.htmlContent, { bookType }));
+    const { html, references } = await inPieces(collectPdfReferences(prepared.bodyHtml));
     const [panels, outlineHtml] = await Promise.all([
       this.panelsOf(request, references),
       this.outlineOf(request, bookType, book),

@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { inPieces } from '../../core/ui/in-pieces';
 import { BookService } from '../../library/books/book.service';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
 import type { BookImageRecord } from '../../library/records/content-records';
-import { readHtml } from '../../toolkit/html/read-html';
+import { readLongHtml } from '../../toolkit/html/read-html';
 import { fillSpringerFigureThumbnails } from '../../toolkit/media/springer-thumbnails';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { isInlineCalloutIcon, resolveFigureCaption, resolveImageElementId } from '../../article/figures/article-figures';
@@ -59,7 +60,7 @@ export class ArticlePictures {
 
   /** The article with its pictures in it, for documents that stand alone. */
   async buildExportHtml({ html, imageIds }: LoadedArticle, withoutPictures = false): Promise<string> {
-    const copy = readHtml(html);
+    const copy = await inPieces(readLongHtml(html));
     const images = [...copy.querySelectorAll('img')];
     for (const image of images) image.classList.toggle('inline-callout-icon', isInlineCalloutIcon(image));
     const { images: shown } = this;

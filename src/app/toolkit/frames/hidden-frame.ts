@@ -1,10 +1,13 @@
+import { nextTask } from '../../core/ui/in-pieces';
+import { writeLongHtml } from '../html/read-html';
+
 /**
  * Stands before a document's own markup. Documents hold HTML from outside and are loaded with the app's origin, so
  * nothing in them may run, send or load further documents. A frame sandbox would do the same, but then WebKit also
  * keeps back our own listeners on the frame and its images.
  */
 const nothingRuns =
-  '<meta http-equiv="Content-Security-Policy" content="' +
+  '<!DOCTYPE html><meta http-equiv="Content-Security-Policy" content="' +
   "default-src 'none'; img-src * data: blob:; font-src * data:; style-src * 'unsafe-inline'; form-action 'none'; base-uri 'none'" +
   '">';
 
@@ -15,14 +18,16 @@ export function hiddenFrame(): HTMLIFrameElement {
 }
 
 /** Puts the frame on the page with the document in it, of which no script or handler runs; resolves when it is loaded. */
-export function loadFrame(frame: HTMLIFrameElement, html: string, failure: string): Promise<void> {
-  return new Promise((resolve, reject) => {
-    frame.addEventListener('load', () => resolve(), { once: true });
-    frame.addEventListener('error', () => reject(new Error(failure)), { once: true });
-    // In this order, else some browsers report the load of the empty frame first.
-    frame.srcdoc = nothingRuns + html;
-    document.body.append(frame);
-  });
+export async function loadFrame(frame: HTMLIFrameElement, html: string, failure: string): Promise<void> {
+  document.body.append(frame);
+  const page = frame.contentDocument;
+  if (!page) throw new Error(failure);
+  // Listened to from here on, since some browsers report the load of the empty frame.
+  const loaded = new Promise((resolve) => frame.addEventListener('load', resolve, { once: true }));
+  const writing = writeLongHtml(page, nothingRuns + html);
+  // A piece's pictures are read when its task ends, which can take longer than its text.
+  while (!writing.next().done) await nextTask();
+  await loaded;
 }
 
 /** Waits until every image of the document has loaded or failed, at most for the given time. */

@@ -8,20 +8,25 @@ export function readHtml(html: string): Document {
   return new DOMParser().parseFromString(html, 'text/html');
 }
 
-const pieceLength = 50_000;
+const pieceLength = 10_000;
 
 /** The same for a chapter that may be long: the browser's parser gets it piece by piece. */
 export function* readLongHtml(html: string): Pieces<Document> {
   if (html.length <= pieceLength) return readHtml(html);
   const read = document.implementation.createHTMLDocument();
-  read.open();
+  yield* writeLongHtml(read, html);
+  return read;
+}
+
+/** Replaces what the document holds. */
+export function* writeLongHtml(page: Document, html: string): Pieces<void> {
+  page.open();
   for (let start = 0, end = 0; start < html.length; start = end) {
     // Between tags, so that no sign is cut apart.
     end = html.indexOf('<', start + pieceLength);
     if (end < 0) end = html.length;
-    read.write(html.slice(start, end));
+    page.write(html.slice(start, end));
     yield;
   }
-  read.close();
-  return read;
+  page.close();
 }

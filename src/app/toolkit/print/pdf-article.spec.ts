@@ -1,5 +1,6 @@
 import { sampleChapters } from '../../../testing/sample-chapters';
 import type { ContentInfo, GraphicPanel } from '../../core/records/book-records';
+import { atOnce } from '../../core/ui/in-pieces';
 import { readHtml } from '../html/read-html';
 import { preparePdfBodyHtml } from './pdf-body';
 import { buildPdfDocumentHtml } from './pdf-document';
@@ -7,7 +8,7 @@ import { buildHighlightsPdfHtml } from './pdf-highlights';
 import { collectPdfReferences } from './pdf-references';
 
 describe('preparing an article for paper', () => {
-  const prepare = (html: string, bookType?: string) => readHtml(preparePdfBodyHtml(html, { bookType }).bodyHtml).body;
+  const prepare = (html: string, bookType?: string) => readHtml(atOnce(preparePdfBodyHtml(html, { bookType })).bodyHtml).body;
 
   it('takes out search marks with nothing of their text, and keeps highlights', () => {
     const marks =
@@ -78,7 +79,7 @@ describe('preparing an article for paper', () => {
 
 describe('the graphics of an article', () => {
   const collect = (html: string) => {
-    const { html: body, references } = collectPdfReferences(html);
+    const { html: body, references } = atOnce(collectPdfReferences(html));
     return { references, links: [...readHtml(body).querySelectorAll('a')].map((link) => link.getAttribute('href')) };
   };
 

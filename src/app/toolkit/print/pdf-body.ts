@@ -1,5 +1,6 @@
+import type { Pieces } from '../../core/ui/in-pieces';
 import { layOutForPaper } from '../chapter-layout/chapter-on-paper';
-import { readHtml } from '../html/read-html';
+import { readLongHtml } from '../html/read-html';
 import { classifyContentLink, leadsOutside, type ContentLinkTarget } from '../links/classify-link';
 import { decodePart } from '../links/percent-encoding';
 import { normalizeBookType } from './book-type';
@@ -10,8 +11,11 @@ const searchMarks = 'mark.article-search-mark, mark.content-search-mark';
 const styleSheetNames = ['stylesheet', 'Stylesheet'];
 
 /** Frees an article from what makes sense on screen only, before it is exported. */
-export function preparePdfBodyHtml(html: string, options: { bookType?: string } = {}): { bodyHtml: string; bookType: string } {
-  const page = readHtml(html);
+export function* preparePdfBodyHtml(
+  html: string,
+  options: { bookType?: string } = {},
+): Pieces<{ bodyHtml: string; bookType: string }> {
+  const page = yield* readLongHtml(html);
   const bookType = normalizeBookType(options.bookType);
   page.querySelectorAll(searchMarks).forEach((mark) => mark.replaceWith(...mark.childNodes));
   page.querySelectorAll('img').forEach((image) => image.removeAttribute('onclick'));
@@ -19,7 +23,10 @@ export function preparePdfBodyHtml(html: string, options: { bookType?: string } 
   layOutForPaper(page.body);
   page.querySelectorAll('table').forEach(repeatColumnNames);
   const places = new DocumentPlaces(page.body, 'pdf-place');
-  page.querySelectorAll('a').forEach((anchor) => leadIntoDocument(anchor, places));
+  for (const anchor of page.querySelectorAll('a')) {
+    leadIntoDocument(anchor, places);
+    yield;
+  }
   if (bookType === 'uptodate2') moveImagesToGallery(page);
   return { bodyHtml: page.body.innerHTML, bookType };
 }

@@ -1,4 +1,5 @@
-import { readHtml } from '../html/read-html';
+import type { Pieces } from '../../core/ui/in-pieces';
+import { readLongHtml } from '../html/read-html';
 import { classifyContentLink, type ContentLinkTarget } from '../links/classify-link';
 
 export type PdfReferenceType = 'figure' | 'table' | 'algorithm' | 'form';
@@ -50,10 +51,11 @@ function typeOf(anchor: Element, target: ContentLinkTarget, text: string): PdfRe
 }
 
 /** Finds the graphics that an article links to and points each link at its entry of the appendix. */
-export function collectPdfReferences(bodyHtml: string): { html: string; references: PdfReference[] } {
-  const page = readHtml(bodyHtml);
+export function* collectPdfReferences(bodyHtml: string): Pieces<{ html: string; references: PdfReference[] }> {
+  const page = yield* readLongHtml(bodyHtml);
   const byKey = new Map<string, PdfReference>();
   for (const anchor of page.querySelectorAll('a')) {
+    yield;
     const target = classifyContentLink(anchor);
     const text = (anchor.textContent ?? '').replace(/\s+/g, ' ').trim();
     const type = typeOf(anchor, target, text);

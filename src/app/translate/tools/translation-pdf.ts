@@ -2,6 +2,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { latestRequest } from '../../core/state/latest-request';
 import { failureText } from '../../core/transport/failure-text';
+import { inPieces } from '../../core/ui/in-pieces';
 import type { ContentAiContext } from '../../content_ai/content-ai-records';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import type { ContentTranslateState } from '../../content_ai/translate-job/translate-job';
@@ -10,7 +11,7 @@ import { loadPanelsInTime } from '../../library/export/panels-in-time';
 import type { GraphicPanel } from '../../library/records/content-records';
 import { isImageId } from '../../article/figures/article-figures';
 import { prepareContentHtml, prepareOutlineHtml } from '../../toolkit/html/prepare';
-import { readHtml } from '../../toolkit/html/read-html';
+import { readLongHtml } from '../../toolkit/html/read-html';
 import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
 import { preparePdfBodyHtml } from '../../toolkit/print/pdf-body';
 import { collectPdfReferences } from '../../toolkit/print/pdf-references';
@@ -70,7 +71,7 @@ export class TranslationPdf {
 
   /** Books keep pictures apart from their text. */
   private async withPictures(bookId: string, html: string): Promise<string> {
-    const page = readHtml(html);
+    const page = await inPieces(readLongHtml(html));
     const missing = [...page.querySelectorAll('img')].filter((image) => !image.getAttribute('src') && isImageId(image.id));
     if (!missing.length) return html;
     const ids = [...new Set(missing.map(({ id }) => id))];
@@ -91,7 +92,8 @@ export class TranslationPdf {
     html: string,
   ): Promise<{ outlineHtml?: string; graphicPanels: GraphicPanel[] }> {
     const context = { bookId, contentId, bookVersion };
-    const { references } = collectPdfReferences(preparePdfBodyHtml(html, { bookType }).bodyHtml);
+    const prepared = await inPieces(preparePdfBodyHtml(html, { bookType }));
+    const { references } = await inPieces(collectPdfReferences(prepared.bodyHtml));
     const ids = [...new Set(references.map((reference) => reference.contentId))];
     const [outlineHtml, graphicPanels] = await Promise.all([
       bookType === 'uptodate2' ? this.persianOutline(context, outlineContentId) : undefined,
