@@ -77,7 +77,8 @@ test('pinned books stand in front, in the order to which they were dragged', asy
   await page.goto('/books');
   const star = (name: string, label: string) =>
     page.locator('app-library-book', { has: title(page, name) }).getByRole('button', { name: label });
-  await star('Cardiology in Questions', 'Pin to top').click();
+  await star('Cardiology in Questions', 'Pin to top').press('Enter');
+  await expect(star('Cardiology in Questions', 'Unpin from top')).toBeFocused();
   await star('Twelve Patients a Night', 'Pin to top').click();
   const pinned = page.locator('app-library-book:has(ion-reorder) .title');
   await expect(pinned).toHaveText(['Twelve Patients a Night', 'Cardiology in Questions']);

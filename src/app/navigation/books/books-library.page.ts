@@ -8,7 +8,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonReorderGroup } from '@ionic/angular/ion-reorder-group';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, cloudOfflineOutline, searchOutline, star } from 'ionicons/icons';
-import { skip } from 'rxjs';
+import { combineLatest, skip } from 'rxjs';
 import { openPage } from '../../article/ways/open-page';
 import { PageMainDirective } from '../../core/ui/page-main.directive';
 import { noInternetMessage } from '../../core/texts';
@@ -25,6 +25,7 @@ import type { MedicalBook } from '../../library/records/medical-book';
 import { goBackOrHome } from '../../toolkit/back/reader-back-navigation';
 import { drawnInSteps } from '../../core/ui/lists/drawn-in-steps';
 import { EndOfListComponent } from '../../core/ui/lists/end-of-list.component';
+import { EntryFocusDirective } from '../../core/ui/lists/entry-focus.directive';
 import { followConnection } from '../../library/shelves/follow-connection';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { mergeUniqueLibraryBooks, PagedBooks } from '../../library/shelves/paged-books';
@@ -45,6 +46,7 @@ const rememberPauseMs = 5000;
   selector: 'app-books-library',
   imports: [
     EndOfListComponent,
+    EntryFocusDirective,
     IonContent,
     IonIcon,
     IonReorderGroup,
@@ -117,7 +119,8 @@ export class BooksLibraryPage {
     });
     const fromElsewhere = inject(PinsFromElsewhere);
     this.pinnedLibrary.ensureLoaded().pipe(takeUntilDestroyed()).subscribe();
-    this.pinnedLibrary.ids$.pipe(takeUntilDestroyed()).subscribe((ids) => void fromElsewhere.fetch(ids));
+    const occasions = combineLatest([this.pinnedLibrary.ids$, this.connectivity.isOnline$]);
+    occasions.pipe(takeUntilDestroyed()).subscribe(([ids]) => void fromElsewhere.fetch(ids));
     inject(DestroyRef).onDestroy(() => {
       this.rememberArrived();
       clearTimeout(this.searchTimer);

@@ -23,6 +23,7 @@ import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { drawnInSteps } from '../../core/ui/lists/drawn-in-steps';
+import { EntryFocusDirective } from '../../core/ui/lists/entry-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
@@ -48,7 +49,14 @@ interface Panel extends CalculatorGroup {
 /** The calculators of the clinical reference by specialty, found while somebody types. */
 @Component({
   selector: 'app-calculators',
-  imports: [ListSkeletonComponent, MixedTextDirective, PageStateComponent, SearchHeadComponent, SharedModule],
+  imports: [
+    EntryFocusDirective,
+    ListSkeletonComponent,
+    MixedTextDirective,
+    PageStateComponent,
+    SearchHeadComponent,
+    SharedModule,
+  ],
   providers: [CalculatorBookmarks],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './calculators.page.html',

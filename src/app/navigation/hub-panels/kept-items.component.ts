@@ -12,6 +12,7 @@ import {
   trendingUpOutline,
 } from 'ionicons/icons';
 import type { KeptItem } from '../../article/ways/item-ways';
+import { EntryFocusDirective } from '../../core/ui/lists/entry-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { BookService } from '../../library/books/book.service';
@@ -42,6 +43,7 @@ function timeOf(visit: string): Date | null {
   selector: 'app-kept-items',
   imports: [DatePipe, HighlightCardComponent, IonIcon, ListSkeletonComponent, MixedTextDirective, PageStateComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
+  hostDirectives: [EntryFocusDirective],
   templateUrl: './kept-items.component.html',
   styleUrls: ['../../core/ui/lists/rows.css', './kept-items.component.css'],
 })
