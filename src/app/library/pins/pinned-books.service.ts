@@ -6,7 +6,7 @@ import { Watched } from '../../core/state/watched';
 import { normalizeBookId } from '../records/book-id';
 import type { MedicalBook } from '../records/medical-book';
 import { sortPinnedFirst, uniqueBookIds, type PinnedOrderOptions } from './pinned-order';
-import { readSnapshot, slimBook, writeSnapshot, type PinnedBook } from './pinned-snapshot';
+import { readSnapshot, slimBook, snapshotKeyOf, writeSnapshot, type PinnedBook } from './pinned-snapshot';
 
 /** `error` is for the user. */
 export type PinResult = { ok: true } | { ok: false; error: string };
@@ -42,6 +42,7 @@ export class PinnedBooksService {
 
   constructor() {
     this.auth.session$.subscribe(() => this.followUser());
+    window.addEventListener('storage', ({ key }) => key === snapshotKeyOf(this.user ?? '') && this.followOtherWindow());
   }
 
   /** In the user's order. Templates that read it, or ask `isPinned`, follow it. */
@@ -256,12 +257,25 @@ export class PinnedBooksService {
     if (this.auth.username === this.user) return;
     this.user = this.auth.username;
     this.isLoaded = false;
-    const { ids, unsent, books } = readSnapshot(this.user);
-    this.unsent = unsent;
     this.remembered.clear();
-    books.forEach((book) => this.keepCopy(book));
-    this.ids.set(ids);
+    this.ids.set(this.restore());
     this.announce();
     if (this.auth.isAuthenticated) this.refresh().subscribe();
+  }
+
+  /** What this window stores next must not undo what was pinned in another one. */
+  private followOtherWindow(): void {
+    const ids = this.restore();
+    if (isSameOrder(ids, this.ids.value)) return;
+    this.ids.set(ids);
+    this.announce();
+  }
+
+  /** Answers the stored pins. */
+  private restore(): string[] {
+    const { ids, unsent, books } = readSnapshot(this.user ?? '');
+    this.unsent = unsent;
+    books.forEach((book) => this.keepCopy(book));
+    return ids;
   }
 }

@@ -119,6 +119,23 @@ describe('pinned books', () => {
     http.verify();
   });
 
+  it('made in another window are not undone by what this one stores next', async () => {
+    const { pins, answer } = setUp();
+    await answer('pinned', { pinnedBookIds: ['a'] });
+    const key = 'talvora.pinnedLibrary.v1.sara';
+    localStorage.setItem(key, JSON.stringify({ ids: ['new', 'a'], unsent: ['new'], books: [book('new')] }));
+    window.dispatchEvent(new StorageEvent('storage', { key: 'talvora.pinnedLibrary.v1.omid' }));
+    expect(pins.pinnedIds).toEqual(['a']);
+    window.dispatchEvent(new StorageEvent('storage', { key }));
+    expect(pins.pinnedIds).toEqual(['new', 'a']);
+    pins.rememberBook(book('opened'));
+    expect(JSON.parse(localStorage.getItem(key)!)).toMatchObject({
+      ids: ['new', 'a'],
+      unsent: ['new'],
+      books: [{ id: 'new' }, { id: 'opened' }],
+    });
+  });
+
   it('are kept without the copies of other books when the device is full', async () => {
     const { pins } = setUp({ user: null });
     await firstValueFrom(pins.pin('a'));

@@ -36,10 +36,10 @@ export function slimBook(book: MedicalBook): PinnedBook {
 }
 
 /** Pins made signed out belong to the device. */
-const keyFor = (username: string) => pinnedLibraryPrefix + (username.trim() || 'anon');
+export const snapshotKeyOf = (username: string) => pinnedLibraryPrefix + (username.trim() || 'anon');
 
 export function readSnapshot(username: string): PinnedLibrarySnapshot {
-  const stored = readJson<Partial<PinnedLibrarySnapshot>>(keyFor(username));
+  const stored = readJson<Partial<PinnedLibrarySnapshot>>(snapshotKeyOf(username));
   const books = Array.isArray(stored?.books) ? stored.books : [];
   return {
     ids: uniqueBookIds(stored?.ids),
@@ -50,6 +50,6 @@ export function readSnapshot(username: string): PinnedLibrarySnapshot {
 
 /** When the device has no room for every remembered book, the pinned ones still are kept. */
 export function writeSnapshot(username: string, { ids, unsent, books }: PinnedLibrarySnapshot): void {
-  const write = (kept: PinnedBook[]) => tryWriteText(keyFor(username), JSON.stringify({ ids, unsent, books: kept }));
+  const write = (kept: PinnedBook[]) => tryWriteText(snapshotKeyOf(username), JSON.stringify({ ids, unsent, books: kept }));
   if (!write(books)) write(books.filter(({ id }) => ids.includes(id)));
 }

@@ -1,6 +1,12 @@
+import { TestBed } from '@angular/core/testing';
+import { of, throwError } from 'rxjs';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { BookService } from '../../library/books/book.service';
+import { PinnedBooksService } from '../../library/pins/pinned-books.service';
 import type { DownloadQueueItem } from '../../library/records/package-records';
 import { hasDownloadedOfflineContent } from './downloaded-content';
 import { movePinned } from './move-pinned';
+import { PinsFromElsewhere } from './pins-from-elsewhere';
 
 it.each([
   [0, 2, 'bca'],
@@ -29,4 +35,22 @@ it.each([
     ...(known as object),
   };
   expect(hasDownloadedOfflineContent({ id: 'b1' }, packages)).toBe(expected);
+});
+
+it('asks again for a pinned book that the server could not tell of, and not for one that is unknown there', async () => {
+  const loadBookById = vi
+    .fn()
+    .mockReturnValueOnce(throwError(() => new Error('busy')))
+    .mockReturnValue(of(null));
+  const pins = { getRememberedBook: () => undefined, isPinned: () => true, rememberBook: vi.fn() };
+  TestBed.configureTestingModule({
+    providers: [
+      { provide: BookService, useValue: { loadBookById } },
+      { provide: PinnedBooksService, useValue: pins },
+      { provide: ConnectivityService, useValue: { isApiAvailable: true } },
+    ],
+  });
+  const elsewhere = TestBed.inject(PinsFromElsewhere);
+  for (let occasion = 0; occasion < 3; occasion++) await elsewhere.fetch(['x']);
+  expect(loadBookById).toHaveBeenCalledTimes(2);
 });

@@ -13,6 +13,7 @@ export class PinsFromElsewhere {
   private readonly books = inject(BookService);
   private readonly connectivity = inject(ConnectivityService);
   private readonly pins = inject(PinnedBooksService);
+  /** On their way, or unknown to the server. */
   private readonly asked = new Set<string>();
 
   async fetch(ids: readonly string[]): Promise<void> {
@@ -20,7 +21,9 @@ export class PinsFromElsewhere {
       if (!this.connectivity.isApiAvailable) return;
       if (this.asked.has(id) || this.pins.getRememberedBook(id)) continue;
       this.asked.add(id);
-      const book = await firstValueFrom(this.books.loadBookById(id)).catch(() => null);
+      const book = await firstValueFrom(this.books.loadBookById(id)).catch(() => undefined);
+      // Without an answer the reader's shelf is not whole: the next occasion asks again.
+      if (book !== null) this.asked.delete(id);
       if (this.pins.isPinned(id)) this.pins.rememberBook(book);
     }
   }
