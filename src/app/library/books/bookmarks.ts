@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { catchError, defer, from, map, mergeMap, of, reduce, tap, type Observable } from 'rxjs';
+import { catchError, defer, from, map, mergeMap, of, reduce, switchMap, tap, type Observable } from 'rxjs';
 import { cacheNames } from '../../core/settings/storage-keys';
 import { AuthService } from '../../core/session/auth.service';
 import { PersonCalls } from '../../core/session/person-calls';
@@ -68,6 +68,8 @@ class Shelf<T extends ArticleBookmark> {
   private readonly calls = inject(PersonCalls);
   private readonly connectivity = inject(ConnectivityService);
   readonly copies: ListsByBook<T>;
+  /** How many changes the server has taken. */
+  private changes = 0;
 
   constructor(private readonly kind: BookmarkKind) {
     this.copies = new ListsByBook(inject(CacheService), kind.cacheKey);
@@ -78,9 +80,15 @@ class Shelf<T extends ArticleBookmark> {
     return defer(() => {
       if (!this.auth.isAuthenticated) return of([]);
       if (!this.connectivity.isOnline) return this.copies.kept(bookId);
+      const { changes } = this;
       return this.calls.ask<Record<string, T[]>>('packed', this.kind.load, { bookId }, this.kind.list).pipe(
-        map((reply) => reply[this.kind.list]),
-        tap((bookmarks) => this.copies.replace(bookId, bookmarks)),
+        switchMap((reply) => {
+          // The server may have made this list before a change of the meantime, which it would undo here.
+          if (changes !== this.changes) return this.load(bookId);
+          const bookmarks = reply[this.kind.list];
+          this.copies.replace(bookId, bookmarks);
+          return of(bookmarks);
+        }),
         catchError(() => this.copies.kept(bookId)),
       );
     });
@@ -109,7 +117,10 @@ class Shelf<T extends ArticleBookmark> {
     return defer(() => {
       if (!this.auth.isAuthenticated) return of({ error: notSignedIn });
       return this.calls.ask('encoded', path, fields).pipe(
-        tap(applyToCopies),
+        tap(() => {
+          this.changes++;
+          applyToCopies();
+        }),
         map((reply) => reply as SaveResult),
         catchError((failure: unknown) => of({ error: refusalReason(failure, failed) })),
       );

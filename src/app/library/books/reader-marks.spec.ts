@@ -92,6 +92,18 @@ describe('bookmarks', () => {
     expect([kept.length, kept[0].contentId, kept.at(-1)?.contentId]).toEqual([200, 'new', '198']);
   });
 
+  it('are not brought back by a list that was read before one was removed', async () => {
+    const { books, asked, expectCall, setOnline } = libraryWithServer();
+    const late = firstValueFrom(books.loadBookmarksForBook('b'));
+    const request = expectCall(load);
+    await asked(books.removeBookmark('b', '1'), '/pwa/book/removeFavorite', { success: true });
+    request.flush({ bookmarks: [bookmark('1'), bookmark('2')] });
+    expectCall(load).flush({ bookmarks: [bookmark('2')] });
+    expect(await late).toEqual([bookmark('2')]);
+    setOnline(false);
+    expect(await firstValueFrom(books.loadBookmarksForBook('b'))).toEqual([bookmark('2')]);
+  });
+
   it('are not begun by one that is added or removed: it would pass for all of them', async () => {
     const { books, asked, setOnline } = libraryWithServer();
     await asked(books.saveBookmark(bookmark('1')), '/pwa/book/saveFavorite', { success: true });

@@ -110,6 +110,14 @@ it('does not take silence for an empty list', async () => {
   expect([list.error(), list.isLoading()]).toEqual(['', false]);
 });
 
+it('says that nothing was found only after the pages that the server still has', async () => {
+  void list.search('ward');
+  await answer(0, []);
+  expect([list.isInitialLoading(), asked[1].page]).toEqual([true, 1]);
+  await answer(1, ['a']);
+  expect([ids(), list.isLoading(), list.hasMore()]).toEqual([['a'], false, true]);
+});
+
 it('is refreshed in place', async () => {
   void list.search('');
   await answer(0, ['a', 'b']);

@@ -91,7 +91,7 @@ export class PagedBooks {
           break;
         }
         const hasGrown = this.take(reply, first ? this.loaded() : []);
-        if (!first || hasGrown || !reply.hasMore) break;
+        if (hasGrown || !reply.hasMore) break;
         if (page === first + (this.source.extraPages ?? 0)) {
           this.more.set(false);
           break;

@@ -1,11 +1,31 @@
 import { TestBed } from '@angular/core/testing';
-import { of, Subject } from 'rxjs';
+import { of, Subject, throwError } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { BookService } from '../../library/books/book.service';
 import type { ArticleBookmark } from '../../library/books/bookmarks';
 import { CalculatorBookmarks } from './calculator-bookmarks';
 
 const bookmark = (contentId: string): ArticleBookmark => ({ bookId: 'u', bookTitle: 'U', contentId, contentTitle: contentId });
+
+it('never shows those of the person before, not even when the new ones fail', async () => {
+  const auth = { isAuthenticated: true, username: 'sara' };
+  const loadBookmarksForBook = vi.fn().mockReturnValueOnce(of([bookmark('1')]));
+  TestBed.configureTestingModule({
+    providers: [
+      CalculatorBookmarks,
+      { provide: BookService, useValue: { loadBookmarksForBook } },
+      { provide: AuthService, useValue: auth },
+    ],
+  });
+  const bookmarks = TestBed.inject(CalculatorBookmarks);
+  await bookmarks.load('u');
+  loadBookmarksForBook.mockReturnValue(throwError(() => new Error('cut')));
+  await bookmarks.load('u');
+  expect(bookmarks.bookmarkedContentIds().size).toBe(1);
+  auth.username = 'omid';
+  await bookmarks.load('u');
+  expect(bookmarks.bookmarkedContentIds().size).toBe(0);
+});
 
 it('shows all bookmarks although one was set before they had come', async () => {
   const lists: Subject<ArticleBookmark[]>[] = [];

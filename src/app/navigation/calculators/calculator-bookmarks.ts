@@ -15,6 +15,7 @@ export class CalculatorBookmarks {
   private readonly allFavoriteBookmarks = signal<ArticleBookmark[]>([]);
   private readonly saving = signal('');
   private isLoaded = false;
+  private owner = '';
 
   /** The calculator whose bookmark is just being changed. */
   readonly bookmarkSavingContentId = this.saving.asReadonly();
@@ -24,7 +25,12 @@ export class CalculatorBookmarks {
 
   async load(bookId: string): Promise<void> {
     const isCurrent = this.requests.begin();
-    if (!this.auth.isAuthenticated) return this.allFavoriteBookmarks.set([]);
+    if (this.auth.username !== this.owner) {
+      this.owner = this.auth.username;
+      this.isLoaded = false;
+      this.allFavoriteBookmarks.set([]);
+    }
+    if (!this.auth.isAuthenticated) return;
     const bookmarks = await firstValueFrom(this.books.loadBookmarksForBook(bookId)).catch(() => null);
     if (!bookmarks || !isCurrent()) return;
     this.isLoaded = true;

@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, InjectionToken, signal } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
+import { HighlightSaves } from '../../article/selection/highlight-saves';
 import { AuthService } from '../../core/session/auth.service';
 import type { Choice } from '../../core/ui/lists/choice.component';
 import { latestRequest } from '../../core/state/latest-request';
@@ -29,6 +30,7 @@ export class HubLists {
   private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
   private readonly reference = inject(UpToDateService);
+  private readonly saves = inject(HighlightSaves);
   private readonly requests = latestRequest();
   private readonly shownBook = signal<MedicalBook | null>(null);
   private owner = '';
@@ -114,6 +116,8 @@ export class HubLists {
         return () => this.marks.graphicBookmarkItems.set(figures);
       }
       case 'highlights': {
+        // What was marked just before the reader came here may still be on its way.
+        await this.saves.settled();
         const highlights = await ask(this.reference.loadHighlights(bookId));
         return () => this.marks.highlightItems.set(highlights);
       }

@@ -9,6 +9,7 @@ import type { MedicalBook } from '../../library/records/medical-book';
 import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
 import { HubLists, type HubPanel } from './hub-lists';
 import { HubPanelModal } from './hub-panel.modal';
+import { HighlightSaves } from '../../article/selection/highlight-saves';
 import { ItemWays, type KeptItem } from '../../article/ways/item-ways';
 
 const heart: MedicalBook = { id: 'b1', title: 'Heart', type: 'ovid' };
@@ -159,6 +160,19 @@ async function showSheet(panel: HubPanel, lists: HubLists, dismiss = vi.fn()): P
   await sheet.whenStable();
   return sheet.nativeElement as HTMLElement;
 }
+
+it('lists highlights after those that are still on their way have been stored', async () => {
+  let store = () => {};
+  const settled = new Promise<void>((resolve) => (store = resolve));
+  vi.spyOn(TestBed.inject(HighlightSaves), 'settled').mockReturnValue(settled);
+  upToDate.loadHighlights.mockReset().mockReturnValue(of([]));
+  const opening = TestBed.inject(HubLists).open('highlights', heart);
+  await Promise.resolve();
+  expect(upToDate.loadHighlights).not.toHaveBeenCalled();
+  store();
+  await opening;
+  expect(upToDate.loadHighlights).toHaveBeenCalledTimes(1);
+});
 
 it('says that there are no highlights only when the server said so', async () => {
   upToDate.loadHighlights.mockReturnValueOnce(throwError(() => new Error('cut'))).mockReturnValueOnce(of([]));
