@@ -15,7 +15,7 @@ function heading(text) {
   console.log(`\n== ${text}`);
 }
 
-/** Checks without tests of their own count as one each. They need one processor each, so they go side by side. */
+/** Checks without tests of their own count as one each. They need one processor each, so they go beside the rest. */
 function checks(commands) {
   return Promise.all(
     Object.entries(commands).map(async ([name, command]) => {
@@ -54,7 +54,7 @@ const testFiles = ['local-service', 'desktop', 'tools'].flatMap((folder) =>
 const readJson = (file) => JSON.parse(readFileSync(join(reports, file), 'utf8'));
 
 await buildClient();
-await checks({
+const checked = checks({
   types: ['tsc', '-p', 'tsconfig.node.json'],
   lint: ['eslint', '--max-warnings', '0', '.'],
   format: ['prettier', '--check', '--log-level', 'warn', '.'],
@@ -69,6 +69,8 @@ suite(
     return { passed: report.numPassedTests, failed: report.numFailedTests };
   },
 );
+
+await checked;
 
 suite(
   'service tests',
