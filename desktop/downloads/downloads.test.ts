@@ -29,7 +29,7 @@ before(async () => {
 after(() => server.close());
 
 beforeEach(async () => {
-  Object.assign(server, { bytesPerSecond: Infinity, breaksAfter: Infinity, claims: 0, answersInstead: null });
+  Object.assign(server, { bytesPerSecond: Infinity, breaksAfter: Infinity, claims: 0, answersInstead: null, edition: 1 });
   server.starts.length = 0;
   home = mkdtempSync(join(tmpdir(), 'talvora-shell-'));
   shell = await ShellProcess.open(home);
@@ -103,6 +103,21 @@ describe('a download', () => {
     await shell.sees(isPhase('completed'));
     await unpack();
     assert.ok(server.starts.length > 3 && new Set(server.starts).size === server.starts.length);
+  });
+
+  it('begins anew when a newer edition stands on the server, also after there was no room for that', async () => {
+    server.bytesPerSecond = 1_000_000;
+    await download('book.zip');
+    await shell.sees(isPhase('downloading', 300_000));
+    await shell.ask('pauseDownload', 'b');
+    Object.assign(server, { edition: 2, claims: 2 ** 50 });
+    await shell.ask('resumeDownload', 'b');
+    await shell.sees(({ message }) => !!message);
+    Object.assign(server, { claims: 0, bytesPerSecond: Infinity });
+    await download('book.zip');
+    await shell.sees(isPhase('completed'));
+    await unpack();
+    assert.equal(server.starts.at(-1), 0);
   });
 
   it('says why it cannot be had', async () => {

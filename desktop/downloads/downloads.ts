@@ -1,11 +1,13 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, renameSync, rmSync } from 'node:fs';
+import { existsSync, readdirSync, renameSync, rmSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { packageErrorTexts } from '../../src/app/library/downloads/texts.ts';
 import type { DownloadErrorEvent, DownloadPhase, DownloadProgressEvent } from '../../src/app/core/platform/talvora-books.ts';
 import type { BooksFolder } from '../storage/books-folder.ts';
 import { inWords } from '../storage/free-space.ts';
 import { readJson, writeJson } from '../storage/json-file.ts';
 import type { PackageShelf } from '../storage/package-shelf.ts';
+import { shellTexts, ToldFailure } from '../texts.ts';
 import { dropUncertainEnd, fetchFile, PassingFailure, sizeOf, type Transfer } from './transfer.ts';
 
 export interface DownloadListener {
@@ -30,6 +32,17 @@ interface Work {
 const archives = 'downloads';
 const eventsApart = 250;
 
+/** What cannot be changed now, as on a disk that is write-protected, must not keep the shell from its other work. */
+function tryTo(work: () => void): void {
+  try {
+    work();
+  } catch (error) {
+    console.error('[shell] downloads:', (error as Error).message);
+  }
+}
+
+/** Its disk may be unplugged. */
+const isAtHand = ({ path }: Download) => existsSync(dirname(path));
 const isWhole = ({ archive }: Download) => existsSync(archive);
 
 /** Fetches archives, keeps them over any end of the shell, and has them unpacked. */
@@ -47,21 +60,23 @@ export class Downloads {
   ) {
     this.file = join(home, 'downloads.json');
     this.known = new Map((readJson<Download[]>(this.file) ?? []).map((download) => [download.id, download]));
-    for (const { path } of this.known.values()) dropUncertainEnd(path);
+    for (const { path } of this.known.values()) tryTo(() => dropUncertainEnd(path));
     this.clearStrays();
   }
 
   async start(id: string, url: string): Promise<void> {
     if (!id || !/^https?:\/\//i.test(url)) throw new Error('invalid-payload');
     const known = this.known.get(id);
-    if (known && known.url !== url) await this.stop(id);
+    // What lies on an unplugged disk waits for it, unless the reader has chosen another place since.
+    if (known && !isAtHand(known)) this.books.open();
+    if (known && (known.url !== url || !isAtHand(known))) await this.stop(id);
     const download = this.known.get(id) ?? this.begin(id, url);
     this.goOn(download);
   }
 
   resume(id: string): { ok: boolean; reason?: string } {
     const download = this.known.get(id);
-    if (!download) return { ok: false, reason: 'not-found' };
+    if (!download) return { ok: false, reason: shellTexts.nothingToResume };
     this.goOn(download);
     return { ok: true };
   }
@@ -120,9 +135,8 @@ export class Downloads {
 
   private begin(id: string, url: string): Download {
     const name = createHash('sha1').update(id).digest('hex').slice(0, 16);
-    const archive = join(this.books.open(), this.books.work, archives, `${name}.zip`);
+    const archive = join(this.books.workplace(this.books.open(), archives), `${name}.zip`);
     const download = { id, url, archive, path: `${archive}.part`, total: 0, isHeld: false };
-    mkdirSync(dirname(archive), { recursive: true });
     this.known.set(id, download);
     return download;
   }
@@ -146,6 +160,7 @@ export class Downloads {
     try {
       signal.throwIfAborted();
       if (!isWhole(download)) {
+        if (!isAtHand(download)) throw new ToldFailure(shellTexts.noBooksFolder(join(dirname(download.path), '../../..')));
         await fetchFile(download, { signal, moves, begins: () => this.change(download) });
         renameSync(download.path, download.archive);
       }
@@ -153,7 +168,7 @@ export class Downloads {
     } catch (error) {
       if (signal.aborted) return;
       if (!(error instanceof PassingFailure)) this.change(download, { isHeld: true });
-      this.tell.error({ downloadId: download.id, message: (inWords(error) as Error).message });
+      this.tell.error({ downloadId: download.id, message: (inWords(error, packageErrorTexts.unpacking) as Error).message });
     }
   }
 
@@ -165,10 +180,12 @@ export class Downloads {
   }
 
   private paced<Values extends unknown[]>(act: (...values: Values) => void): (...values: Values) => void {
-    let last = 0;
+    let last = -Infinity;
     return (...values) => {
-      if (Date.now() - last < eventsApart) return;
-      last = Date.now();
+      // The clock of the day may be put back.
+      const now = performance.now();
+      if (now - last < eventsApart) return;
+      last = now;
       act(...values);
     };
   }
@@ -184,7 +201,7 @@ export class Downloads {
     if (!download) return;
     this.known.delete(id);
     const isNoted = this.save();
-    for (const file of [download.path, download.archive]) rmSync(file, { force: true });
+    for (const file of [download.path, download.archive]) tryTo(() => rmSync(file, { force: true }));
     // Now there is room.
     if (!isNoted) this.save();
   }
@@ -202,8 +219,12 @@ export class Downloads {
 
   private clearStrays(): void {
     const files = [...this.known.values()].flatMap(({ path, archive }) => [path, archive]);
-    const folders = this.books.all.map((root) => join(root, this.books.work, archives)).filter((folder) => existsSync(folder));
-    const found = folders.flatMap((folder) => readdirSync(folder).map((name) => join(folder, name)));
-    for (const stray of found.filter((file) => !files.includes(file))) rmSync(stray, { force: true });
+    for (const folder of this.books.all.map((root) => join(root, this.books.work, archives))) {
+      if (!existsSync(folder)) continue;
+      tryTo(() => {
+        const found = readdirSync(folder).map((name) => join(folder, name));
+        for (const stray of found.filter((file) => !files.includes(file))) rmSync(stray, { force: true });
+      });
+    }
   }
 }

@@ -66,11 +66,12 @@ async function fetchRest(transfer: Transfer, watch: TransferWatch): Promise<void
     const pieces = received(response);
     // What was fetched before stays until the answer proves to be the archive.
     const first = start ? null : await firstOfArchive(response, pieces);
-    Object.assign(transfer, { total, tag });
-    watch.begins();
-    await ensureSpace(dirname(transfer.path), total - start + unpackedRatio * total);
     const file = await open(transfer.path, start ? 'a' : 'w');
     try {
+      // Not before the bytes of an older edition are gone: under the new name they would be taken for its beginning.
+      Object.assign(transfer, { total, tag });
+      watch.begins();
+      await ensureSpace(dirname(transfer.path), total - start + unpackedRatio * total);
       await write(joined(first, pieces), transfer.path, file, start, (bytes) => {
         timer.refresh();
         watch.moves(bytes);
@@ -152,7 +153,8 @@ async function write(
   let bytes = start;
   let kept = start;
   for await (const chunk of pieces) {
-    await file.write(chunk);
+    // All of it: on a disk that is getting full the system may take a part without a word.
+    await file.appendFile(chunk);
     moves((bytes += chunk.length));
     if (bytes - kept < keptEvery) continue;
     await file.datasync();

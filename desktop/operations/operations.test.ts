@@ -1,5 +1,15 @@
 import assert from 'node:assert/strict';
-import { existsSync, lstatSync, mkdirSync, mkdtempSync, readdirSync, rmSync, truncateSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  lstatSync,
+  mkdirSync,
+  mkdtempSync,
+  readdirSync,
+  rmSync,
+  statSync,
+  truncateSync,
+  writeFileSync,
+} from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, before, beforeEach, describe, it } from 'node:test';
@@ -47,6 +57,7 @@ describe('the books folder', () => {
     mkdirSync(disk);
     assert.deepEqual(storage.pickBooksStoragePath(disk), { cancelled: false, path: disk, isCustom: true });
     place(join(disk, 'Atlas'));
+    assert.equal(storage.pickBooksStoragePath(join(disk, 'Atlas')).path, disk, 'not within a book');
     open();
     assert.ok(shelf.has('Atlas'));
     rmSync(disk, { recursive: true });
@@ -67,6 +78,31 @@ describe('the books folder', () => {
     assert.deepEqual([books.path, shelf.has('Atlas'), shelf.has('Ward')], [books.defaultPath, true, true]);
     await shelf.remove('Ward');
     assert.deepEqual([shelf.has('Ward'), readdirSync(disk)], [false, ['.talvora']]);
+  });
+
+  it('stays where it was when the choice cannot be noted', () => {
+    const disk = join(home, 'disk');
+    mkdirSync(disk);
+    mkdirSync(join(home, 'settings.json.new'));
+    assert.throws(() => storageOperations(books, shelf).pickBooksStoragePath(disk), { code: 'EISDIR' });
+    assert.equal(books.path, books.defaultPath);
+  });
+
+  it('may be one that cannot be written: its books are read all the same, and one can be deleted for room', async () => {
+    place(join(home, 'books/Atlas'));
+    mkdirSync(join(home, 'books/.talvora'));
+    writeFileSync(join(home, 'books', books.work), 'no room for a folder');
+    open();
+    assert.ok(shelf.has('Atlas'));
+    await shelf.remove('Atlas');
+    assert.deepEqual(readdirSync(join(home, 'books')), ['.talvora']);
+  });
+
+  it('has a place for the shell of everybody who uses it', async () => {
+    const archive = join(home, 'atlas.zip');
+    writeFileSync(archive, zipSync(files));
+    await shelf.install(archive, 'Atlas', () => {});
+    assert.equal(statSync(join(home, 'books/.talvora')).mode & 0o1777, 0o1777);
   });
 
   it('gets back the edition that a killed shell was replacing, and nothing that was being deleted', () => {
@@ -117,6 +153,8 @@ describe('the books folder', () => {
     const elsewhere = join(home, 'old-books');
     place(join(elsewhere, 'Atlas'));
     place(join(elsewhere, 'Half'), ['info.json', 'toc.db']);
+    place(join(elsewhere, 'Locked'), ['info.json']);
+    mkdirSync(join(elsewhere, 'Locked/toc.db'));
     const storage = storageOperations(books, shelf);
     const { folders } = storage.scanLegacyBooksDirectory(elsewhere);
     assert.deepEqual(
@@ -128,6 +166,10 @@ describe('the books folder', () => {
     assert.ok(shelf.has('Atlas') && lstatSync(join(books.path, 'Atlas')).isSymbolicLink());
     await shelf.remove('Atlas');
     assert.deepEqual([shelf.has('Atlas'), readdirSync(join(elsewhere, 'Atlas')).length], [false, Object.keys(files).length]);
+    place(join(books.path, 'Atlas'));
+    place(join(elsewhere, 'Atlas'), []);
+    writeFileSync(join(elsewhere, 'Atlas/info.json'), '{"id":"another","format":1}');
+    assert.throws(() => storage.linkLegacyBookFolder({ sourcePath, folderName: 'Atlas' }), /کتاب دیگری با همین نام/);
     const half = { sourcePath: join(elsewhere, 'Half'), folderName: 'Half' };
     assert.deepEqual(storage.linkLegacyBookFolder(half), { ok: false, error: 'invalid-source' });
   });

@@ -1,14 +1,23 @@
 import { existsSync, readdirSync } from 'node:fs';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import type { LegacyBookFolder } from '../../src/app/core/platform/talvora-books.ts';
-import { isPlainName, isWholePackage, readInfo } from '../packages/package-folder.ts';
+import { holdsDatabases, isPlainName, isWholePackage, readInfo } from '../packages/package-folder.ts';
 import type { BooksFolder } from '../storage/books-folder.ts';
 import type { PackageShelf } from '../storage/package-shelf.ts';
 import type { Area } from './operations.ts';
 
+/** One folder that cannot be looked into must not hide the others. */
+function isBook(folder: string): boolean {
+  try {
+    return isWholePackage(folder);
+  } catch {
+    return false;
+  }
+}
+
 function packagesIn(root: string): LegacyBookFolder[] {
   return readdirSync(root)
-    .filter((name) => isPlainName(name) && isWholePackage(join(root, name)))
+    .filter((name) => isPlainName(name) && isBook(join(root, name)))
     .map((folderName) => {
       const absolutePath = join(root, folderName);
       const bookInfo = readInfo(absolutePath);
@@ -20,7 +29,8 @@ function packagesIn(root: string): LegacyBookFolder[] {
 /** Where packages are kept, and those that lie elsewhere. */
 export function storageOperations(books: BooksFolder, shelf: PackageShelf) {
   function choose(path: string): boolean {
-    const isChosen = books.choose(path);
+    // Who opened the folder of a book meant the one around it: books that lay within a book would be deleted with it.
+    const isChosen = books.choose(holdsDatabases(path) ? dirname(path) : path);
     if (isChosen) shelf.tidy();
     return isChosen;
   }

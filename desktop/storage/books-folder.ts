@@ -1,10 +1,13 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, statSync } from 'node:fs';
+import { chmodSync, existsSync, mkdirSync, statSync } from 'node:fs';
 import { isAbsolute, join, resolve } from 'node:path';
 import { shellTexts, ToldFailure } from '../texts.ts';
 import { readJson, writeJson } from './json-file.ts';
 
 const isFolder = (path: string) => existsSync(path) && statSync(path).isDirectory();
+
+/** Within a books folder, for the work of every shell that uses it. */
+const workshop = '.talvora';
 
 interface Settings {
   booksFolder?: string;
@@ -25,7 +28,7 @@ export class BooksFolder {
 
   constructor(home: string) {
     this.defaultPath = join(home, 'books');
-    this.work = join('.talvora', createHash('sha1').update(home).digest('hex').slice(0, 12));
+    this.work = join(workshop, createHash('sha1').update(home).digest('hex').slice(0, 12));
     this.settings = join(home, 'settings.json');
     const { booksFolder = null, formerFolders = [] } = readJson<Settings>(this.settings) ?? {};
     this.chosen = booksFolder;
@@ -48,10 +51,12 @@ export class BooksFolder {
   choose(path: string): boolean {
     const isOwn = resolve(path) === this.defaultPath;
     if (!isOwn && (!isAbsolute(path) || !isFolder(path))) return false;
-    const known = this.all;
-    this.chosen = isOwn ? null : resolve(path);
-    this.former = known.filter((folder) => folder !== this.path);
-    writeJson(this.settings, { booksFolder: this.chosen ?? undefined, formerFolders: this.former } satisfies Settings);
+    const chosen = isOwn ? null : resolve(path);
+    const former = this.all.filter((folder) => folder !== (chosen ?? this.defaultPath));
+    // A choice that cannot be noted would be forgotten with the shell, and its books with it.
+    writeJson(this.settings, { booksFolder: chosen ?? undefined, formerFolders: former } satisfies Settings);
+    this.chosen = chosen;
+    this.former = former;
     return true;
   }
 
@@ -60,5 +65,22 @@ export class BooksFolder {
     if (!this.chosen) mkdirSync(this.path, { recursive: true });
     if (!isFolder(this.path)) throw new ToldFailure(shellTexts.noBooksFolder(this.path));
     return this.path;
+  }
+
+  /** A folder for one kind of this shell's work, in the books folder `root`. */
+  workplace(root: string, kind: string): string {
+    const shared = join(root, workshop);
+    if (!existsSync(shared)) {
+      mkdirSync(shared, { recursive: true });
+      try {
+        // Another person's shell makes its own place beside this one, and cannot remove it.
+        chmodSync(shared, 0o1777);
+      } catch {
+        // A disk without such rights is open to everybody.
+      }
+    }
+    const place = join(root, this.work, kind);
+    mkdirSync(place, { recursive: true });
+    return place;
   }
 }

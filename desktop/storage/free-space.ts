@@ -1,7 +1,7 @@
 import { statfs } from 'node:fs/promises';
 import { formatBytes } from '../../src/app/library/downloads/byte-text.ts';
 import { downloadTexts, packageErrorTexts } from '../../src/app/library/downloads/texts.ts';
-import { ToldFailure } from '../texts.ts';
+import { shellTexts, ToldFailure } from '../texts.ts';
 
 /** A disk is never filled to its end: other programs, and the shell's own notes, need some room. */
 export const headroom = 64 * 1024 ** 2;
@@ -14,12 +14,19 @@ export async function ensureSpace(folder: string, bytes: number): Promise<void> 
   if (available < needed) throw new ToldFailure(downloadTexts.spaceNeededOf(formatBytes(needed), formatBytes(available)));
 }
 
-const fullDisk = ['ENOSPC', 'EDQUOT'];
+/** What a reader can do something about. */
+const refusals: Readonly<Record<string, string>> = {
+  ENOSPC: packageErrorTexts.noSpace,
+  EDQUOT: packageErrorTexts.noSpace,
+  EACCES: shellTexts.notWritable,
+  EPERM: shellTexts.notWritable,
+  EROFS: shellTexts.notWritable,
+};
 
-/** The words for a file that could not be written; other failures as they are. */
-export function inWords(error: unknown): unknown {
+/** The words for a file that could not be written, else `otherwise`; other failures as they are. */
+export function inWords(error: unknown, otherwise = ''): unknown {
   const { code, syscall } = error as NodeJS.ErrnoException;
   if (!syscall || !code || error instanceof ToldFailure) return error;
-  const text = fullDisk.includes(code) ? packageErrorTexts.noSpace : packageErrorTexts.unpacking;
-  return new ToldFailure(`${text} (${code})`, { cause: error });
+  const text = refusals[code] ?? otherwise;
+  return text ? new ToldFailure(`${text} (${code})`, { cause: error }) : error;
 }

@@ -1,4 +1,4 @@
-import { closeSync, fsyncSync, mkdirSync, openSync, readFileSync, renameSync, writeSync } from 'node:fs';
+import { closeSync, fsyncSync, mkdirSync, openSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 
 /** What the file holds, or nothing when it is missing or damaged. */
@@ -16,7 +16,7 @@ export function writeJson(path: string, value: unknown): void {
   mkdirSync(dirname(path), { recursive: true });
   const file = openSync(draft, 'w');
   try {
-    writeSync(file, JSON.stringify(value, null, 2));
+    writeFileSync(file, JSON.stringify(value, null, 2));
     fsyncSync(file);
   } finally {
     closeSync(file);

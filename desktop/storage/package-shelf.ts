@@ -1,8 +1,8 @@
 import { existsSync, lstatSync, readdirSync, renameSync, rmSync, symlinkSync } from 'node:fs';
-import { mkdir, rename, rm } from 'node:fs/promises';
-import { dirname, join, resolve } from 'node:path';
-import { corruptDownloadMessage } from '../../src/app/library/downloads/texts.ts';
-import { holdsDatabases, isOfNewerFormat, isPlainName, isWholePackage } from '../packages/package-folder.ts';
+import { mkdir, rm } from 'node:fs/promises';
+import { join, resolve } from 'node:path';
+import { corruptDownloadMessage, packageErrorTexts } from '../../src/app/library/downloads/texts.ts';
+import { holdsDatabases, isOfNewerFormat, isPlainName, isWholePackage, readInfo } from '../packages/package-folder.ts';
 import { articlesFile, contentsFile, drugsFile } from '../packages/schema.ts';
 import { shellTexts, ToldFailure } from '../texts.ts';
 import type { BooksFolder } from './books-folder.ts';
@@ -28,11 +28,8 @@ function refuseForeign(place: string): void {
   if (isThere(place) && !isOurs(place)) throw new ToldFailure(shellTexts.folderInTheWay(place));
 }
 
-async function moveAway(place: string, to: string): Promise<void> {
-  await rm(to, { recursive: true, force: true });
-  await mkdir(dirname(to), { recursive: true });
-  if (isThere(place)) await rename(place, to);
-}
+/** What cannot be deleted now, as while a virus scanner reads it, is cleared at the next start. */
+const leave = (place: string) => rm(place, { recursive: true, force: true }).catch(() => undefined);
 
 function tidy(root: string, work: string): void {
   for (const name of namesIn(join(root, work, replaced))) {
@@ -72,33 +69,21 @@ export class PackageShelf {
   install(archive: string, folderName: string, onPercent: (percent: number) => void, signal?: AbortSignal): Promise<void> {
     return this.inTurn(nameOf(folderName), async () => {
       const root = this.books.open();
-      const place = join(root, folderName);
-      refuseForeign(place);
       const draft = join(root, this.books.work, unpacking, folderName);
-      await rm(draft, { recursive: true, force: true });
-      await mkdir(draft, { recursive: true });
       try {
+        refuseForeign(join(root, folderName));
+        await this.clear(root, unpacking, folderName);
+        await mkdir(draft);
         await unpackArchive(archive, draft, onPercent, signal);
         if (isOfNewerFormat(draft)) throw new ToldFailure(shellTexts.newerFormat);
         if (!isWholePackage(draft)) throw new Error('The databases of the package are not whole');
-        const old = join(root, this.books.work, replaced, folderName);
-        await moveAway(place, old);
-        await rename(draft, place).catch(async (error) => {
-          if (isThere(old)) await rename(old, place);
-          throw error;
-        });
-        await rm(old, { recursive: true, force: true });
-        // An older edition in another folder is no longer read; a disk that cannot be written keeps it.
-        await this.removeFrom(
-          this.books.all.filter((other) => other !== root),
-          folderName,
-        ).catch(() => undefined);
+        await this.replace(root, folderName, draft);
       } catch (error) {
         signal?.throwIfAborted();
-        const told = inWords(error);
+        const told = inWords(error, packageErrorTexts.unpacking);
         throw told instanceof ToldFailure ? told : new ToldFailure(corruptDownloadMessage, { cause: error });
       } finally {
-        await rm(draft, { recursive: true, force: true });
+        await leave(draft);
       }
     });
   }
@@ -111,7 +96,12 @@ export class PackageShelf {
   link(source: string, folderName: string): boolean {
     if (!holdsDatabases(source)) return false;
     const place = join(this.books.path, nameOf(folderName));
-    if (resolve(source) === place || this.has(folderName)) return true;
+    if (resolve(source) === place) return true;
+    if (this.has(folderName)) {
+      const known = this.placeOf(folderName);
+      if (readInfo(known)?.id !== readInfo(source)?.id) throw new ToldFailure(shellTexts.nameOfAnother(known));
+      return true;
+    }
     this.books.open();
     refuseForeign(place);
     rmSync(place, { recursive: true, force: true });
@@ -121,17 +111,53 @@ export class PackageShelf {
 
   /** Puts back what a killed shell had taken away, and clears what it had begun; never what is being done now. */
   tidy(): void {
-    if (!this.running) this.books.all.forEach((root) => tidy(root, this.books.work));
+    if (this.running) return;
+    for (const root of this.books.all) {
+      try {
+        tidy(root, this.books.work);
+      } catch (error) {
+        // The books of a disk that cannot be written are read all the same.
+        console.error('[shell] not tidied:', (error as Error).message);
+      }
+    }
+  }
+
+  /** Between the two renamings nobody reads: no article is missing while its book is replaced. */
+  private async replace(root: string, folderName: string, draft: string): Promise<void> {
+    const place = join(root, folderName);
+    const old = await this.clear(root, replaced, folderName);
+    if (isThere(place)) renameSync(place, old);
+    try {
+      renameSync(draft, place);
+    } catch (error) {
+      if (isThere(old)) renameSync(old, place);
+      throw error;
+    }
+    await leave(old);
+    // An older edition in another folder is no longer read; a disk that cannot be written keeps it.
+    const others = this.books.all.filter((other) => other !== root);
+    await this.removeFrom(others, folderName).catch(() => undefined);
   }
 
   private async removeFrom(roots: readonly string[], folderName: string): Promise<void> {
     for (const root of roots) {
-      const rest = join(root, this.books.work, removed, folderName);
       const place = join(root, folderName);
       if (!isThere(place) || !isOurs(place)) continue;
-      await moveAway(place, rest);
-      await rm(rest, { recursive: true, force: true });
+      // A full disk has no room to put it aside, and a book is deleted to make some.
+      const rest = await this.clear(root, removed, folderName).catch(() => null);
+      if (!rest) await rm(place, { recursive: true });
+      else {
+        renameSync(place, rest);
+        await leave(rest);
+      }
     }
+  }
+
+  /** A free place among the work of this shell. */
+  private async clear(root: string, kind: string, folderName: string): Promise<string> {
+    const place = join(this.books.workplace(root, kind), folderName);
+    await rm(place, { recursive: true, force: true });
+    return place;
   }
 
   /** Two works on one folder never overlap. */

@@ -12,6 +12,8 @@ export class ArchiveServer {
   bytesPerSecond = Infinity;
   /** Drops each connection after so many bytes. */
   breaksAfter = Infinity;
+  /** Rises with each edition that it publishes under the same address. */
+  edition = 1;
   /** What it says that an archive measures, when that is not true. */
   claims = 0;
   /** What stands between the shell and the archive. */
@@ -19,7 +21,9 @@ export class ArchiveServer {
   private readonly server = createServer(async (request, response) => {
     const archive = this.archives[request.url ?? ''];
     if (!archive) return response.writeHead(404).end();
-    const range = readRange(request.headers.range, archive.length) as { start: number } | null;
+    const etag = `"${this.edition}"`;
+    const isSame = (request.headers['if-range'] ?? etag) === etag;
+    const range = isSame ? (readRange(request.headers.range, archive.length) as { start: number } | null) : null;
     const start = range?.start ?? 0;
     this.starts.push(start);
     if (this.answersInstead) {
@@ -27,7 +31,7 @@ export class ArchiveServer {
       return response.writeHead(200, { 'content-type': type, 'content-length': body.length }).end(body);
     }
     const place = range && { 'content-range': `bytes ${start}-${archive.length - 1}/${archive.length}` };
-    response.writeHead(range ? 206 : 200, { etag: '"1"', 'content-length': (this.claims || archive.length) - start, ...place });
+    response.writeHead(range ? 206 : 200, { etag, 'content-length': (this.claims || archive.length) - start, ...place });
     for (let at = start; at < archive.length && !response.destroyed; at += piece) {
       response.write(archive.subarray(at, at + piece));
       if (at - start >= this.breaksAfter) return void pause(50).then(() => response.destroy());

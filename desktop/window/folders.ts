@@ -27,12 +27,13 @@ const namesIn = (folder: string) =>
 
 function disks(): string[] {
   if (process.platform === 'win32') return [...'CDEFGHIJKLMNOPQRSTUVWXYZ'].map((letter) => `${letter}:\\`).filter(existsSync);
-  return (diskFolders[process.platform]?.() ?? []).flatMap((folder) => namesIn(folder).map((name) => join(folder, name)));
+  const found = (folder: string) => (allows(folder, constants.R_OK) ? namesIn(folder).map((name) => join(folder, name)) : []);
+  return (diskFolders[process.platform]?.() ?? []).flatMap(found);
 }
 
-function isWritable(folder: string): boolean {
+function allows(folder: string, deed: number): boolean {
   try {
-    accessSync(folder, constants.W_OK);
+    accessSync(folder, deed);
     return true;
   } catch {
     return false;
@@ -41,7 +42,7 @@ function isWritable(folder: string): boolean {
 
 function view(path: string): FolderView {
   const parent = dirname(path);
-  return { path, folders: namesIn(path), canWrite: isWritable(path), ...(parent !== path && { parent }) };
+  return { path, folders: namesIn(path), canWrite: allows(path, constants.W_OK), ...(parent !== path && { parent }) };
 }
 
 /** Looking for a folder on this machine. */

@@ -1,6 +1,7 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocketServer, type WebSocket } from 'ws';
+import { inWords } from '../storage/free-space.ts';
 import { ToldFailure } from '../texts.ts';
 import { largestCall, type Answer, type Call, type ShellEvent } from './calls.ts';
 
@@ -39,7 +40,8 @@ export class WindowSocket {
       const operations = this.operations();
       if (!Object.hasOwn(operations, name)) throw new Error('unsupported');
       reply({ value: await operations[name](...values) });
-    } catch (error) {
+    } catch (failure) {
+      const error = inWords(failure);
       const { message, cause } = error as Error;
       if (error instanceof ToldFailure && cause) console.error(`[shell] ${name}:`, (cause as Error).message);
       reply({ error: message });

@@ -27,11 +27,14 @@ const networkFailure = new RegExp(
   'i',
 );
 
+/** A path stands within marks of direction: a folder called "Offline books" says nothing of the network. */
+const quoted = /\u2066[^\u2069]*\u2069/g;
+
 /** Whether an error, or any text, tells of a lost connection rather than of a failure of its own. */
 export function isNetworkErrorMessage(error: unknown): boolean {
   // Errors of the desktop bridge and the phones' plug-ins need not be instances of this page's Error.
   const { message = error, name = '' } = (error ?? {}) as Partial<Error>;
-  return networkFailure.test(`${message ?? ''} ${name}`);
+  return networkFailure.test(`${message ?? ''} ${name}`.replace(quoted, ''));
 }
 
 export interface NetworkNotice {

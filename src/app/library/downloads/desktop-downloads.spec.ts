@@ -138,6 +138,12 @@ describe('a download on the desktop', () => {
     expect(downloads.getQueueItem('atlas')).toMatchObject({ status: 'paused', autoPausedByNetwork: true });
   });
 
+  it('says that its disk is missing, whatever the folder is called', async () => {
+    const downloads = await loading();
+    shell.fails('پوشهٔ ذخیره‌سازی کتاب‌ها در دسترس نیست: \u2066/media/Offline books\u2069');
+    expect(downloads.getQueueItem('atlas')).toMatchObject({ status: 'error', autoPausedByNetwork: false });
+  });
+
   it('says why it failed, and asks to clean up what is damaged before it begins anew', async () => {
     const downloads = await loading();
     shell.fails('HTTP 404');
@@ -247,6 +253,17 @@ describe('unpacking on the desktop', () => {
 });
 
 describe('packages on the desktop', () => {
+  it('leave no older edition behind under another name', async () => {
+    const old = { bookId: 'atlas', folderName: 'Atlas_20230101', title: 'Atlas', type: 'springer', version: 20230101 };
+    localStorage.setItem(offlinePackagesKey, JSON.stringify([old]));
+    shell.folders.add('Atlas_20230101');
+    const downloads = await open();
+    await downloads.startDownload(atlas, { forceUpdate: true });
+    shell.says('completed', 1000);
+    await settled(20);
+    expect([[...shell.folders], downloads.getOfflineState('atlas')]).toEqual([['Atlas'], 'ready']);
+  });
+
   it('never costs another book its folder', async () => {
     storeRecords('Atlas', 'Other');
     shell.folders.add('Atlas').add('Atlas_20240601').add('Other');

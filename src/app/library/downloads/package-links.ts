@@ -86,6 +86,17 @@ export class PackageLinks {
     queue.remove(book.id);
   }
 
+  /**
+   * Packages lose the date in their folder's name. The older edition would stay under its dated one, and come back when
+   * the new one is removed.
+   */
+  async removeFormerFolder({ bookId, folderName }: DownloadQueueItem, former = ''): Promise<void> {
+    // Some disks do not tell letters by their case.
+    if (former.toLowerCase() === folderName.toLowerCase()) return;
+    const own = this.folders.candidatesOf({ id: bookId, folderName: former }).filter((folder) => folder === former);
+    await this.deleteFolders(bookId, own);
+  }
+
   /** Every edition of the drug reference is a book of its own, of which the newest download stays. */
   async removeStaleQuenzariPackages(kept: MedicalBook): Promise<void> {
     const { packages, queue, pins } = this.context;

@@ -29,11 +29,12 @@ export class PackageMover {
   constructor(known: Omit<DownloadContext, 'backend'>) {
     this.context = { ...known, backend: chooseDownloadBackend() };
     this.folders = new PackageFolders(this.context);
-    this.unpacking = new Unpacking(this.context, this.folders, (item) => {
+    this.unpacking = new Unpacking(this.context, this.folders, (item, formerFolder) => {
       // The pins know more of the book than its download does, such as its cover.
       const remembered = this.context.pins.getRememberedBook(item.bookId);
       const { folderName, version } = item;
       this.context.pins.pinDownloadedBook({ ...bookOf(item), ...remembered, folderName, version });
+      void this.links.removeFormerFolder(item, formerFolder);
       if (isQuenzariDownloadItem({ ...item, type: item.bookType })) void this.links.removeStaleQuenzariPackages(bookOf(item));
     });
     const failures = new DownloadFailures(this.context);

@@ -17,8 +17,8 @@ export class Unpacking {
   constructor(
     private readonly context: DownloadContext,
     private readonly folders: PackageFolders,
-    /** Hears of each package that became readable. */
-    private readonly installed: (item: DownloadQueueItem) => void,
+    /** Hears of each package that became readable, and where the book lay before. */
+    private readonly installed: (item: DownloadQueueItem, formerFolder?: string) => void,
   ) {}
 
   isRunning(bookId: string): boolean {
@@ -72,6 +72,7 @@ export class Unpacking {
     const { queue, packages } = this.context;
     const item = queue.get(given.bookId) ?? given;
     if (item.status === 'ready') return;
+    const formerFolder = packages.of(item.bookId)?.folderName;
     let folderName = item.folderName;
     try {
       folderName = this.folders.unpackFolderOf(item);
@@ -95,7 +96,7 @@ export class Unpacking {
     } catch (error) {
       return this.failed(item.bookId, folderName, error);
     }
-    this.installed({ ...item, folderName });
+    this.installed({ ...item, folderName }, formerFolder);
   }
 
   private async unzip(item: DownloadQueueItem): Promise<void> {

@@ -167,7 +167,7 @@ it('shows nothing while the page reads online, yet tells it of the package', asy
 
 it('words sizes and failures', () => {
   const received = { percent: 0, received: 2 * gibibyte, total: gibibyte };
-  expect(sizeLabelOf(received, 'downloading')).toBe('1.0 GB (1024 MB) / 1.0 GB (1024 MB)');
+  expect(sizeLabelOf(received, 'downloading')).toBe('2.0 GB (2048 MB) / 2.0 GB (2048 MB)');
   expect([sizeLabelOf({ ...received, total: 0 }, 'paused'), sizeLabelOf({ ...received, total: 0 }, 'extracting')]).toEqual([
     '2.0 GB (2048 MB)',
     '',

@@ -25,7 +25,8 @@ export function progressLabelOf(state: OfflinePackageState): string {
 export function sizeLabelOf({ received, total }: StripProgress, state: OfflinePackageState): string {
   if (state === 'extracting') return total > 0 ? formatBytesWithMbDetail(total) : '';
   if (!total) return formatBytesWithMbDetail(received);
-  return `${formatBytesWithMbDetail(Math.min(received, total))} / ${formatBytesWithMbDetail(total)}`;
+  // Catalogues often list archives too small.
+  return `${formatBytesWithMbDetail(received)} / ${formatBytesWithMbDetail(Math.max(received, total))}`;
 }
 
 /** All is there and unpacking has not begun: the user may clean up, should it stay so. */
