@@ -190,6 +190,38 @@ describe('highlights of a shown article', () => {
     expect(Object.keys(localStorage)).toEqual([]);
   });
 
+  it('keeps the older of two equal texts where it is when the newer one is not stored', async () => {
+    const select = (line: number) => {
+      const range = document.createRange();
+      const text = body.children[line].firstChild as Text;
+      range.setStart(text, text.length - 4);
+      range.setEnd(text, text.length);
+      return range;
+    };
+    const lines = () => [...body.children].map((line) => line.querySelector('mark')?.dataset['colour']);
+    body.innerHTML = '<p>Adults: 5 mg</p><p>Children: 5 mg</p><p>Elderly: 5 mg</p>';
+    highlights.apply(select(1), 'green');
+    await settle();
+    await waiting[0].answer();
+    stored = [waiting[0].record];
+    body.innerHTML = body.textContent.replace(/(\w+: 5 mg)/g, '<p>$1</p>');
+    await highlights.restore(article, body, '');
+    expect(lines()).toEqual([undefined, 'green', undefined]);
+    highlights.apply(select(2), 'pink');
+    await settle();
+    await waiting[1].answer('no');
+    expect(lines()).toEqual([undefined, 'green', undefined]);
+  });
+
+  it('marks nothing twice that its person marked while the saved ones were on their way', async () => {
+    body.innerHTML = '<p>Give 5 mg, never 5 mg twice</p>';
+    const restored = highlights.restore(article, body, '');
+    highlights.apply(select('5 mg'), 'green');
+    stored = [{ bookId: 'b', contentId: '1', contentTitle: '', highlightedText: '5 mg', colour: 'green' }];
+    await restored;
+    expect(shown()).toEqual(['5 mg:green']);
+  });
+
   it('loses a highlight that was removed on another page, of this article only', async () => {
     highlights.apply(select('calcium'), 'green');
     await settle();

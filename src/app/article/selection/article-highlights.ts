@@ -33,7 +33,7 @@ const focusMs = 2600;
 interface ShownHighlights {
   article: ShownArticle;
   body: HTMLElement;
-  /** Colours that the server has where they may differ from the page's, by text. */
+  /** Colours that the server has, by text. */
   stored: Map<string, string>;
   /** The newest change of each text. */
   changes: Map<string, object>;
@@ -76,10 +76,14 @@ export class ArticleHighlights {
     await this.saves.settled();
     const records = await firstValueFrom(this.books.loadContentInfo(article.bookId, article.contentId));
     if (!isCurrent()) return;
+    const { stored, changes } = this.shown;
     const places = this.places.of(article);
+    // What the reader marked meanwhile has its place.
+    const missing = records.filter(({ highlightedText: text }) => !changes.has(text));
+    for (const { highlightedText: text, colour } of missing) stored.set(text, colour);
     restoreHighlights(
       body,
-      records.map((record) => ({ ...record, places: places.get(record.highlightedText) })),
+      missing.map((record) => ({ ...record, places: places.get(record.highlightedText) })),
     );
     if (focusText) this.focus(body, focusText, scroller);
   }
@@ -109,6 +113,7 @@ export class ArticleHighlights {
     const record = { bookId: String(bookId), contentId: String(contentId), contentTitle: title, highlightedText: text, colour };
     if (!stored.has(text)) stored.set(text, before);
     changes.set(text, record);
+    const placesBefore = this.places.of(article).get(text);
     if (colour !== removedHighlightColour) void this.rememberPlaces(shown, text);
     const error = await this.saves.send(record, this);
     if (!error) {
@@ -120,7 +125,7 @@ export class ArticleHighlights {
     const reason = error === readerMarkTexts.highlightNotSaved ? this.notSavedText : error;
     void this.dialogs.toast(reason, { color: 'danger', duration: 3200 });
     if (changes.get(text) !== record || !shown.body.isConnected) return;
-    showAs(shown.body, text, stored.get(text)!, this.places.of(article).get(text));
+    showAs(shown.body, text, stored.get(text)!, placesBefore);
     void this.rememberPlaces(shown, text);
   }
 
@@ -137,6 +142,7 @@ export class ArticleHighlights {
   private follow({ bookId, contentId, highlightedText: text, colour }: ContentInfo): void {
     if (!this.shown || !text || text === articleNotesMarker || colour !== removedHighlightColour) return;
     if (!isSameArticle(this.shown.article, { bookId, contentId }) || this.saves.isEcho(text, this)) return;
+    this.shown.stored.set(text, colour);
     removeHighlightByText(this.shown.body, text);
   }
 
@@ -156,10 +162,8 @@ export class ArticleHighlights {
   }
 }
 
-/** Gives a highlight back the colour that it has on the server, or takes it away. */
+/** Shows a highlight as the server has it: in that colour and where it was, or not at all. */
 function showAs(body: HTMLElement, text: string, colour: string, places?: MarkedPlace[]): void {
-  const mark = findHighlightMark(body, text);
-  if (colour === removedHighlightColour) removeHighlightByText(body, text);
-  else if (mark) recolourHighlight(mark, colour);
-  else restoreHighlights(body, [{ highlightedText: text, colour, places }]);
+  removeHighlightByText(body, text);
+  if (colour !== removedHighlightColour) restoreHighlights(body, [{ highlightedText: text, colour, places }]);
 }

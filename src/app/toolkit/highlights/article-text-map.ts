@@ -23,8 +23,8 @@ export interface TextStart {
 export interface TextPlace extends TextStart {
   /** The letters before it. */
   before: string;
-  /** The node of its last letter. */
-  end: Text;
+  /** Its last letter. */
+  last: TextStart;
 }
 
 export interface ArticleLetters {
@@ -86,13 +86,13 @@ export class ArticleTextMap {
     return [...this.free.placesOf(letters)].map((place) => ({
       ...this.startAt(place),
       before: this.free.textBefore(place, lettersBefore),
-      end: this.startAt(place + letters.length - 1).node,
+      last: this.startAt(place + letters.length - 1),
     }));
   }
 
   /**
-   * Gives a highlight the free stretch with its text that begins at `start`, else the first: the pieces to mark, or null
-   * when there is none.
+   * Gives a highlight the free stretch with its text that begins at `start`, or the first when that is not known: the
+   * pieces to mark, or null when there is none.
    */
   take(highlightText: string, start?: TextStart): TextPiece[] | null {
     const text = foldSpaces(highlightText);
@@ -142,6 +142,7 @@ export class ArticleTextMap {
         const { node, offset } = this.startAt(this.free.places[start]);
         if (node === wantedStart.node && offset === wantedStart.offset) return { start, end: start + letters.length };
       }
+      return null;
     }
     for (const start of this.free.placesOf(letters)) {
       const found = { start, end: start + letters.length };

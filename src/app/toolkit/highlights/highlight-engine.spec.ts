@@ -121,11 +121,15 @@ describe('highlights', () => {
     ['a half-space at its end', '<p>می‌شود</p>', [saved('می‌')], ['می‌']],
     ['a longer text around a shorter one', '<p>dose, low dose</p>', [saved('dose'), saved('low dose')], ['dose', 'low dose']],
     ['the same text twice', '<p>dose dose dose</p>', [saved('dose'), saved('dose')], ['dose', 'dose']],
+    ['one of another window across it', '<p>one two three</p>', [saved('one two'), saved('two three')], ['one', 'two three']],
+    ['a closed dialog of the same text before it', '<p hidden>5 mg</p><p>5 mg</p>', [saved('5 mg')], ['5 mg']],
+    ['the words of a closed dialog in it', '<p>a</p><p hidden>5 mg</p><p>5 mg b</p>', [saved('a 5 mg 5 mg b')], ['a', '5 mg b']],
     ['nothing to show', '<p>dose</p>', [saved('dose', 'White'), saved('dose', ''), saved(null as never), saved(' ')], []],
   ])('are found again with %s', (_, html, records, expected) => {
     const root = article(html);
     restoreHighlights(root, records);
     expect(marked(root)).toEqual(expected);
+    expect(root.querySelector('[hidden] mark')).toBeNull();
     expect(root.textContent).toBe(article(html).textContent);
   });
 
@@ -202,6 +206,15 @@ describe('highlights', () => {
       restoreHighlights(root, [{ ...saved(text), places }]);
       expect(sectionsOf(root)).toEqual([children, 'Elderly']);
       expect(atOnce(markedPlacesOf(root, text))).toEqual(places);
+    });
+
+    it('never move to another one when a longer one covers them', () => {
+      const root = article(doses);
+      const text = markIn(root, children);
+      const places = atOnce(markedPlacesOf(root, text));
+      const reopened = article(doses);
+      restoreHighlights(reopened, [saved('Children Give 500 mg daily'), { ...saved(text), places }]);
+      expect(sectionsOf(reopened)).toEqual([children]);
     });
 
     it('need no place where the text stands once', () => {

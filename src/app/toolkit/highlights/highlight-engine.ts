@@ -5,7 +5,7 @@ import type { Pieces } from '../../core/ui/in-pieces';
 import { unwrapMarks, wrapTextPiece, type TextPiece } from '../html/text-nodes';
 import { ArticleTextMap, type TextStart } from './article-text-map';
 import { highlightColourClass, parseHighlightColour, removedHighlightColour } from './highlight-colours';
-import { canBeMarked, piecesText, rangeTextPieces } from './highlightable-text';
+import { canBeMarked, neverText, piecesText, rangeTextPieces } from './highlightable-text';
 import { findMarkedPlaces, nearestPlace, wholeText, type MarkedPlace } from './marked-places';
 
 /*
@@ -24,8 +24,7 @@ export function applyHighlight(range: Range, colour: string, root?: Element): st
   const text = root ? piecesText(pieces, root) : foldSpaces(range.toString());
   const marked = pieces.filter(canBeMarked);
   if (!text || !marked.length) return null;
-  const mark = newMark(text, colour);
-  wrapPieces(marked.map((piece) => ({ piece, mark })));
+  wrapMarked(marked, text, colour);
   return text;
 }
 
@@ -54,6 +53,30 @@ export function restoreHighlights(root: Element, records: readonly SavedHighligh
   // A highlight made around an older one is found only once the older one has its place.
   while (placeThoseThat((text, start) => map.take(text, start)) || placeThoseThat((text) => map.takeAround(text)));
   wrapPieces(placed);
+  markRests(root, waiting);
+}
+
+/**
+ * Another window or device marked across highlights that it did not show, or across a closed dialog: what is free of
+ * such a text is marked where it stands.
+ */
+function markRests(root: Element, waiting: readonly WaitingHighlight[]): void {
+  let article: ArticleTextMap | null = null;
+  for (const { highlightedText, colour, place } of waiting) {
+    article ??= wholeText(root, neverText);
+    const known = article.placesOf(highlightedText);
+    const found = place ? nearestPlace(known, place) : known.length === 1 ? known[0] : undefined;
+    if (!found) continue;
+    const stretch = document.createRange();
+    stretch.setStart(found.node, found.offset);
+    stretch.setEnd(found.last.node, found.last.offset + 1);
+    // Short texts were left out for another reason.
+    const isCut = stretch.cloneContents().querySelector(`.${markClass}, [hidden]`);
+    const rest = isCut ? rangeTextPieces(stretch, root).filter(canBeMarked) : [];
+    if (!rest.length) continue;
+    wrapMarked(rest, highlightedText, colour);
+    article = null;
+  }
 }
 
 /** Gives every piece of a highlight a new colour and answers its text; null for a colour that is none. */
@@ -110,6 +133,7 @@ export function markedPlacesOf(root: Element, text: string): Pieces<MarkedPlace[
 
 /** A saved highlight, or one of its places where several equal texts are marked. */
 interface WaitingHighlight extends Pick<SavedHighlight, 'highlightedText' | 'colour'> {
+  place?: MarkedPlace;
   start?: TextStart;
 }
 
@@ -118,8 +142,8 @@ function withStarts(root: Element, records: readonly SavedHighlight[]): WaitingH
   const article = wholeText(root);
   return records.flatMap((record): WaitingHighlight[] => {
     const known = record.places?.length ? article.placesOf(record.highlightedText) : [];
-    const starts = new Set(known.length ? record.places!.map((place) => nearestPlace(known, place)) : []);
-    return starts.size ? [...starts].map((start) => ({ ...record, start })) : [record];
+    const starts = new Map(known.length ? record.places!.map((place) => [nearestPlace(known, place), place]) : []);
+    return starts.size ? [...starts].map(([start, place]) => ({ ...record, start, place })) : [record];
   });
 }
 
@@ -134,6 +158,11 @@ function newMark(text: string, colour: string): HTMLElement {
   paint(mark, colour);
   mark.dataset['highlightKey'] = highlightKeyFor(text);
   return mark;
+}
+
+function wrapMarked(pieces: readonly TextPiece[], text: string, colour: string): void {
+  const mark = newMark(text, colour);
+  wrapPieces(pieces.map((piece) => ({ piece, mark })));
 }
 
 /** From the last to the first, since wrapping a piece cuts its text node behind it. */

@@ -5,7 +5,9 @@ import { textNodesUnder, type TextPiece } from '../html/text-nodes';
 const highlightBlockTags = new Set('P H1 H2 H3 H4 H5 H6 LI TD TH DIV BLOCKQUOTE SECTION ARTICLE'.split(' '));
 
 /** Text without marks whatever is selected: inside a drawing, for one, a mark would make the label vanish. */
-export const neverMarked = 'script, style, noscript, button, input, select, textarea, svg';
+export const neverText = 'script, style, noscript, button, input, select, textarea, svg';
+/** Tables also stand in dialogs that nobody opened, where a mark would be lost. */
+export const neverMarked = `[hidden], ${neverText}`;
 /** Marks never nest. */
 const notHighlightable = `.content-highlight, ${neverMarked}`;
 

@@ -12,17 +12,17 @@ export interface MarkedPlace {
 }
 
 /** The whole text of an article, marked or not. */
-export const wholeText = (root: Element) => atOnce(readWholeText(root));
+export const wholeText = (root: Element, leftOut = neverMarked) => atOnce(readWholeText(root, leftOut));
 
-function* readWholeText(root: Element): Pieces<ArticleTextMap> {
-  return new ArticleTextMap(root, yield* readLetters(textNodesUnder(root, neverMarked)));
+function* readWholeText(root: Element, leftOut = neverMarked): Pieces<ArticleTextMap> {
+  return new ArticleTextMap(root, yield* readLetters(textNodesUnder(root, leftOut)));
 }
 
 /** Where a text is marked in an article; nothing when it stands there only once. */
 export function* findMarkedPlaces(root: Element, text: string, isMarked: (node: Text) => boolean): Pieces<MarkedPlace[]> {
   const places = (yield* readWholeText(root)).placesOf(text);
   if (places.length < 2) return [];
-  return places.flatMap(({ before, node, end }, nth) => (isMarked(node) && isMarked(end) ? { before, nth } : []));
+  return places.flatMap(({ before, node, last }, nth) => (isMarked(node) && isMarked(last.node) ? { before, nth } : []));
 }
 
 /** The place that has most of the letters before it in common; of equal ones, the nearest in their order. */
