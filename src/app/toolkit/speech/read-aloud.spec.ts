@@ -38,6 +38,8 @@ describe('reading aloud', () => {
   it.each([
     [' Low \n dose ', ['fa-IR', 'en-GB', 'en-us'], 'Low; dose', 'en-US', 'en-us'],
     ['Edoxaban | | 30\n10^9/L', [], 'Edoxaban, 30; 10 to the power of 9/L', 'en-US', undefined],
+    ['eGFR ≥30 mL/min: 5–10 µg', [], 'eGFR at least 30 mL/min: 5 to 10 micrograms', 'en-US', undefined],
+    ['دوز 2-4 mg، <۱۰ بار', [], 'دوز 2 تا 4 mg، کمتر از ۱۰ بار', 'fa-IR', undefined],
     ['Low dose', ['de', 'en-GB'], 'Low dose', 'en-US', 'en-GB'],
     ['Low دوز', ['en-US'], 'Low دوز', 'fa-IR', undefined],
   ])('speaks "%s" with the voices %s', async (text, voices, spoken, language, voice) => {

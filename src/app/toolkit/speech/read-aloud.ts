@@ -1,9 +1,8 @@
 import { isNativeMobile } from '../../core/platform/runtime';
-import { foldSpaces } from '../../core/text/fold-text';
-import { onOneLine } from '../html/plain-text-writer';
 import { speakInBrowser, stopBrowserSpeech } from './browser-speech';
 import { speakOnPhone, stopPhoneSpeech } from './phone-speech';
 import type { Reading } from './speech-settings';
+import { spokenText } from './spoken-text';
 
 export class TextToSpeechUnsupportedError extends Error {
   override name = 'TextToSpeechUnsupportedError';
@@ -30,16 +29,6 @@ export async function speakText(text: string): Promise<void> {
   const stopped = new Promise<void>((resolve) => (endReading = resolve));
   await Promise.race([stopped, isNativeMobile() ? speakOnPhone(reading) : speakInBrowser(reading)]);
 }
-
-const power = { 'fa-IR': ' به توان ', 'en-US': ' to the power of ' } as const;
-
-/** A voice passes over the signs that part lines and cells and raise a power, and "10^9" would be heard as 109. */
-const spokenText = (text: string, language: Reading['language']) =>
-  foldSpaces(
-    onOneLine(text)
-      .replace(/[\s|]*\|[\s|]*/g, ', ')
-      .replace(/(?<=\S)\^(?=\S)/g, power[language]),
-  );
 
 export function stopSpeaking(): void {
   endReading();
