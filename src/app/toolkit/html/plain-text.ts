@@ -32,12 +32,20 @@ function* writeParts(element: Element, writer: PlainTextWriter): Pieces<void> {
   writer.close(element.nodeName);
 }
 
-/** The same for what stands on a page: an element, or what lies within a range. Who hears it can do without the marks of sources. */
+/** What a selection runs across without showing it: closed sections, and dialogs that nobody opened. */
+const unseen = '[hidden], .mhmedical-filter-hidden, .is-collapsed > .mhmedical-accordion__panel';
+
+/** The same for what stands on a page: an element, or what is seen of a range. Who hears it can do without the marks of sources. */
 export function plainTextOf(shown: Node | Range, { sourceMarks = true } = {}): string {
   const writer = new PlainTextWriter();
   if (shown instanceof Range) writeNode(shown.commonAncestorContainer, writer, shown);
   else writeNode(shown, writer);
   return writer.finish(sourceMarks);
+}
+
+/** The same for a copy of what was selected. */
+export function withoutUnseen(copy: Element): void {
+  for (const part of copy.querySelectorAll(unseen)) part.remove();
 }
 
 function writeNode(node: Node, writer: PlainTextWriter, range?: Range): void {
@@ -49,7 +57,7 @@ function writeNode(node: Node, writer: PlainTextWriter, range?: Range): void {
     return;
   }
   const name = node.nodeName.toUpperCase();
-  if (unreadElements.has(name)) return;
+  if (unreadElements.has(name) || (range && node instanceof Element && node.matches(unseen))) return;
   writer.open(name, (node as Element).className);
   for (let child = node.firstChild; child; child = child.nextSibling) {
     if (!range || range.intersectsNode(child)) writeNode(child, writer, range);

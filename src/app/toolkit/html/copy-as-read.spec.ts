@@ -1,0 +1,37 @@
+import { copyAsRead } from './copy-as-read';
+
+const copyOf = (html: string, selected = 'main') => {
+  document.body.innerHTML = `<main>${html}</main>`;
+  document.getSelection()!.selectAllChildren(document.querySelector(selected)!);
+  const event = new ClipboardEvent('copy', { clipboardData: new DataTransfer(), bubbles: true, cancelable: true });
+  document.addEventListener('copy', copyAsRead, { once: true });
+  document.querySelector(selected)!.dispatchEvent(event);
+  return event.defaultPrevented ? event.clipboardData! : null;
+};
+
+it.each([
+  ['a power', '<p>50 × 10<sup>9</sup>/L</p>', '50 × 10^9/L'],
+  ['a fraction', '<p>2<sup>1</sup>/<sub>2</sub> tablets</p>', '2 1/2 tablets'],
+  ['the mark of a source', '<p>INR 2.5<a class="abstract_t" href="#">4</a></p>', 'INR 2.5 [4]'],
+  [
+    'a closed section',
+    '<p>m<sup>2</sup></p><div class="is-collapsed"><div class="mhmedical-accordion__panel">5 mg</div></div>',
+    'm²',
+  ],
+])('what is copied of %s reads as on the page', (_, html, text) => {
+  const copy = copyOf(html)!;
+  expect(copy.getData('text/plain')).toBe(text);
+  expect(copy.getData('text/html')).not.toContain('5 mg');
+});
+
+it('cells stay a table for word processors', () => {
+  const row = '<tr><td>Platelets</td><td>50 × 10<sup>9</sup>/L</td></tr>';
+  const copy = copyOf(`<table class="x"><tbody>${row}</tbody></table>`, 'tr')!;
+  expect(copy.getData('text/plain')).toBe('Platelets | 50 × 10^9/L');
+  expect(copy.getData('text/html')).toBe(`<table class="x"><tbody>${row}</tbody></table>`);
+});
+
+it('what the browser copies well, and what is typed, is left to it', () => {
+  expect(copyOf('<p>5 mg <b>daily</b></p>')).toBeNull();
+  expect(copyOf('<div contenteditable="true">10<sup>9</sup></div>', 'div')).toBeNull();
+});

@@ -1,0 +1,36 @@
+import { plainTextOf, withoutUnseen } from './plain-text';
+
+/** What stands high or low on the page. A plain copy of it runs into the number before: "10⁹" would be pasted as 109. */
+const offLine = 'sup, sub, math, a.abstract_t';
+const fields = 'input, textarea, [contenteditable]';
+const partsOfTable = /^(?:TABLE|THEAD|TBODY|TFOOT|TR)$/;
+
+/**
+ * Whatever is copied with the keyboard or the browser's own menu says what the page says, also where it is pasted as
+ * plain text. Nothing changes for texts that the browser copies well.
+ */
+export function copyAsRead(event: ClipboardEvent): void {
+  const selection = document.getSelection();
+  const isTyped = event.target instanceof Element && event.target.closest(fields);
+  if (event.defaultPrevented || isTyped || !event.clipboardData || selection?.rangeCount !== 1) return;
+  const range = selection.getRangeAt(0);
+  const copy = document.createElement('div');
+  copy.append(withTable(range));
+  withoutUnseen(copy);
+  if (!copy.querySelector(offLine)) return;
+  event.clipboardData.setData('text/plain', plainTextOf(range));
+  event.clipboardData.setData('text/html', copy.innerHTML);
+  event.preventDefault();
+}
+
+/** Some cells of a table stay a table. */
+function withTable(range: Range): Node {
+  let copy: Node = range.cloneContents();
+  let around: Node | null = range.commonAncestorContainer;
+  for (; around && partsOfTable.test(around.nodeName); around = around.parentNode) {
+    const part = around.cloneNode();
+    part.appendChild(copy);
+    copy = part;
+  }
+  return copy;
+}
