@@ -44,11 +44,13 @@ tr { position: static !important; height: auto !important; }
 td, th {
   position: static !important; width: auto !important; min-width: ${narrowestCellWidth(width, columns)}px !important; max-width: none !important;
   height: auto !important; overflow: visible !important; padding: 8px 10px !important; border: 1px solid #c9d2cc !important;
-  background: #fff !important; vertical-align: top !important; font-size: 15px !important; line-height: 1.45 !important;
+  vertical-align: top !important; font-size: 15px !important; line-height: 1.45 !important;
   white-space: normal !important; word-break: normal !important; overflow-wrap: break-word !important; hyphens: none !important;
 }
+td:not([data-cell-tint]) { background: #fff !important; }
+th:not([data-cell-tint]) { background: #eef3f0 !important; }
 [dir='rtl'] td { text-align: right; }
-th { background: #eef3f0 !important; font-weight: 700 !important; }
+th { font-weight: 700 !important; }
 .ttl { display: block !important; margin: 0 0 12px !important; text-align: center !important; font-size: 18px !important; font-weight: 700 !important; }
 p { margin: 0.35rem 0 !important; }
 .graphic_lgnd, .graphic_footnotes, #graphicVersion { margin: 10px 0 0 !important; }

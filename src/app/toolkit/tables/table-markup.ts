@@ -1,13 +1,23 @@
+import cellTints from '../../../theme/cell-tints.css' with { loader: 'text' };
+import { tintAttribute } from '../html/cell-tints';
 import { markEnglishIslands } from '../html/english-islands';
 
 const notPartOfTheTable = 'script, style, button, ion-button, ion-icon';
 
-/** A copy of a shown table without the controls that stand in it. It keeps the direction that its page gave it. */
+/** By name, for white paper: those of the day, which come first. */
+const tintColours = new Map(
+  [...cellTints.matchAll(/--t-cell-(\w+): (#\w+)/g)].reverse().map(([, name, colour]) => [name, colour]),
+);
+
+/** A copy of a shown table without the controls that stand in it. It keeps the direction and the tints that its page gave it. */
 export function copyWithoutControls(element: Element): HTMLElement {
   const copy = element.cloneNode(true) as HTMLElement;
   copy.dir = getComputedStyle(element).direction;
   copy.querySelectorAll(notPartOfTheTable).forEach((control) => control.remove());
   if (copy.dir === 'rtl') markEnglishIslands(copy);
+  for (const cell of copy.querySelectorAll<HTMLElement>(`[${tintAttribute}]`)) {
+    cell.style.backgroundColor = tintColours.get(cell.getAttribute(tintAttribute)!) ?? '';
+  }
   return copy;
 }
 

@@ -53,12 +53,12 @@ describe('copying a table', () => {
     return { write, writeText };
   }
 
-  it('gives a table to word processors and text to everything else', async () => {
+  it('gives a table with its colours to word processors and text to everything else', async () => {
     const { write } = clipboard({ rich: true });
-    await copyTableToClipboard(show(table));
+    await copyTableToClipboard(show(table.replace('<td>5', '<td data-cell-tint="green">5')));
     const [item] = write.mock.calls[0][0];
     const html = await (await item.getType('text/html')).text();
-    expect(html).toContain('<td>Apixaban</td><td>5 mg</td>');
+    expect(html).toContain('<td>Apixaban</td><td data-cell-tint="green" style="background-color: rgb(208, 236, 214);">5 mg</td>');
     expect(await (await item.getType('text/plain')).text()).toBe('Drug | Dose\nApixaban | 5 mg');
   });
 
@@ -101,7 +101,8 @@ describe('the picture of a table', () => {
   it('shows the whole table, though the page shows a corner of it', async () => {
     const rows = Array.from(
       { length: 40 },
-      (_, i) => `<tr><td style="background:red;white-space:nowrap">Drug ${i}</td><td nowrap>${i} mg</td></tr>`,
+      (_, i) =>
+        `<tr><td style="background:red;white-space:nowrap">Drug ${i}</td><td nowrap data-cell-tint="red">${i} mg</td></tr>`,
     );
     const host = show(`<div style="width:80px;height:50px;overflow:hidden"><table width="1000">${rows.join('')}</table></div>`);
     const address = await exportTableAsPng(host.firstElementChild as HTMLElement);
@@ -117,5 +118,7 @@ describe('the picture of a table', () => {
     pen.drawImage(picture, 0, 0);
     const lastRow = pen.getImageData(0, picture.naturalHeight - 160, 2000, 100).data;
     expect(lastRow.some((value, i) => i % 4 === 0 && value < 60)).toBe(true);
+    const isTint = (start: number) => [251, 213, 209].every((part, i) => lastRow[start + i] === part);
+    expect(lastRow.some((_, i) => i % 4 === 0 && isTint(i))).toBe(true);
   });
 });
