@@ -23,7 +23,8 @@ export interface LoadedArticle extends PreparedArticle, ShownArticle {
   imageIds: string[];
 }
 
-const nextTask = () => new Promise((done) => setTimeout(done));
+/** Ends when the page shows what was changed. It is brought up to date by a timer as well; a message would come before that. */
+const upToDate = () => new Promise((done) => setTimeout(done));
 
 /** The article that the page is to show: on its way, here, or not to be had. */
 @Injectable()
@@ -54,7 +55,7 @@ export class OpenArticle {
     this.asked = bookId && contentId ? { bookId, bookTitle, contentId, title } : null;
     if (!this.asked) return this.fail(readerTexts.noIds);
     let isWaitShown = false;
-    void nextTask().then(() => (isWaitShown = true));
+    void upToDate().then(() => (isWaitShown = true));
     const payload = await this.request(bookId, contentId);
     if (!isCurrent()) return null;
     const failure = loadFailureOf(payload);
@@ -65,7 +66,7 @@ export class OpenArticle {
     if (failure) return this.fail(failure);
     // Preparing a long chapter takes a moment: what the reply changed on the page shows before. An article that was
     // here before its page needs no such step.
-    if (isWaitShown) await nextTask();
+    if (isWaitShown) await upToDate();
     if (!isCurrent()) return null;
     const article = this.prepare(payload, query);
     this.book.bookType.set(article.bookType);
