@@ -336,18 +336,23 @@ test('whoever no longer waits has the page back, and the late answer opens nothi
 test('a chapter is summed up in either language, can be cancelled, and says when it failed', async ({ page }) => {
   const summary = page.locator('ion-alert');
   await openChapter(page, ward, kidneyInjury);
-  for (const [entry, header] of [
-    ['Summarize in Persian', 'خلاصه فارسی'],
-    ['Summarize in English', 'English Summary'],
-  ]) {
-    const late = await holdAnswers(page, summaries);
-    await choose(page, entry);
-    await expect(page.getByRole('progressbar')).toBeVisible();
-    await late.letGo();
-    await expect(summary).toContainText(header);
+  const close = async () => {
     await summary.getByRole('button', { name: 'بستن' }).click();
     await expect(summary).toHaveCount(0);
-  }
+  };
+  const first = await holdAnswers(page, summaries);
+  await choose(page, 'Summarize in Persian');
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  await first.letGo();
+  await expect(summary).toContainText('خلاصه فارسی');
+  await expect(summary.getByRole('alert')).toHaveCount(0);
+  await close();
+  await goWrong(page, summaries, 'ai=doses');
+  await choose(page, 'Summarize in English');
+  await expect(summary).toContainText('English Summary');
+  await expect(summary.getByRole('alert')).toContainText('متن مقاله را ملاک بگیرید');
+  await close();
+  await workAgain(page, summaries);
   const late = await holdAnswers(page, summaries);
   await choose(page, 'Summarize in Persian');
   await tool(page, 'لغو').click();
@@ -359,14 +364,21 @@ test('a chapter is summed up in either language, can be cancelled, and says when
 });
 
 test('a study pack leads to the sections of its chapter, or says that there is none', async ({ page }) => {
+  const packs = '**/pwa/book/studyPack';
+  await page.route(packs, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replaceAll('above 2 mmol', 'above 20 mmol') });
+  });
   await openChapter(page, 'Twelve Patients a Night', '3006');
   await tool(page, 'Learning pack').click();
+  await expect(page.locator('app-study-pack-sheet').getByRole('alert')).toContainText(/: 20 mmol\/L$/);
+  await workAgain(page, packs);
   await page.locator('app-study-pack-sheet').getByRole('button', { name: 'تشخیص' }).first().click();
   await expect(english(page).locator('.content-target-highlight')).toBeVisible();
-  await goWrong(page, '**/pwa/book/studyPack', 'status=503');
+  await goWrong(page, packs, 'status=503');
   await tool(page, 'Learning pack').click();
-  await toastSays(page, '');
-  await workAgain(page, '**/pwa/book/studyPack');
+  await toastSays(page, 'بارگذاری بستهٔ یادگیری انجام نشد');
+  await workAgain(page, packs);
   await openChapter(page, ward, '2006');
   await tool(page, 'Learning pack').click();
   await toastSays(page, 'هنوز آماده نشده است');

@@ -65,7 +65,7 @@ export class ArticleAi {
   async openStudyPack(): Promise<string | undefined> {
     const { article } = this;
     if (!article) return undefined;
-    const jump = await this.contentAi.showStudyPack(this.contextOf(article), { title: article.title });
+    const jump = await this.contentAi.showStudyPack(this.contextOf(article), { title: article.title, html: article.html });
     return article === this.article ? jump?.headingId : undefined;
   }
 

@@ -9,7 +9,7 @@ import { FigureTranslation } from './figures/figure-translation';
 import { LabelTranslator } from './outline/label-translator';
 import { OutlineTranslation } from './outline/outline-translation';
 import { AiResults } from './results';
-import { StudyPacks } from './study-pack/study-packs';
+import { StudyPacks, type StudyPackOptions } from './study-pack/study-packs';
 import { Summaries } from './summary';
 import { contentAiTexts as texts, resultTexts } from './texts';
 import { ArticleTranslation } from './translate-job/article-translation';
@@ -124,6 +124,6 @@ export class ContentAiService {
     this.figures.peekGraphicHtmlMemoryCache(html, graphicId, context);
 
   /** The heading that the reader chose in the study pack, or null. */
-  readonly showStudyPack = (context: ContentAiContext, options?: { title?: string }) =>
+  readonly showStudyPack = (context: ContentAiContext, options?: StudyPackOptions) =>
     this.studyPacks.showStudyPack(context, options);
 }

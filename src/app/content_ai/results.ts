@@ -1,7 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { copyText } from '../core/ui/copy-text';
 import { DialogsService } from '../core/ui/dialogs.service';
-import { withIsolatedIslands } from '../toolkit/html/english-islands';
+import { addIcons } from 'ionicons';
+import { warningOutline } from 'ionicons/icons';
+import { showMixedText, withIsolatedIslands } from '../toolkit/html/english-islands';
 import { contentAiTexts, resultTexts } from './texts';
 
 /** Shows what the AI wrote, to read and to copy. */
@@ -23,12 +25,19 @@ export class AiResults {
     });
   }
 
-  async showResultDialog(header: string, text: string, title: string, direction: 'rtl' | 'ltr' = 'rtl'): Promise<void> {
+  /** A warning stands below the text, and stays in sight while that is scrolled. */
+  async showResultDialog(
+    header: string,
+    text: string,
+    title: string,
+    direction: 'rtl' | 'ltr' = 'rtl',
+    warning = '',
+  ): Promise<void> {
     const copy = () => {
       void this.copyResultToClipboard(text);
       return false;
     };
-    await this.dialogs.alert({
+    const alert = await this.dialogs.alert({
       header: title ? `${header} — ${title}` : header,
       message: direction === 'rtl' ? withIsolatedIslands(text) : text,
       cssClass: 'content-ai-result',
@@ -38,6 +47,7 @@ export class AiResults {
         { text: contentAiTexts.close, role: 'cancel' },
       ],
     });
+    if (warning) alert.querySelector('.alert-message')?.after(warningNotice(warning));
   }
 
   async copyResultToClipboard(text: string): Promise<void> {
@@ -53,4 +63,20 @@ export class AiResults {
   async showCopyToast(message: string, color: 'success' | 'warning' | 'danger' = 'success'): Promise<void> {
     await this.dialogs.toast(message, { color });
   }
+}
+
+function warningNotice(text: string): HTMLElement {
+  addIcons({ warningOutline });
+  const notice = document.createElement('p');
+  notice.className = 't-notice t-warn';
+  notice.role = 'alert';
+  notice.dir = 'rtl';
+  notice.lang = 'fa';
+  const icon = document.createElement('ion-icon');
+  icon.name = 'warning-outline';
+  icon.ariaHidden = 'true';
+  const words = document.createElement('span');
+  showMixedText(words, text);
+  notice.append(icon, words);
+  return notice;
 }

@@ -9,8 +9,9 @@ import { SummarizeCancelledError, failureMessage } from './ai-errors';
 import { AiNotices } from './ai-notices';
 import type { ContentAiContext } from './content-ai-records';
 import { ProgressSheets, type ProgressSheet } from './dialogs/progress-sheet';
+import { unknownMeasures } from './faithful/unknown-measures';
 import { AiResults } from './results';
-import { summaryTexts } from './texts';
+import { resultTexts, summaryTexts } from './texts';
 import { whileReaderStays } from './translate-job/while-reader-stays';
 import { answerOf } from './translator';
 
@@ -52,9 +53,12 @@ export class Summaries {
     const timer = setInterval(() => sheet.setProgress(simulatedProgress(performance.now() - begin, wanted.length)), 250);
     try {
       const summary = await this.requestSummary(wanted, { ...context, language }, sheet);
+      const unknown = await inPieces(unknownMeasures(summary, `${title}\n${wanted}`), () => !sheet.signal.aborted);
+      if (!unknown) throw new SummarizeCancelledError();
       clearInterval(timer);
       await sheet.complete(texts.ready);
-      await this.results.showResultDialog(texts.header, summary, title, texts.direction);
+      const warning = unknown.length ? resultTexts.unknownMeasures(unknown) : '';
+      await this.results.showResultDialog(texts.header, summary, title, texts.direction, warning);
     } catch (error) {
       clearInterval(timer);
       if (sheet.signal.aborted) {

@@ -44,6 +44,8 @@ export const progressTexts = {
 export const resultTexts = {
   copyTranslation: 'کپی ترجمه',
   otherNumbers: 'عددها یا واحدهای این ترجمه با متن انگلیسی یکی نیست؛ متن انگلیسی را ملاک بگیرید.',
+  unknownMeasures: (measures: readonly string[]) =>
+    `این عددها در متن مقاله پیدا نشد؛ متن مقاله را ملاک بگیرید: ${measures.join('، ')}`,
   translationCopied: 'ترجمه در کلیپ‌بورد کپی شد.',
   copyToClipboard: 'کپی به کلیپ‌بورد',
   copied: 'متن در کلیپ‌بورد کپی شد.',

@@ -3,7 +3,7 @@ import { standingsOf, type Standing } from './order';
 import { limitWords, meanings, negation, signsAfter, turnedRound } from './signs';
 import { tokensOf, type Token } from './tokens';
 import type { UnitId } from '../../toolkit/doses/units';
-import { durations, periods } from './unit-at';
+import { bodyUnits, durations, periods } from './unit-at';
 import { wordSet } from './word-set';
 
 export interface Quantity {
@@ -19,6 +19,8 @@ export interface Quantity {
   isLoose: boolean;
   /** Whether digits belong to a name, as in "B12". */
   isCode?: boolean;
+  /** For each kilogram or square metre of the patient. */
+  isByWeight?: boolean;
   stands: Standing;
 }
 
@@ -50,6 +52,7 @@ const besideNumbers = wordSet('- / , ، × x to or and versus vs over تا یا 
 const pairMarks = wordSet('/ ⋗ روی');
 const aboutNumbers = wordSet('about approximately of حدود تقریبا از : (');
 const negativeWords = wordSet('minus negative منفی منهای');
+const beforeBodyUnit = wordSet('/ per a for each every بر در برای به ازای هر');
 const pauses = wordSet('. ; ؛ ! ? ؟');
 /** Between a limit and its number: "the maximum daily dose for adults is 4 g". */
 const farthestLimit = 8;
@@ -87,12 +90,12 @@ export function statementOf(plain: string): Statement {
     const value = isNegative(tokens, place) ? -number.value : number.value;
     const { isLoose, isCode } = number;
     const signs = signsBefore(tokens, place, isNegated);
-    said.quantities.push({ value, unit, isLoose, isCode, signs, stands: standings[place] });
+    const to = unit && !isTimes ? next + 1 : number.next;
+    said.quantities.push({ value, unit, isLoose, isCode, signs, isByWeight: isByWeight(tokens, to), stands: standings[place] });
     if (unit) {
       said.units.add(unit);
       if (durations.has(unit) && per.has(tokens[place - 1]?.text)) said.rates.add(unit);
     }
-    const to = unit && !isTimes ? next + 1 : number.next;
     places.push({ from: place, to });
     place = to - 1;
   }
@@ -131,6 +134,13 @@ function isRate(tokens: readonly Token[], place: number): boolean {
   return articles.has(before) && !!amount && (amount.kind === 'number' || !!amount.unit || repeats.has(amount.text));
 }
 
+/** "/kg", "per m²", «به ازای هر کیلوگرم» after an amount. */
+function isByWeight(tokens: readonly Token[], after: number): boolean {
+  let at = after;
+  while (beforeBodyUnit.has(tokens[at]?.text)) at++;
+  return at > after && bodyUnits.has(tokens[at]?.unit);
+}
+
 function signsBefore(tokens: readonly Token[], place: number, isNegated: boolean): string {
   let at = place - 1;
   while (at >= 0 && aboutNumbers.has(tokens[at].text)) at--;
@@ -165,6 +175,7 @@ function shareUnits(quantities: readonly Quantity[], places: readonly Place[], t
     if (pairMarks.has(between[0].text)) one.isInPair = next.isInPair = true;
     if (one.unit || !next.unit) continue;
     one.unit = next.unit;
+    one.isByWeight = next.isByWeight;
     one.sharesUnit = true;
   }
 }

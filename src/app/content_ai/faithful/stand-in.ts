@@ -10,7 +10,7 @@ import { measures, oftenUnsaid } from './unit-at';
  */
 export function isFaithful(english: string, persian: string): boolean {
   const source = plainSpelling(english);
-  const answer = withPoints(plainSpelling(persian), source);
+  const answer = withPointsOf(source, plainSpelling(persian));
   if (source === answer) return true;
   const [one, other] = [statementOf(source), statementOf(answer)];
   for (const quantity of other.quantities) if (quantity.isCode) quantity.isLoose = false;
@@ -20,16 +20,19 @@ export function isFaithful(english: string, persian: string): boolean {
 /** Whether the numbers of a text that has nothing else stand in another one. */
 export function holdsNumbers(numbers: string, text: string): boolean {
   const source = plainSpelling(numbers);
-  const found = statementOf(withPoints(plainSpelling(text), source)).quantities.map(({ value }) => keyOf(value));
+  const found = statementOf(withPointsOf(source, plainSpelling(text))).quantities.map(({ value }) => keyOf(value));
   return statementOf(source).quantities.every(({ value }) => found.includes(keyOf(value)));
 }
 
-/** Many write «۲/۵» or «۲،۵» for 2.5. */
-function withPoints(answer: string, source: string): string {
+function withPointsOf(source: string, answer: string): string {
   if (!/\d\.\d/.test(source)) return answer;
-  const isIn = (number: string) => source.split(/[^\d./]+/).includes(number);
+  return withPoints(answer, (number) => source.split(/[^\d./]+/).includes(number));
+}
+
+/** Many write «۲/۵» or «۲،۵» for 2.5: so it is where the text that it stands for writes that number. */
+export function withPoints(answer: string, isWritten: (number: string) => boolean): string {
   return answer.replace(/(?<![\d./])(\d+)[/,،](\d+)(?![\d./])/g, (written, whole, part) =>
-    isIn(`${whole}.${part}`) && !isIn(`${whole}/${part}`) ? `${whole}.${part}` : written,
+    isWritten(`${whole}.${part}`) && !isWritten(`${whole}/${part}`) ? `${whole}.${part}` : written,
   );
 }
 

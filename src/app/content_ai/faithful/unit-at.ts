@@ -47,7 +47,7 @@ export function unitAt(textAt: (place: number) => string, place: number): { unit
   return null;
 }
 
-const unitSet = (...ids: UnitId[]): ReadonlySet<UnitId> => new Set(ids);
+const unitSet = (...ids: UnitId[]): ReadonlySet<UnitId | undefined> => new Set(ids);
 
 export const measures = unitSet(
   'mg',
@@ -66,6 +66,8 @@ export const measures = unitSet(
   'mEq',
   'mOsm',
 );
+/** By which doses are measured out. */
+export const bodyUnits = unitSet('kg', 'lb', 'm2');
 export const durations = unitSet('millisecond', 'second', 'minute', 'hour', 'day', 'week', 'month', 'year');
 /** «بیماران بالای ۶۵ سال» for "patients over 65": units that one language says and the other leaves out. */
 export const oftenUnsaid = unitSet(

@@ -45,6 +45,15 @@ export interface StudyPackActionItem {
 export type StudyPackTab = 'map' | 'feynman' | 'action';
 export type StudyPackDisplayLang = 'fa' | 'en' | 'both';
 
+/** What the sheet of a pack gets. */
+export interface ShownStudyPack {
+  title: string;
+  pack: StudyPack;
+  emptyViews: readonly string[];
+  /** Amounts in the pack that its chapter does not hold. */
+  unknownMeasures: readonly string[];
+}
+
 /** The heading that the reader chose to go to. */
 export interface StudyPackJump {
   headingId: string;

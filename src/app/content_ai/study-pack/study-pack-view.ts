@@ -100,3 +100,12 @@ export function readingSteps({ action }: StudyPack, language: StudyPackDisplayLa
     ...linesOf(firstFilled(item.textFa, item.text), firstFilled(item.textEn), language),
   }));
 }
+
+const notRead = new Set(['id', 'headingId', 'n']);
+
+/** Every text of a pack, in whichever view and language. */
+export function textsOfPack(part: unknown): string[] {
+  if (typeof part === 'string') return [part];
+  if (!part || typeof part !== 'object') return [];
+  return Object.entries(part).flatMap(([name, value]) => (notRead.has(name) ? [] : textsOfPack(value)));
+}
