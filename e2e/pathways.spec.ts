@@ -134,6 +134,18 @@ test.describe('a pathway', () => {
 
   test('opens its notes, and other pathways from which Back returns', async ({ page }) => {
     await openPathway(page, heartFailure);
+    const lastColumn = front(page).getByRole('columnheader', { name: 'Dose' });
+    await front(page)
+      .locator('.pathway-text')
+      .first()
+      .evaluate((text) => {
+        const columns = ['Medicine', 'Indication', 'Contraindication', 'Creatinine clearance', 'Interval', 'Dose'];
+        const cells = columns.map((column) => `<th style="min-width: 300px">${column}</th>`);
+        text.insertAdjacentHTML('beforeend', `<table><tr>${cells.join('')}</tr></table>`);
+      });
+    // A wide table can be read to its end.
+    await lastColumn.scrollIntoViewIfNeeded();
+    await expect(lastColumn).toBeInViewport({ ratio: 0.9 });
     await press(page, 'Disclaimer');
     await expect(popup(page)).toContainText('limited summary');
     await popup(page).getByRole('button', { name: 'OK' }).click();
