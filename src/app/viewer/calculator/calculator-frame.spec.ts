@@ -40,6 +40,28 @@ describe('a calculator', () => {
     await vi.waitFor(() => expect([holder.className, holder.getAttribute('role')]).toEqual(['', null]));
   });
 
+  it.each([
+    ['number', ['1', '2', '/', '5'], '12.5'],
+    ['number', ['1', ',', '1'], '1.1'],
+    ['number', ['1', ',', '5', '0', '0'], '1500'],
+    ['number', ['1', ',', '5', '0', '0', ',', '0', '0', '0'], '1500000'],
+    ['number', ['1', '.', '1', '2', '5'], '1.125'],
+    ['number', ['۱', '۲', '٫', '۵'], '12.5'],
+    ['number', ['150,000'], '150000'],
+    ['number', ['۱۲٬۵۰۰'], '12500'],
+    ['number', ['12,5'], '12.5'],
+    ['text', ['۱۴۰۵/۲/۱'], '1405/2/1'],
+  ])('takes into a field for a %s, from the keys %j, %s', async (type, keys, expected) => {
+    const field = (await open(`<input type="${type}">`)).querySelector('input')!;
+    field.focus();
+    for (const data of keys) {
+      // As the browser does with each key.
+      const event = new InputEvent('beforeinput', { data, inputType: 'insertText', bubbles: true, cancelable: true });
+      if (field.dispatchEvent(event)) field.ownerDocument.execCommand('insertText', false, data);
+    }
+    expect(field.value).toBe(expected);
+  });
+
   it('reaches the page by its alerts and its height alone, and nobody else speaks for it', async () => {
     const fixture = TestBed.createComponent(CalculatorFrameComponent);
     const alerts: CalculatorAlert[] = [];

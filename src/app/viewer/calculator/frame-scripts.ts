@@ -1,3 +1,5 @@
+import { takeTypedNumber } from '../typed-number';
+
 /*
  * Scripts that run inside the frame of a calculator, as the frame gets them. Nothing of the app can be reached from
  * there: what they have to tell goes out as a message.
@@ -10,6 +12,7 @@ export type FrameMessage =
 /**
  * First in the document. Alerts become the app's own dialog. Storage and cookies, which the browser refuses to a page of
  * no origin, are there as long as the calculator is: some keep the chosen units in them and would stop otherwise.
+ * Numbers may be typed in Persian.
  */
 export const calcAlertPatchScript = `
 (() => {
@@ -45,6 +48,7 @@ export const calcAlertPatchScript = `
       },
     });
   } catch {}
+  document.addEventListener('beforeinput', ${takeTypedNumber.toString()});
 })();`;
 
 /**

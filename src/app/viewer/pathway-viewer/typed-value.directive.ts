@@ -1,5 +1,5 @@
 import { Directive, effect, ElementRef, inject, input } from '@angular/core';
-import { toAsciiDigits } from '../../core/text/phone-number';
+import { takeTypedNumber } from '../typed-number';
 
 /**
  * `<input [appTypedValue]="answer">` shows an answer without touching a field in which somebody types: half a number,
@@ -7,7 +7,7 @@ import { toAsciiDigits } from '../../core/text/phone-number';
  */
 @Directive({
   selector: 'input[appTypedValue]',
-  host: { '(beforeinput)': 'takePersianNumber($event)', '(blur)': 'emptyUnlessNumber()' },
+  host: { '(beforeinput)': 'takeTypedNumber($event)', '(blur)': 'emptyUnlessNumber()' },
 })
 export class TypedValueDirective {
   private readonly field = inject<ElementRef<HTMLInputElement>>(ElementRef).nativeElement;
@@ -25,11 +25,8 @@ export class TypedValueDirective {
     if (this.field.validity.badInput) this.field.value = '';
   }
 
-  /** Browsers drop Persian digits from a number without a word. */
-  protected takePersianNumber(event: InputEvent): void {
-    const latin = toAsciiDigits(event.data).replace('٫', '.');
-    if (this.field.type !== 'number' || latin === (event.data ?? '')) return;
-    event.preventDefault();
-    document.execCommand('insertText', false, latin);
+  /** Whatever else is typed here stays as it is. */
+  protected takeTypedNumber(event: InputEvent): void {
+    if (this.field.type === 'number') takeTypedNumber(event);
   }
 }
