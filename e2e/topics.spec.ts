@@ -87,7 +87,10 @@ test('a calculator computes, says what is wrong in the app’s dialog, and canno
   const fill = async (answers: Record<string, string>) => {
     for (const [name, value] of Object.entries(answers)) await calculator.locator(`[name=${name}]`).fill(value);
   };
-  await fill({ age: '80', weight: '60', creatinine: '1' });
+  await fill({ age: '80', creatinine: '1' });
+  // The browser would take it for 600.
+  await calculator.locator('[name=weight]').focus();
+  await page.keyboard.type('۶۰/۰');
   await calculator.locator('[name=woman]').selectOption('1');
   await expect(calculator.locator('#result')).toHaveText('43 mL/min');
 
@@ -158,13 +161,23 @@ test('a graphic that was bookmarked opens over its outline, or alone', async ({ 
 });
 
 test('an older edition is read as it was, and its links lead to the current one', async ({ page }) => {
-  await page.goto(address('content-outline', '2001', '&archiveFolderName=uptodate_202506'));
+  // Each edition is a book of its own.
+  const found = await page.request.get('/app/book/listUptodateVersions');
+  const { result } = (await found.json()) as { result: { id: string; folderName: string }[] };
+  const { id, folderName } = result.at(-1)!;
+  await page.goto(address('content-outline', '2001', `&bookId=${id}&archiveFolderName=${folderName}`));
+  await entry(page, 'INTRODUCTION');
+  await expect(topic(page)).toContainText('up to June 2025');
+  await expect(front(page).getByText('Older edition: June 2025.')).toBeVisible();
+  await press(page, 'Article outline');
+  await expect(page).toHaveURL(/content-outline.*archiveFolderName/);
   await entry(page, 'INTRODUCTION');
   await expect(topic(page)).toContainText('up to June 2025');
   const link = topic(page).locator('a.drug').first();
   await link.click();
   await expect(page).not.toHaveURL(/archiveFolderName/);
   await expect(front(page).getByRole('heading', { name: /drug information/ })).toBeVisible();
+  await expect(front(page).getByText('Older edition')).toHaveCount(0);
 });
 
 test('who came from the calculators goes back through the topics to them', async ({ page }) => {

@@ -31,7 +31,11 @@ export class Library {
     (book) => !isReference(book) && !isJournal(book) && !isForDrugSuite(book) && book.kind !== 'lexicomp',
   );
   /** Older editions of the clinical reference. */
-  readonly archive: readonly Book[] = [clinicalReference(202512), clinicalReference(202506)];
+  readonly archive: readonly Book[] = [202512, 202506].map((version) => {
+    const book = clinicalReference(version);
+    // Each is a book of its own in the catalogue.
+    return { ...book, id: `${book.id.slice(0, 18)}${version}` };
+  });
 
   /** Further volumes of the publishers' books, bound when somebody asks for a longer shelf. */
   private volumes: Book[] = [];
@@ -42,7 +46,7 @@ export class Library {
   }
 
   private first(isWanted: (book: Book) => boolean): Book | null {
-    return this.books.find(isWanted) ?? this.volumes.find(isWanted) ?? null;
+    return [...this.books, ...this.archive, ...this.volumes].find(isWanted) ?? null;
   }
 
   /** The publishers' books as a shelf of a given length. */

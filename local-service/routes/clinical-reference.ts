@@ -14,9 +14,8 @@ interface CalculatorQuery {
   grouped?: string;
 }
 
-const editionRecord = ({ folderName, version }: Book) => ({
-  // Older editions are books of their own in the catalogue.
-  id: `${uptodateBookId.slice(0, 18)}${version}`,
+const editionRecord = ({ id, folderName, version }: Book) => ({
+  id,
   title: `UpToDate ${Math.floor(version / 100)}/${String(version % 100).padStart(2, '0')}`,
   version,
   folderName,

@@ -9,6 +9,7 @@ import { OpenedBookService } from '../library/reading-mode/opened-book.service';
 import type { BookRequestOptions } from '../library/records/book-request';
 import type { MedicalBook } from '../library/records/medical-book';
 import type { OfflineMode } from '../library/records/reader-navigation';
+import { editionMonth } from '../toolkit/editions/version-label';
 import type { ReaderQuery } from '../toolkit/links/reader-routes';
 
 /** Most books are of this kind, and its rules do the least to an article. */
@@ -55,6 +56,17 @@ export class ReaderBook {
   options(): BookRequestOptions & { book: MedicalBook; offlineMode: OfflineMode } {
     const { archiveFolderName } = this;
     return { book: this.resolveActiveBook(), offlineMode: this.offlineMode(), ...(archiveFolderName && { archiveFolderName }) };
+  }
+
+  /** YYYYMM of what is read where that is not the server's newest: an older edition, or a package. */
+  readEdition(): number | null {
+    const { bookId } = this.query;
+    if (!this.archiveFolderName) {
+      return this.isReadFromPackage() ? editionMonth(this.downloads.getInstalledPackageVersion(bookId)) : null;
+    }
+    // Under the reference's own id stands the record of the current edition.
+    const version = bookId === uptodateBookId ? null : this.book()?.version;
+    return editionMonth(this.archiveFolderName) ?? editionMonth(version);
   }
 
   isReadFromPackage(): boolean {

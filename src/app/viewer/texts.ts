@@ -4,6 +4,7 @@ export const viewerTexts = {
   outlineFailed: 'خطا در بارگذاری outline',
   outlineBroke: 'خطا در outline (exception)',
   graphics: 'Graphics',
+  olderEdition: (edition: string) => `Older edition: ${edition}. Not for treatment.`,
 } as const;
 
 export const topicUpdateTexts = {

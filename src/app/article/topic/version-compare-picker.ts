@@ -11,15 +11,15 @@ export class VersionComparePicker {
   private readonly dialogs = inject(DialogsService);
   private readonly overlays = inject(ReaderOverlays);
 
-  /** `currentHtml` is the topic in English. */
-  async open(contentId: string, currentHtml: string): Promise<void> {
+  /** `currentHtml` is the topic in English, `shownVersion` its edition where that is not the server's own. */
+  async open(contentId: string, currentHtml: string, shownVersion: number | null = null): Promise<void> {
     if (!contentId || !currentHtml.trim()) return;
     if (!this.connectivity.isOnline) {
       await this.dialogs.toast(versionCompareTexts.needsInternet, { duration: 3200, color: 'warning' });
       return;
     }
     const { VersionCompareComponent } = await import('./version-compare.component');
-    const componentProps = { contentId, currentHtml };
+    const componentProps = { contentId, currentHtml, shownVersion };
     await this.overlays.present({ component: VersionCompareComponent, componentProps, cssClass: 't-sheet version-compare' });
   }
 }

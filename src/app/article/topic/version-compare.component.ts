@@ -40,6 +40,8 @@ export class VersionCompareComponent implements OnInit {
   readonly contentId = input.required<string>();
   /** The topic in English: editions are compared word by word. */
   readonly currentHtml = input.required<string>();
+  /** A newer edition beside it would turn round what was removed and what was added. */
+  readonly shownVersion = input<number | null>(null);
 
   protected readonly texts = texts;
   protected readonly labelOf = formatVersionLabel;
@@ -63,8 +65,10 @@ export class VersionCompareComponent implements OnInit {
     const versions = await this.versions.loadArchiveVersions().catch(() => null);
     if (!isOpen()) return;
     this.waitingFor.set('');
-    this.archiveVersions.set(versions ?? []);
-    if (!versions?.length) this.error.set(versions ? texts.none : texts.listFailed);
+    const shown = this.shownVersion() ?? Infinity;
+    const older = (versions ?? []).filter(({ version }) => !(version >= shown));
+    this.archiveVersions.set(older);
+    if (!older.length) this.error.set(versions ? texts.none : texts.listFailed);
   }
 
   protected async selectArchiveVersion(archiveBook: ArchiveVersion): Promise<void> {

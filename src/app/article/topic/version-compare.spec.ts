@@ -14,4 +14,16 @@ describe('the choice of an older edition', () => {
     dialog.componentRef.setInput('currentHtml', '<p>Now</p>');
     await vi.waitFor(() => expect(dialog.nativeElement.textContent).toContain(told));
   });
+
+  it('offers none that is newer than the shown one: what it says now would stand there as removed', async () => {
+    const versions = [202512, 202506, 202412].map((version) => ({ id: String(version), version }));
+    const useValue = { loadArchiveVersions: async () => versions };
+    TestBed.configureTestingModule({ providers: [{ provide: VersionCompareService, useValue }] });
+    const dialog = TestBed.createComponent(VersionCompareComponent);
+    for (const [name, value] of Object.entries({ contentId: '7', currentHtml: '<p>Then</p>', shownVersion: 202506 })) {
+      dialog.componentRef.setInput(name, value);
+    }
+    await vi.waitFor(() => expect(dialog.nativeElement.querySelectorAll('.version')).toHaveLength(1));
+    expect(dialog.nativeElement.textContent).toContain('December 2024');
+  });
 });

@@ -17,6 +17,7 @@ export interface ReaderBackContext {
   outlineContentId?: string | number;
   outlineTitle?: string;
   offline?: boolean;
+  archiveFolderName?: string;
 }
 
 const publisherBookTypes = new Set([
@@ -77,8 +78,9 @@ export function openBookHub(
 }
 
 export function goBackFromTopicViewer(location: Location, router: Router, context: ReaderBackContext): void {
-  const { bookId, outlineTitle, fromToc, tocPath } = context;
-  const outline = outlineUrl(context, bookId || uptodateBookId, outlineTitle || 'Content', { fromToc, tocPath });
+  const { bookId, outlineTitle, fromToc, tocPath, archiveFolderName } = context;
+  const options = { fromToc, tocPath, archiveFolderName };
+  const outline = outlineUrl(context, bookId || uptodateBookId, outlineTitle || 'Content', options);
   goBackUnlessFromCalculators(location, router, context, outline ?? referenceUrl(context));
 }
 

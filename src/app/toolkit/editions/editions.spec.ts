@@ -1,5 +1,5 @@
 import { diffVersionTexts, renderInlineDiffHtml, type VersionDiffSegment } from './version-diff';
-import { formatVersionLabel } from './version-label';
+import { editionMonth, formatVersionLabel } from './version-label';
 
 const signs = { equal: '=', delete: '-', insert: '+' };
 const short = (segments: VersionDiffSegment[]) => segments.map(({ type, text }) => signs[type] + text);
@@ -57,3 +57,14 @@ it.each([
 ])('edition %s is called %s', (version, expected) => {
   expect(formatVersionLabel(version)).toBe(expected);
 });
+
+it.each([
+  ['uptodate_202506', 202506],
+  ['UTD-20250612', 202506],
+  [20240601, 202406],
+  [202412, 202412],
+  ['UTD_2024', null],
+  ['book_202513', null],
+  ['120250612', null],
+  [null, null],
+])('%s is of the month %s', (dated, month) => expect(editionMonth(dated)).toBe(month));

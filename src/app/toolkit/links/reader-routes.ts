@@ -32,7 +32,10 @@ export interface BookContentUrlOptions {
   outlineTitle?: string;
 }
 
-export type ContentOutlineUrlOptions = Pick<BookContentUrlOptions, 'bookTitle' | 'fromToc' | 'tocPath'>;
+export interface ContentOutlineUrlOptions extends Pick<BookContentUrlOptions, 'bookTitle' | 'fromToc' | 'tocPath'> {
+  /** Folder of an older edition of the clinical reference. */
+  archiveFolderName?: string;
+}
 
 export function buildBookContentUrl(
   bookId: string,
@@ -61,8 +64,9 @@ export function buildContentOutlineUrl(
   title: string,
   options: ContentOutlineUrlOptions = {},
 ): string {
-  const { bookTitle, fromToc, tocPath } = options;
-  return articleUrl('/content-outline', { bookId, contentId, title }, { bookTitle, fromToc, tocPath });
+  const { bookTitle, fromToc, tocPath, archiveFolderName } = options;
+  const more = { bookTitle, fromToc, tocPath, archiveFolderName };
+  return articleUrl('/content-outline', { bookId, contentId, title }, more);
 }
 
 /** The article is always named, whatever is known of it. */

@@ -168,10 +168,10 @@ export class ContentOutlinePage {
     const query = readTopicQuery(params, this.opened.navigationStates());
     this.query = query;
     this.book.openTopic(query, query.archiveFolderName);
-    const { bookId, contentId, title, fromToc, tocPath } = query;
+    const { bookId, contentId, title, fromToc, tocPath, archiveFolderName } = query;
     if (contentId && !this.auth.isAuthenticated && this.books.isUptodate2Book(bookId, this.book.resolveActiveBook())) {
       const bookTitle = params.get('bookTitle') ?? undefined;
-      const returnUrl = buildContentOutlineUrl(bookId, contentId, title, { fromToc, tocPath, bookTitle });
+      const returnUrl = buildContentOutlineUrl(bookId, contentId, title, { fromToc, tocPath, bookTitle, archiveFolderName });
       void openPage(this.router, { ...signInFirst(returnUrl), replaces: true });
       return;
     }

@@ -22,6 +22,7 @@ import {
   cloudOfflineOutline,
   ellipsisVerticalOutline,
   listOutline,
+  timeOutline,
 } from 'ionicons/icons';
 import { notReadyTexts } from '../../account/texts';
 import { isReturning, previousBackStackEntry, stepBack } from '../../core/back/back-stack';
@@ -66,6 +67,7 @@ import { CalculatorAlertComponent } from '../calculator/calculator-alert.compone
 import { CalculatorFrameComponent } from '../calculator/calculator-frame.component';
 import { LoadDiagnostics } from '../load-diagnostics';
 import { keepModeInAddress } from '../mode-in-address';
+import { viewerTexts } from '../texts';
 import { addressKey, readTopicQuery } from '../topic-query';
 import { OpenTopic } from './open-topic';
 import { TopicLinks } from './topic-links';
@@ -136,6 +138,7 @@ export class ContentViewerPage {
   private wasLeftWaiting = false;
   private wantedGraphicId = '';
 
+  protected readonly texts = viewerTexts;
   protected readonly open = inject(OpenTopic);
   protected readonly ai = inject(ArticleAi);
   protected readonly brands = inject(ArticleBrands);
@@ -161,7 +164,14 @@ export class ContentViewerPage {
   protected readonly readableBody = computed(() => (this.isEntered() ? this.stage.body() : null));
 
   constructor() {
-    addIcons({ alertCircleOutline, cloudDownloadOutline, cloudOfflineOutline, ellipsisVerticalOutline, listOutline });
+    addIcons({
+      alertCircleOutline,
+      cloudDownloadOutline,
+      cloudOfflineOutline,
+      ellipsisVerticalOutline,
+      listOutline,
+      timeOutline,
+    });
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => this.followQuery(params));
     effect(() => {
       const body = this.body()?.nativeElement;
@@ -210,11 +220,12 @@ export class ContentViewerPage {
   }
 
   protected async onArticleOutlineClick(): Promise<void> {
-    const { bookId, contentId, title, fromToc, tocPath, returnTo } = this.query;
+    const { bookId, contentId, title, fromToc, tocPath, returnTo, archiveFolderName } = this.query;
     const { book, offlineMode } = this.book.options();
+    const from = { fromToc, tocPath, offline: offlineMode === 'offline', returnTo, archiveFolderName };
     await openPage(this.router, {
       path: '/content-outline',
-      query: { bookId, contentId, title, fromToc, tocPath, offline: offlineMode === 'offline', returnTo },
+      query: { bookId, contentId, title, ...from },
       state: { book, offlineMode, ...(returnTo && { returnTo }) },
     });
   }

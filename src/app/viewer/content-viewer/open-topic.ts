@@ -4,6 +4,7 @@ import { firstValueFrom } from 'rxjs';
 import { latestRequest } from '../../core/state/latest-request';
 import { BookService } from '../../library/books/book.service';
 import type { ContentPayload } from '../../library/records/content-records';
+import { formatVersionLabel } from '../../toolkit/editions/version-label';
 import { prepareContentHtml } from '../../toolkit/html/prepare';
 import { loadFailureOf } from '../../article/load-failure';
 import { ReaderBook } from '../../article/reader-book';
@@ -22,6 +23,8 @@ export interface LoadedTopic extends ShownArticle {
   isCalculator: boolean;
   isBookmarked: boolean;
   version?: number;
+  /** Names an older edition, which must not pass for the current one; empty for that. */
+  edition: string;
 }
 
 /** The topic that the page is to show: on its way, here, or not to be had. */
@@ -63,7 +66,10 @@ export class OpenTopic {
       if (payload.error) this.diagnostics.tell(viewerTexts.contentFailed, 'viewer-load-content', query.contentId, failure);
       return this.fail(failure);
     }
-    const topic = prepareTopic(payload, query, calculatorsRootId);
+    const { archiveFolderName } = query;
+    const month = archiveFolderName && this.book.readEdition();
+    const edition = month ? formatVersionLabel(month) : archiveFolderName;
+    const topic = { ...prepareTopic(payload, query, calculatorsRootId), edition };
     this.topic.set(topic);
     this.loading.set(false);
     void this.refreshArticleOutlineAvailability(query, isCurrent);
@@ -108,7 +114,11 @@ export class OpenTopic {
   }
 }
 
-function prepareTopic(payload: ContentPayload, query: TopicQuery, calculatorsRootId: number | null): LoadedTopic {
+function prepareTopic(
+  payload: ContentPayload,
+  query: TopicQuery,
+  calculatorsRootId: number | null,
+): Omit<LoadedTopic, 'edition'> {
   const { bookId, bookTitle, contentId, fromToc, tocPath } = query;
   const source = payload.contentHtml ?? '';
   const title = payload.title || query.title;

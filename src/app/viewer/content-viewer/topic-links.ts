@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { finiteVersion } from '../../content_ai/content-ai-records';
 import { ArticleWindows, type OpeningArticle } from '../../article/dialogs/article-windows';
 import { ReaderBook } from '../../article/reader-book';
+import { uptodateBookId } from '../../core/settings/fixed-ids';
 import type { FollowedText } from '../../article/taps/link-follower';
 import { readEnglishTopicTap } from '../../article/taps/topic-taps';
 import { openPage } from '../../article/ways/open-page';
@@ -39,18 +40,18 @@ export class TopicLinks {
     return { bookId, contentId, options, bookVersion: finiteVersion(options.book.version), markedArticle };
   }
 
-  /** Links in an older edition lead to the current one. */
+  /** Links in an older edition, which is a book of its own, lead to the current one. */
   private openTopic(
     { contentId, title, section }: { contentId: string; title: string; section?: string },
-    { bookId, fromToc, tocPath, returnTo }: TopicQuery,
+    { bookId, fromToc, tocPath, returnTo, archiveFolderName }: TopicQuery,
   ): Promise<boolean> {
     const { book, offlineMode } = this.book.options();
     const outline = { outlineContentId: contentId, outlineTitle: title };
     const from = { fromToc, tocPath, offline: offlineMode === 'offline', returnTo };
     return openPage(this.router, {
       path: '/content-viewer',
-      query: { bookId, contentId, title, section, ...outline, ...from },
-      state: { book, offlineMode, ...(returnTo && { returnTo }) },
+      query: { bookId: archiveFolderName ? uptodateBookId : bookId, contentId, title, section, ...outline, ...from },
+      state: { ...(!archiveFolderName && { book, offlineMode }), ...(returnTo && { returnTo }) },
     });
   }
 }

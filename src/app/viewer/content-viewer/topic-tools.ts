@@ -110,7 +110,7 @@ export class TopicTools {
         ...(this.isReference()
           ? [
               entry('Compare with previous version', 'git-compare-outline', text, ({ contentId, html }) =>
-                this.editions.open(contentId, html),
+                this.editions.open(contentId, html, this.book.readEdition()),
               ),
             ]
           : []),
@@ -128,8 +128,8 @@ export class TopicTools {
     const topic = this.open.topic();
     if (!topic) return;
     const { bookId, bookTitle, contentId, title } = topic;
-    const { fromOutline, fromToc, tocPath } = query;
-    const outline = buildContentOutlineUrl(bookId, contentId, title, { fromToc, tocPath });
+    const { fromOutline, fromToc, tocPath, archiveFolderName } = query;
+    const outline = buildContentOutlineUrl(bookId, contentId, title, { fromToc, tocPath, archiveFolderName });
     const before = previousBackStackEntry();
     await this.ai.translateContent({
       bodyShell: 'content-viewer',
@@ -167,12 +167,12 @@ export class TopicTools {
     const isCurrent = this.exports.begin();
     this.pdfGenerating.set(true);
     this.pdfError.set('');
-    const { bookId, contentId, title: contentTitle, html: htmlContent } = topic;
+    const { bookId, contentId, title, edition, html: htmlContent } = topic;
     const book = this.book.resolveActiveBook();
     const request = {
       bookId,
       contentId,
-      contentTitle,
+      contentTitle: edition ? `${title} (${edition})` : title,
       htmlContent,
       bookType: 'uptodate2',
       fontScale,
