@@ -62,6 +62,23 @@ describe('pictures of an article', () => {
     expect(filled()).toEqual(['f1', 'f2']);
   });
 
+  it('are told in words where one of them was a sign in a line and did not come', async () => {
+    document.body.innerHTML = '<p>eGFR <img class="inline-graphic" id="sign" alt="≥"> 30</p>';
+    let records: BookImageRecord[] = [];
+    const start = () =>
+      new ArticleImages(document.body, {
+        orderedIds: [],
+        load: async () => records,
+        scrollElement: async () => document.body,
+      }).start();
+    const isMissing = () => document.querySelector('img')!.hasAttribute('data-book-image-missing');
+    await start();
+    expect(isMissing()).toBe(true);
+    records = [{ id: 'sign', base64: pixel, type: 'gif' }];
+    await start();
+    expect(isMissing()).toBe(false);
+  });
+
   it('lead English lines from the left when an icon stands in them, and leave Persian ones', () => {
     document.body.innerHTML = ['Look', 'اکنون CT'].map((words) => `<p><img class="inline-graphic" id="i"> ${words}</p>`).join('');
     void new ArticleImages(document.body, {

@@ -118,7 +118,10 @@ export class ArticleImages {
     for (const image of images) image.ariaBusy = null;
     if (this.isStopped) return;
     this.store(records);
-    images.forEach((image) => this.settle(image));
+    for (const image of images) {
+      this.settle(image);
+      image.toggleAttribute('data-book-image-missing', !image.getAttribute('src'));
+    }
     if (missing.some((id) => !this.loaded.has(id))) this.retryLater();
   }
 

@@ -213,6 +213,20 @@ describe('highlights of a shown article', () => {
     expect(lines()).toEqual([undefined, 'green', undefined]);
   });
 
+  it('is stored with its passage as it reads where its text alone would say something else', async () => {
+    body.innerHTML = '<p>Do <mark class="content-highlight">not</mark> give if 10<sup>9</sup></p>';
+    const range = document.createRange();
+    range.selectNodeContents(body);
+    highlights.apply(range, 'green');
+    highlights.remove(body.querySelector('[data-highlight-key]')!);
+    await settle();
+    await waiting[0].answer();
+    expect(waiting.map(({ record }) => [record.highlightedText, record.notes])).toEqual([
+      ['Do give if 109', 'Do not give if 10^9'],
+      ['Do give if 109', undefined],
+    ]);
+  });
+
   it('marks nothing twice that its person marked while the saved ones were on their way', async () => {
     body.innerHTML = '<p>Give 5 mg, never 5 mg twice</p>';
     const restored = highlights.restore(article, body, '');

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { firstValueFrom } from 'rxjs';
 import { articleNotesMarker } from '../../core/records/book-records';
 import { AuthService } from '../../core/session/auth.service';
+import { foldSpaces } from '../../core/text/fold-text';
 import { latestRequest } from '../../core/state/latest-request';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { inPieces } from '../../core/ui/in-pieces';
@@ -19,6 +20,7 @@ import {
   removeHighlightByText,
   restoreHighlights,
 } from '../../toolkit/highlights/highlight-engine';
+import { plainTextOfHighlight } from '../../toolkit/highlights/highlighted-text';
 import { wholeText, type MarkedPlace } from '../../toolkit/highlights/marked-places';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import { scrollToMark } from '../../toolkit/search/in-article-search';
@@ -29,6 +31,8 @@ import { RememberedPlaces } from './remembered-places';
 
 const focusClass = 'content-highlight--focus';
 const focusMs = 2600;
+/** Nobody reads longer ones in a list, and the tap that makes one must not wait. */
+const longestPassage = 10_000;
 
 interface ShownHighlights {
   article: ShownArticle;
@@ -110,7 +114,15 @@ export class ArticleHighlights {
     if (!shown) return;
     const { article, stored, changes } = shown;
     const { bookId, contentId, title } = article;
-    const record = { bookId: String(bookId), contentId: String(contentId), contentTitle: title, highlightedText: text, colour };
+    const passage = passageAsRead(shown.body, text);
+    const record = {
+      bookId: String(bookId),
+      contentId: String(contentId),
+      contentTitle: title,
+      highlightedText: text,
+      colour,
+      ...(passage && { notes: passage }),
+    };
     if (!stored.has(text)) stored.set(text, before);
     changes.set(text, record);
     const placesBefore = this.places.of(article).get(text);
@@ -160,6 +172,13 @@ export class ArticleHighlights {
     if (passage) void scrollToMark(passage, scroller);
     else void this.dialogs.toast(readerTexts.passageGone, { duration: 5000 });
   }
+}
+
+/** Empty when its text says the same. */
+function passageAsRead(body: HTMLElement, text: string): string {
+  const mark = text.length < longestPassage && findHighlightMark(body, text);
+  const passage = mark ? plainTextOfHighlight(mark) : '';
+  return foldSpaces(passage) === text ? '' : passage;
 }
 
 /** Shows a highlight as the server has it: in that colour and where it was, or not at all. */

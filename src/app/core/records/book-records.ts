@@ -35,9 +35,16 @@ export interface ContentInfo {
   contentTitle: string;
   highlightedText: string;
   colour: string;
-  /** On the notes record only. */
+  /**
+   * On the record of an article's notes, these. On a highlight, the passage as it reads on the page, if `highlightedText`
+   * says something else: it runs powers and cells together, and leaves out the words of older highlights.
+   */
   notes?: string;
 }
+
+/** A highlight's passage for people to read. */
+export const passageOf = ({ highlightedText, notes }: Pick<ContentInfo, 'highlightedText' | 'notes'>): string =>
+  notes?.trim() || (highlightedText ?? '');
 
 /** `highlightedText` and colour of the record that holds an article's notes among its highlights. */
 export const articleNotesMarker = '__article_notes__';

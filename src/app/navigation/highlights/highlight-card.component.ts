@@ -3,6 +3,7 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { eyeOutline, trashOutline } from 'ionicons/icons';
+import { passageOf } from '../../core/records/book-records';
 import type { ContentInfo } from '../../library/records/content-records';
 import { highlightColours, parseHighlightColour } from '../../toolkit/highlights/highlight-colours';
 import { resolveTextDirection } from '../../toolkit/search/text-direction';
@@ -16,9 +17,7 @@ import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { '[dir]': 'direction()', '[style.--accent]': 'colour().underline', '[class.underlined]': 'isUnderlined()' },
   template: `
-    <blockquote>
-      <span [appMixedText]="highlight().highlightedText"></span>
-    </blockquote>
+    <blockquote><span [appMixedText]="passage()"></span></blockquote>
     <footer>
       <button
         type="button"
@@ -58,6 +57,7 @@ import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
       font-size: var(--t-m);
       line-height: 1.75;
       overflow-wrap: anywhere;
+      white-space: pre-line;
     }
     :host(.underlined) span:not(.t-latin) {
       text-decoration: underline 2px var(--accent);
@@ -102,7 +102,8 @@ export class HighlightCardComponent {
   private readonly parsed = computed(() => parseHighlightColour(this.highlight().colour ?? ''));
   protected readonly colour = computed(() => highlightColours.find(({ id }) => id === this.parsed().base)!);
   protected readonly isUnderlined = computed(() => this.parsed().style === 'underline');
-  protected readonly direction = computed(() => resolveTextDirection(this.highlight().highlightedText ?? ''));
+  protected readonly passage = computed(() => passageOf(this.highlight()));
+  protected readonly direction = computed(() => resolveTextDirection(this.passage()));
 
   constructor() {
     addIcons({ eyeOutline, trashOutline });

@@ -69,6 +69,8 @@ export class ArticlePictures {
       for (const image of images) {
         const url = shown.loaded.get(image.id);
         if (url) image.src = url;
+        // On paper nobody could tell that a sign is missing.
+        else if (isInlineCalloutIcon(image) && !image.getAttribute('src')) image.replaceWith(image.alt);
       }
     }
     return copy.body.innerHTML;

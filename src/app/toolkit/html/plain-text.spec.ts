@@ -16,6 +16,8 @@ it.each<[string, string, string, string]>([
   ['from cell to cell', '<table><tr><td>Apixaban 5</td><td>10</td><td>x</td></tr></table>', '5..10', '5 | 10'],
   ['within a cell', '<table><tr><td>one two</td><td>x</td></tr></table>', 'one..two', 'one two'],
   ['from line to line', '<p>on day 1</p><p>2 tablets</p>', 'day..2', 'day 1\n2'],
+  ['across a sign that is a picture', '<p>eGFR <img class="inline-graphic" alt="≥"> 30</p>', 'eGFR..30', 'eGFR ≥ 30'],
+  ['across a closed dialog', '<p>on day 1</p><p hidden>5</p><p>2 tablets</p>', 'day..2', 'day 1\n2'],
   ['into a power', '<p>50 × 10<sup>9</sup>/L</p>', '50..9', '50 × 10^9'],
 ])('plain text of a selection %s', (_, html, ends, text) => {
   document.body.innerHTML = html;

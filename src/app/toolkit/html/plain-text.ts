@@ -35,6 +35,8 @@ function* writeParts(element: Element, writer: PlainTextWriter): Pieces<void> {
 /** What a selection runs across without showing it: closed sections, and dialogs that nobody opened. */
 const unseen = '[hidden], .mhmedical-filter-hidden, .is-collapsed > .mhmedical-accordion__panel';
 
+const pictureOfSign = '.inline-callout-icon, .inline-graphic';
+
 /** The same for what stands on a page: an element, or what is seen of a range. Who hears it can do without the marks of sources. */
 export function plainTextOf(shown: Node | Range, { sourceMarks = true } = {}): string {
   const writer = new PlainTextWriter();
@@ -58,6 +60,8 @@ function writeNode(node: Node, writer: PlainTextWriter, range?: Range): void {
   }
   const name = node.nodeName.toUpperCase();
   if (unreadElements.has(name) || (range && node instanceof Element && node.matches(unseen))) return;
+  // Some publishers print arrows and signs as pictures.
+  if (range && node instanceof HTMLImageElement && node.matches(pictureOfSign)) return writer.text(node.alt);
   writer.open(name, (node as Element).className);
   for (let child = node.firstChild; child; child = child.nextSibling) {
     if (!range || range.intersectsNode(child)) writeNode(child, writer, range);

@@ -189,7 +189,7 @@ describe('the printed document', () => {
     const page = list([
       { highlightedText: ' a < b ', colour: 'Green-Underline' },
       { highlightedText: 'c', colour: 'notes' },
-      { highlightedText: 'd' },
+      { highlightedText: '109/L', notes: '10^9/L' },
       { highlightedText: ' ', colour: 'blue' },
     ]);
     expect(page.title).toBe('Heart — Highlights');
@@ -198,7 +198,7 @@ describe('the printed document', () => {
     ).toEqual([
       ['green', 'a < b'],
       ['yellow', 'c'],
-      ['yellow', 'd'],
+      ['yellow', '10^9/L'],
     ]);
     expect(list([]).querySelector('.highlights-pdf-empty')?.textContent).toBe('No highlights available.');
   });

@@ -1,4 +1,4 @@
-import type { ContentInfo } from '../../core/records/book-records';
+import { passageOf, type ContentInfo } from '../../core/records/book-records';
 import { parseHighlightColour } from '../highlights/highlight-colours';
 import { mixedTextHtml } from '../html/english-islands';
 import { buildPdfDocumentHtml } from './pdf-document';
@@ -8,9 +8,9 @@ import highlightStyles from './styles/highlights.css' with { loader: 'text' };
 export function buildHighlightsPdfHtml(title: string, highlights: ContentInfo[]): string {
   const items = highlights
     .filter(({ highlightedText }) => highlightedText?.trim())
-    .map(({ highlightedText, colour }) => {
-      const { base } = parseHighlightColour(colour ?? '');
-      return mixedTextHtml('div', `highlights-pdf-item highlights-pdf-item--${base}`, highlightedText.trim());
+    .map((highlight) => {
+      const { base } = parseHighlightColour(highlight.colour ?? '');
+      return mixedTextHtml('div', `highlights-pdf-item highlights-pdf-item--${base}`, passageOf(highlight).trim());
     });
   const list = items.join('\n') || '<p class="highlights-pdf-empty">No highlights available.</p>';
   const body = `<h2 class="highlights-pdf-section">Saved Highlights</h2>\n${list}`;
