@@ -67,6 +67,25 @@ describe('reading aloud', () => {
     await expect(failing).rejects.toThrow('Could not read the selected text aloud.');
   });
 
+  it('reads a long text in sentences, and goes on with none after it was stopped', async () => {
+    const text = `${'Give 2.5 mg now. '.repeat(20)}${'then '.repeat(35)}5000 mg`;
+    const reading = speakText(text);
+    for (let place = 0; place < 4; place++) {
+      await vi.waitUntil(() => engine.spoken.length > place);
+      engine.spoken[place].onend();
+    }
+    await reading;
+    const parts = engine.spoken.map((part) => part.text);
+    expect(parts.join(' ')).toBe(text);
+    expect(parts.filter((part) => part.length > 182 || /\d$/.test(part))).toEqual([]);
+
+    const stopped = speakText(text);
+    stopSpeaking();
+    engine.spoken[4].onend();
+    await stopped;
+    expect(engine.spoken).toHaveLength(5);
+  });
+
   it('refuses blanks, and browsers that cannot speak', async () => {
     await expect(speakText(' \n ')).rejects.toThrow('No text selected to read aloud.');
     vi.unstubAllGlobals();

@@ -1,8 +1,7 @@
 import { isNativeMobile } from '../../core/platform/runtime';
 import { speakInBrowser, stopBrowserSpeech } from './browser-speech';
 import { speakOnPhone, stopPhoneSpeech } from './phone-speech';
-import type { Reading } from './speech-settings';
-import { spokenText } from './spoken-text';
+import { partsToSpeak, spokenText } from './spoken-text';
 
 export class TextToSpeechUnsupportedError extends Error {
   override name = 'TextToSpeechUnsupportedError';
@@ -25,9 +24,18 @@ export async function speakText(text: string): Promise<void> {
   if (!isNativeMobile() && !('speechSynthesis' in window)) throw new TextToSpeechUnsupportedError();
 
   stopSpeaking();
-  const reading: Reading = { text: spoken, language };
-  const stopped = new Promise<void>((resolve) => (endReading = resolve));
-  await Promise.race([stopped, isNativeMobile() ? speakOnPhone(reading) : speakInBrowser(reading)]);
+  let isStopped = false;
+  const stopped = new Promise<void>((resolve) => {
+    endReading = () => {
+      isStopped = true;
+      resolve();
+    };
+  });
+  const speak = isNativeMobile() ? speakOnPhone : speakInBrowser;
+  const readToEnd = async () => {
+    for (const text of partsToSpeak(spoken)) if (!isStopped) await speak({ text, language });
+  };
+  await Promise.race([stopped, readToEnd()]);
 }
 
 export function stopSpeaking(): void {

@@ -37,3 +37,9 @@ function withRanges(text: string, to: string): string {
   }
   return spoken + text.slice(done);
 }
+
+/** As long as possible up to the end of a sentence, else up to a blank, but not one behind a number. */
+const part = /\S.{0,180}(?:[.!?؟;](?=\s|$)|$)|\S.{0,180}(?<!\p{Nd})(?=\s)|\S+/gsu;
+
+/** Some voices fall silent in the middle of a long text and do not say so; phones refuse it. */
+export const partsToSpeak = (text: string): string[] => text.match(part) ?? [];
