@@ -87,6 +87,12 @@ export class BookSearchPage {
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.readQuery(query));
   }
 
+  /** The page is in front again: another one may have read another book meanwhile, or this one in another mode. */
+  ionViewWillEnter(): void {
+    const book = this.book();
+    if (book) this.takeUp(book, this.route.snapshot.queryParamMap);
+  }
+
   onSearchSubmit(): void {
     if (!this.bookId() || this.searchLoading()) return;
     const q = this.searchQuery().trim();
@@ -164,15 +170,19 @@ export class BookSearchPage {
       given ?? { id, title: title || 'Book', type: text('bookType') || 'unknown' },
     );
     this.book.set(book);
-    const mode = this.opened.resolveOfflineMode(id, text('offline') === '1');
-    this.context.setActiveBook(book, mode);
-    if (mode === 'offline') this.context.setModeForBook(id, mode);
+    this.takeUp(book, query);
     const key = `${id}:${q}`;
     if (!q || key === this.loadedRouteKey) return;
     this.loadedRouteKey = key;
     this.searchQuery.set(q);
     this.submittedQuery.set(q);
     void this.runSearch(q);
+  }
+
+  private takeUp(book: MedicalBook, query: ParamMap): void {
+    const mode = this.opened.resolveOfflineMode(book.id, query.get('offline')?.trim() === '1');
+    this.context.setActiveBook(book, mode);
+    if (mode === 'offline') this.context.setModeForBook(book.id, mode);
   }
 
   /** What was found in one book says nothing of the next. */
