@@ -11,6 +11,7 @@ import {
 } from 'ionicons/icons';
 import { isTocFolder, type TocNode } from '../../core/records/toc';
 import { isSessionConflictMessage, sessionEndedMessage } from '../../core/transport/api-error-message';
+import { drawnInSteps, levelSteps } from '../../core/ui/lists/drawn-in-steps';
 import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -41,6 +42,7 @@ export class ContentsCardComponent {
   readonly retried = output();
   readonly signedIn = output();
 
+  protected readonly drawn = drawnInSteps(this.items, levelSteps);
   protected readonly texts = contentsTexts;
   protected readonly isFolder = isTocFolder;
   protected readonly isSessionConflict = isSessionConflictMessage;

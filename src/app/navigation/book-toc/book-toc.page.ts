@@ -29,6 +29,7 @@ import { addressOf } from '../../toolkit/links/reader-routes';
 import { isTocLevel, tocQuery, type TocPlace } from './toc-address';
 import { SharedModule } from '../../core/ui/shared.module';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { drawnInSteps, levelSteps } from '../../core/ui/lists/drawn-in-steps';
 import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { BookHubSearchPanelComponent } from '../book-search/search-card/book-hub-search-panel.component';
@@ -71,6 +72,7 @@ export class BookTocPage {
   readonly offlineMode = signal<OfflineMode>('online');
   readonly parentName = signal<string>(texts.root);
   readonly items = signal<TocNode[]>([]);
+  protected readonly drawn = drawnInSteps(this.items, levelSteps);
   readonly loading = signal(true);
   readonly openingContent = signal(false);
   readonly error = signal('');

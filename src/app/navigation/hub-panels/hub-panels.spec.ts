@@ -185,6 +185,21 @@ it('says that there are no highlights only when the server said so', async () =>
   await expect.poll(() => sheet.innerText).toContain('No highlights yet.');
 });
 
+it('shows the first screenful of a long history at once, and all of it soon', async () => {
+  const visits = Array.from({ length: 60 }, (_, place) => ({
+    clickedItemId: String(place + 1),
+    clickedTitle: `Article ${place + 1}`,
+    dateAndTime: new Date(2026, 1, 28 - Math.floor(place / 20), 12).toISOString(),
+  }));
+  books.loadHistoryForBook.mockReturnValue(of(visits));
+  const lists = TestBed.inject(HubLists);
+  await lists.open('history', heart);
+  const sheet = await showSheet('history', lists);
+  const shown = () => [sheet.querySelectorAll('h3').length, sheet.querySelectorAll('.row').length];
+  expect(shown()[1]).toBeGreaterThanOrEqual(20);
+  await expect.poll(shown).toEqual([3, 60]);
+});
+
 it('lists visits without a readable time too, and counts two quick taps as one visit', async () => {
   const visit = (clickedItemId: string, dateAndTime: string) => ({
     clickedItemId,

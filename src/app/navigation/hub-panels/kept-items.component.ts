@@ -12,6 +12,7 @@ import {
   trendingUpOutline,
 } from 'ionicons/icons';
 import type { KeptItem } from '../../article/ways/item-ways';
+import { drawnInSteps } from '../../core/ui/lists/drawn-in-steps';
 import { EntryFocusDirective } from '../../core/ui/lists/entry-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -68,16 +69,35 @@ export class KeptItemsComponent {
     return panel === 'bookmarks' ? this.lists().bookmarkTab() : panel;
   });
   protected readonly shown = computed(() => emptyLists[this.shownList()]);
-  protected readonly isEmpty = computed(() => {
+  /** All that can be tapped in it now. */
+  private readonly rows = computed((): readonly unknown[] => {
     const [lists, marks] = [this.lists(), this.marks()];
-    const items = {
-      history: lists.historyDayGroups,
-      mostViews: lists.mostViewItems,
-      graphics: marks.graphicBookmarkContentGroups,
-      articles: lists.bookmarkItems,
-      highlights: marks.highlightArticleGroups,
-    }[this.shownList()];
-    return !items().length;
+    switch (this.shownList()) {
+      case 'history':
+        return lists.historyDayGroups().flatMap(({ entries }) => entries);
+      case 'mostViews':
+        return lists.mostViewItems();
+      case 'graphics':
+        return this.figures()?.graphics ?? marks.graphicBookmarkContentGroups();
+      case 'articles':
+        return lists.bookmarkItems();
+      case 'highlights':
+        return this.article()?.highlights ?? marks.highlightArticleGroups();
+    }
+  });
+  protected readonly isEmpty = computed(() => !this.rows().length);
+  /** Years of reading in one book make thousands of rows. */
+  private readonly drawn = drawnInSteps(this.rows, { list: this.shownList });
+  protected readonly days = computed(() => {
+    let left = this.drawn().length;
+    return this.lists()
+      .historyDayGroups()
+      .map((day) => {
+        const entries = day.entries.slice(0, left);
+        left -= entries.length;
+        return { ...day, entries };
+      })
+      .filter(({ entries }) => entries.length);
   });
 
   constructor() {
@@ -90,6 +110,10 @@ export class KeptItemsComponent {
       timeOutline,
       trendingUpOutline,
     });
+  }
+
+  protected asFarAsDrawn<Item>(items: readonly Item[]): readonly Item[] {
+    return items.slice(0, this.drawn().length);
   }
 
   /** Of the history and of the most viewed. */

@@ -20,6 +20,7 @@ import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode 
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { latestRequest } from '../../core/state/latest-request';
 import { foldText } from '../../core/text/fold-text';
+import { drawnInSteps, levelSteps } from '../../core/ui/lists/drawn-in-steps';
 import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { TypedTextDirective } from '../../core/ui/lists/typed-text.directive';
@@ -100,6 +101,7 @@ export class TableOfContentPage {
     const wanted = foldText(this.filterQuery());
     return wanted ? this.items().filter(({ title }) => foldText(title).includes(wanted)) : this.items();
   });
+  protected readonly drawn = drawnInSteps(this.visibleItems, levelSteps);
   protected readonly countLine = computed(() => {
     const { totalCount, truncated } = this.levels.tocSize();
     return totalCount > 0 ? texts.shown(this.visibleItems().length, totalCount, truncated) : '';

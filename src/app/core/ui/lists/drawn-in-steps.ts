@@ -3,6 +3,9 @@ import { computed, effect, linkedSignal, type Signal } from '@angular/core';
 /** More than any screen shows. */
 const step = 24;
 
+/** For levels of contents: most are whole at once, so that the way back finds the row that led on. */
+export const levelSteps: Steps = { first: 100 };
+
 interface Steps {
   /** How many fill a screen. */
   first?: number;
