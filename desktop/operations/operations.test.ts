@@ -10,7 +10,7 @@ import {
   truncateSync,
   writeFileSync,
 } from 'node:fs';
-import { tmpdir } from 'node:os';
+import { homedir, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, before, beforeEach, describe, it } from 'node:test';
 import { zipSync } from 'fflate';
@@ -20,6 +20,7 @@ import { localDataReadErrorMessage } from '../../src/app/core/texts.ts';
 import { articlesFile } from '../packages/schema.ts';
 import { BooksFolder } from '../storage/books-folder.ts';
 import { PackageShelf } from '../storage/package-shelf.ts';
+import { folderOperations } from '../window/folders.ts';
 import { readingOperations } from './reading.ts';
 import { storageOperations } from './storage.ts';
 
@@ -78,6 +79,10 @@ describe('the books folder', () => {
     assert.deepEqual([books.path, shelf.has('Atlas'), shelf.has('Ward')], [books.defaultPath, true, true]);
     await shelf.remove('Ward');
     assert.deepEqual([shelf.has('Ward'), readdirSync(disk)], [false, ['.talvora']]);
+  });
+
+  it('is looked for among the reader’s own folders before there is one', () => {
+    assert.deepEqual(folderOperations.openFolder(books.defaultPath), folderOperations.openFolder(homedir()));
   });
 
   it('stays where it was when the choice cannot be noted', () => {

@@ -40,7 +40,9 @@ function allows(folder: string, deed: number): boolean {
   }
 }
 
-function view(path: string): FolderView {
+/** Where there is no such folder, as before the first download or with its disk unplugged, the reader's own one. */
+function view(wanted: string): FolderView {
+  const path = existsSync(wanted) ? wanted : homedir();
   const parent = dirname(path);
   return { path, folders: namesIn(path), canWrite: allows(path, constants.W_OK), ...(parent !== path && { parent }) };
 }

@@ -51,6 +51,8 @@ function make<Tag extends keyof HTMLElementTagNameMap>(
 /** Lets the reader look through the folders of this machine; null when they think better of it. */
 export async function pickFolder(from: string, ask: Ask): Promise<string | null> {
   const host = document.body.appendChild(make('div', { dir: 'rtl' }));
+  // Escape closes this dialog alone, not the one that asked for a folder.
+  host.onkeydown = (event) => event.stopPropagation();
   const button = (textContent: string, act: () => unknown, className = '') =>
     make('button', { type: 'button', textContent, className, onclick: () => void act() });
 
