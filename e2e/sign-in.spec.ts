@@ -162,6 +162,9 @@ test('who is no longer known to the service signs in again and comes back to the
     localStorage.setItem(key, JSON.stringify({ ...session, user: { ...session.user, token: 'forgotten' } }));
   }, sessionKey);
   await page.goto('/books');
+  const notice = page.getByRole('alertdialog');
+  await expect(notice).toContainText('نشست شما پایان یافته است.');
+  await notice.getByRole('button', { name: 'انصراف' }).click();
   await press(page, 'Procedures, One at a Time');
   await expect(front(page).getByText('نشست شما پایان یافته است.')).toBeVisible();
   await press(page, 'ورود');

@@ -64,10 +64,10 @@ export class RootComponent implements OnInit {
     inject(NativeChromeService).initialize();
     inject(DownloadNetworkAlertService);
     sendChatsBeforeSignOut(this.injector);
+    const auth = inject(AuthService);
     // The pages that stand here show marks, lists and typed texts of the one before.
-    inject(AuthService)
-      .otherPersonElsewhere$.pipe(takeUntilDestroyed())
-      .subscribe(() => window.location.reload());
+    auth.otherPersonElsewhere$.pipe(takeUntilDestroyed()).subscribe(() => window.location.reload());
+    auth.refused$.pipe(takeUntilDestroyed()).subscribe((reply) => void this.checkSession(reply).catch(() => {}));
     loadAhead(persianLetters);
     // The kit loads it with the first step to another page, and without a connection that page never comes to life.
     loadAhead(async () => {
@@ -113,6 +113,11 @@ export class RootComponent implements OnInit {
   protected countArriving(pages: 1 | -1): void {
     this.arriving += pages;
     this.tellOfChange();
+  }
+
+  private async checkSession(reply: unknown): Promise<void> {
+    const { SessionCheckService } = await import('./session-check.service');
+    await this.injector.get(SessionCheckService).check(reply);
   }
 
   /** From the tap that leaves a page until the next one stands: what is there meanwhile is neither read out nor tapped. */

@@ -14,6 +14,7 @@ import { SharedModule } from '../core/ui/shared.module';
 import { RuntimeConfigService } from '../core/settings/runtime-config.service';
 import { SessionBootstrapService } from './session-bootstrap.service';
 import { startupStep } from './startup-step';
+import { refusalInterceptor } from '../core/session/refusal.interceptor';
 import { bearerInterceptor } from '../core/transport/bearer.interceptor';
 import { connectivityInterceptor } from '../core/transport/connectivity.interceptor';
 import { provideScreenKit } from '../core/ui/screen-kit';
@@ -41,7 +42,7 @@ const wantsStillness = matchMedia('(prefers-reduced-motion: reduce)').matches;
   imports: [BrowserModule, SharedModule, IonApp, IonRouterOutlet, LostPageComponent, RootRoutingModule],
   providers: [
     provideZonelessChangeDetection(),
-    provideHttpClient(withInterceptors([connectivityInterceptor, bearerInterceptor])),
+    provideHttpClient(withInterceptors([connectivityInterceptor, bearerInterceptor, refusalInterceptor])),
     provideScreenKit({ mode: 'ios', animated: !wantsStillness, useSetInputAPI: true }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     startupSteps.map(provideAppInitializer),

@@ -89,6 +89,15 @@ describe('SessionBootstrapService', () => {
     expect(auth.username).toBe('omid');
   });
 
+  it('leaves a session alone that another window resumed while the old token was asked about', async () => {
+    const answer = new Subject();
+    const started = start('7.0.1', answer);
+    auth.setSession({ user: { ...user, token: 't2' } });
+    answer.next({ success: false });
+    await started;
+    expect(token()).toBe('t2');
+  });
+
   it.each([
     ['that demands it', { resetLocalAuthOnStartup: true }, current],
     ['that never completed a check', {}, null],

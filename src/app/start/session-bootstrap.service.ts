@@ -46,7 +46,8 @@ export class SessionBootstrapService {
   async tryResumeSession(): Promise<ResumeSessionOutcome> {
     const token = this.auth.session?.user.token;
     if (!token) return 'auth_failed';
-    const isSameUser = this.auth.whileSameUser();
+    // The answer to an old token says nothing about a session that began meanwhile, here or in another window.
+    const isSameSession = () => this.auth.session?.user.token === token;
     try {
       const body = { token, version: appVersionNumber(), deviceInfo: { ...this.device.describe(), type: undefined } };
       const request = firstValueFrom(this.api.postPlain<SignInReply | null>('/cursor/resumeSession', body));
@@ -54,13 +55,12 @@ export class SessionBootstrapService {
         console.warn('[SessionBootstrapService] resumeSession timed out on startup; keeping local session');
         return null;
       });
-      // The desktop shell is in use meanwhile: the answer may be about somebody who has left.
-      if (!reply || !isSameUser()) return 'network_error';
+      if (!reply || !isSameSession()) return 'network_error';
       if (reply.success !== true || reply.error) return 'auth_failed';
       this.authApi.applyLoginResponse(reply);
       return 'success';
     } catch (error) {
-      if (this.isAuthFailure(error) && isSameUser()) return 'auth_failed';
+      if (this.isAuthFailure(error) && isSameSession()) return 'auth_failed';
       // An HTTP error may hold the reply, and with it a token.
       const reason = error instanceof HttpErrorResponse ? error.message : error;
       console.warn('[SessionBootstrapService] resumeSession failed; keeping local session', reason);

@@ -5,6 +5,7 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { AuthService, type SessionUser } from '../../core/session/auth.service';
 import { commonTexts } from '../../core/texts';
+import { sessionEndedMessage } from '../../core/transport/api-error-message';
 import { loginTexts, profileTexts } from '../texts';
 import { CompleteProfilePage } from './complete-profile.page';
 
@@ -76,6 +77,7 @@ describe('CompleteProfilePage', () => {
 
   it.each([
     [{ success: false, persionError: 'شماره تکراری است', error: 'Duplicate' }, 200, 'شماره تکراری است'],
+    [{ success: false, error: 'login' }, 200, sessionEndedMessage],
     [{ success: true }, 200, profileTexts.notSaved],
     [null, 200, profileTexts.notSaved],
     [{ error: 'Bad token' }, 401, 'Bad token'],

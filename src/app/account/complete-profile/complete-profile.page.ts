@@ -22,6 +22,7 @@ import { AuthService } from '../../core/session/auth.service';
 import { failureReason } from '../../core/session/login-messages';
 import { commonTexts } from '../../core/texts';
 import { loginTexts, profileTexts } from '../texts';
+import { readable } from '../../core/transport/api-error-message';
 import { gotNoResponse } from '../../core/transport/connectivity.interceptor';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { ExpertisePicker } from './expertise-picker';
@@ -124,7 +125,8 @@ export class CompleteProfilePage implements OnDestroy {
   }
 
   private takeReply({ success, user, persionError, error }: CompleteProfileReply, entered: typeof this.form.value): void {
-    if (success !== true || !user) return this.errorMessage.set(String(persionError || error || profileTexts.notSaved));
+    if (success !== true || !user)
+      return this.errorMessage.set(readable(persionError) || readable(error) || profileTexts.notSaved);
     const { id, firstName, lastName, phone, expertiseId, expertiseName } = user;
     this.auth.updateSessionUser({
       ...(id && { id: String(id) }),

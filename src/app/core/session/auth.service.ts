@@ -85,6 +85,10 @@ export class AuthService {
   readonly otherPersonElsewhere$ = this.changedElsewhere.asObservable();
   private lastPerson: AuthSession | null = null;
 
+  private readonly refusals = new Subject<unknown>();
+  /** Replies in which the server refused the session that stands. */
+  readonly refused$ = this.refusals.asObservable();
+
   constructor() {
     this.session$.subscribe((session) => (this.lastPerson = session ?? this.lastPerson));
     window.addEventListener('storage', ({ key }) => (key === sessionKey || key === null) && this.followOtherWindows());
@@ -137,6 +141,10 @@ export class AuthService {
   logout(): void {
     clearPersonalEntries('sign-out');
     this.current.set(null);
+  }
+
+  noteRefusal(reply: unknown): void {
+    this.refusals.next(reply);
   }
 
   /**

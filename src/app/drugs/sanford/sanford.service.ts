@@ -6,7 +6,7 @@ import { isDesktopShell, isNativeMobile, isPlainWebBuild } from '../../core/plat
 import { TalvoraBooks } from '../../core/platform/talvora-books';
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
-import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
+import { readable, resolveApiErrorMessage } from '../../core/transport/api-error-message';
 import { errorText } from '../../core/transport/failure-text';
 import { withTimeLimit } from '../../core/transport/time-limit';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
@@ -110,7 +110,8 @@ export class SanfordService {
     const path = `/pwa/sanford-guide/${sanfordCalls[request][0]}`;
     const call = this.api.postPlain<SanfordResponse>(path, this.auth.buildApiPayload({ ...payload }), withTimeLimit(limitMs));
     try {
-      return (await firstValueFrom(call.pipe(timeout(limitMs)))) ?? refused(texts.notConnected);
+      const reply = await firstValueFrom(call.pipe(timeout(limitMs)));
+      return reply?.error ? { ...reply, error: readable(reply.error) } : (reply ?? refused(texts.notConnected));
     } catch (failure) {
       return refused(failureTextOf(failure));
     }
