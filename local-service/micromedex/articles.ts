@@ -3,7 +3,7 @@ import type { MicromedexModuleKey } from '../../src/app/micromedex/micromedex-re
 import { drugs, type NumberedDrug } from '../content/medicine/drugs.ts';
 import { plainHouse } from '../content/printing/plain-house.ts';
 import { escapeHtml, Typesetter } from '../content/printing/typeset.ts';
-import { dosesOf } from '../content/writing/doses.ts';
+import { dosesInChildren } from '../content/writing/doses.ts';
 import { drugMonograph } from '../content/writing/drug-monograph.ts';
 import type { Manuscript, Section } from '../content/writing/manuscript.ts';
 import { sampleNotice } from '../content/writing/sample-notice.ts';
@@ -29,17 +29,15 @@ function print(manuscript: Manuscript): string {
 ${body.join('\n')}${sources}${sampleNotice()}</body></html>`;
 }
 
-const ofChildren = /child|newborn|mg\/kg/i;
-
 /** What the library says of a medicine in children; nothing where it names no dose for them. */
 function inChildren(drug: NumberedDrug): Manuscript | null {
-  const doses = drug.uses.filter((use) => ofChildren.test(use.join()));
-  if (!doses.length) return null;
+  const rows = dosesInChildren(drug.uses);
+  if (!rows.length) return null;
   const head = ['For', 'Dose'];
   return {
     ...drugMonograph(drug),
     sections: [
-      { title: 'Dose in children', blocks: [{ table: `${drug.name} in children`, head, rows: dosesOf(doses) }] },
+      { title: 'Dose in children', blocks: [{ table: `${drug.name} in children`, head, rows }] },
       ...drugMonograph(drug).sections.filter(({ title }) => ['Contraindications', 'Harms', 'Check'].includes(title)),
     ],
   };

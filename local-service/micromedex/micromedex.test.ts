@@ -194,6 +194,20 @@ describe('Micromedex', () => {
     assert.match((await ask('ivProduct', { productDocId: String(idOf('Vancomycin')) })).product.sections[2].html, /heparin/);
   });
 
+  it('never gives a dose of adults for one of children, nor the other way round', () => {
+    const doses = micromedexTables().articles.flatMap(({ module, title, html }) => {
+      const [, people, rows = ''] = /<h2[^>]*>Dose in ([a-z ]+)<\/h2>(.*?)(?:<h2|$)/s.exec(html) ?? [];
+      return people ? [{ module, title, people, rows }] : [];
+    });
+    const inChildren = doses.filter(({ module }) => module === 'ped');
+    assert.deepEqual(new Set(inChildren.map(({ people }) => people)), new Set(['children']));
+    assert.ok(!inChildren.some(({ title }) => title === 'Enoxaparin'), 'a dose by weight may be for adults');
+    const amoxicillin = inChildren.find(({ title }) => title === 'Amoxicillin')!;
+    assert.match(amoxicillin.rows, /50 mg\/kg once daily/);
+    assert.doesNotMatch(amoxicillin.rows, /500 mg/);
+    for (const { title, people, rows } of doses) if (people === 'adults') assert.doesNotMatch(rows, /child/i, title);
+  });
+
   it('tells a damaged package from one without findings', () => {
     truncateSync(join(home, 'books', folderName, micromedexFile), 8192);
     assert.equal(

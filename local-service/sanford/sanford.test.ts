@@ -42,7 +42,7 @@ it('reads doses by weight with their upper limit', () => {
   };
   assert.deepEqual(of('Vancomycin', 'Infection'), [15, 20, 2000, 'intravenously every 8 to 12 hours']);
   assert.deepEqual(of('Rifampicin', 'Tuberculosis'), [10, 10, 600, 'by mouth once daily']);
-  assert.deepEqual(of('Amoxicillin', 'Streptococcal sore throat, children'), [50, 50, 1000, 'once daily']);
+  assert.deepEqual(of('Amoxicillin', 'Streptococcal sore throat, children'), [50, 50, 1000, 'once daily for 10 days']);
   assert.deepEqual(of('Amoxicillin', 'Acute otitis'), [80, 90, 3000, 'a day in two parts']);
   assert.deepEqual(of('Ondansetron', 'A child'), [0.15, 0.15, 8, 'by mouth once']);
   assert.deepEqual(of('Levetiracetam', 'Status'), [60, 60, 4500, 'intravenously over 10 minutes']);

@@ -1,5 +1,5 @@
 import type { NumberedDrug } from '../medicine/drugs.ts';
-import { dosesOf, weakOrgans } from './doses.ts';
+import { dosedPeople, dosesOf, weakOrgans } from './doses.ts';
 import { interactionTable } from './interactions.ts';
 import type { Manuscript } from './manuscript.ts';
 
@@ -10,7 +10,7 @@ export function drugMonograph(drug: NumberedDrug): Manuscript {
     lead: drug.how,
     sections: [
       {
-        title: 'Dose in adults',
+        title: `Dose in ${dosedPeople(drug.uses)}`,
         blocks: [{ table: `${drug.name}: usual doses`, head: ['For', 'Dose'], rows: dosesOf(drug.uses) }],
       },
       ...weakOrgans(drug).map(([title, ...blocks]) => ({ title, blocks })),

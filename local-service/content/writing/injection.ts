@@ -1,5 +1,5 @@
 import type { Injectable } from '../medicine/injectables.ts';
-import { dosesOf, injectedUses, soldForInjection } from './doses.ts';
+import { dosedPeople, dosesOf, injectedUses, soldForInjection } from './doses.ts';
 import type { Manuscript } from './manuscript.ts';
 
 /** What is read beside the drip stand. It names no dose that is swallowed. */
@@ -25,7 +25,11 @@ export const injection = ({ drug, make, give, apart, watch }: Injectable): Manus
     {
       title: 'Doses',
       blocks: [
-        { table: 'Usual doses by injection in adults', head: ['For', 'Dose'], rows: dosesOf(injectedUses(drug)) },
+        {
+          table: `Usual doses by injection in ${dosedPeople(injectedUses(drug))}`,
+          head: ['For', 'Dose'],
+          rows: dosesOf(injectedUses(drug)),
+        },
         `Weak kidneys: ${drug.kidneyInjected ?? drug.kidney}`,
         ...(drug.liver ? [`Weak liver: ${drug.liver}`] : []),
       ],

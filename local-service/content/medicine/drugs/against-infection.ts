@@ -9,7 +9,7 @@ export const againstInfection: readonly Drug[] = [
     how: 'Stops bacteria from building their cell wall.',
     uses: [
       ['Community-acquired pneumonia', '1 g by mouth three times daily for at least 5 days'],
-      ['Streptococcal sore throat', '500 mg twice daily for 10 days; children 50 mg/kg once daily, at most 1 g'],
+      ['Streptococcal sore throat', '500 mg twice daily for 10 days; children 50 mg/kg once daily for 10 days, at most 1 g'],
       ['Acute otitis media in children', '80 to 90 mg/kg a day in two parts, at most 3 g a day'],
       ['Helicobacter pylori, with the other drugs of a regimen', '1 g twice daily'],
     ],

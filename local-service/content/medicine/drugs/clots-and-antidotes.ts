@@ -140,7 +140,7 @@ export const clotsAndAntidotes: readonly Drug[] = [
     uses: [
       [
         'Organophosphate poisoning',
-        '2 mg intravenously, doubled every 5 minutes until the lungs are dry; children 0.05 mg/kg',
+        '2 mg intravenously, doubled every 5 minutes until the lungs are dry; children 0.05 mg/kg intravenously, doubled every 5 minutes until the lungs are dry',
         'injected',
       ],
       ['Slow pulse with low pressure', '1 mg intravenously every 3 to 5 minutes, at most 3 mg', 'injected'],

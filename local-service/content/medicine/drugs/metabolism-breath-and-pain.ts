@@ -314,7 +314,7 @@ export const metabolismBreathAndPain: readonly Drug[] = [
     uses: [
       [
         'Anaphylaxis',
-        '0.5 mg (0.5 mL of 1 mg/mL) into the outer thigh, again after 5 minutes; children 0.01 mg/kg, at most 0.5 mg',
+        '0.5 mg (0.5 mL of 1 mg/mL) into the outer thigh, again after 5 minutes; children 0.01 mg/kg into the outer thigh, at most 0.5 mg, again after 5 minutes',
         'injected',
       ],
       ['Cardiac arrest', '1 mg intravenously every 3 to 5 minutes', 'injected'],

@@ -89,7 +89,10 @@ export const pregnancySkinAndSenses: readonly Drug[] = [
     route: 'nasal',
     how: 'Turns down inflammation in the nose.',
     uses: [
-      ['Allergic rhinitis', '2 sprays of 50 micrograms into each nostril once daily; children from 3 years 1 spray'],
+      [
+        'Allergic rhinitis',
+        '2 sprays of 50 micrograms into each nostril once daily; children from 3 years 1 spray of 50 micrograms into each nostril once daily',
+      ],
       ['Nasal polyps', '2 sprays into each nostril once or twice daily'],
     ],
     kidney: 'No change.',
@@ -138,7 +141,7 @@ export const pregnancySkinAndSenses: readonly Drug[] = [
     group: 'Skin',
     atc: 'R06AE07',
     how: 'Blocks histamine and hardly reaches the brain.',
-    uses: [['Urticaria, allergic rhinitis', '10 mg by mouth once daily; children of 2 to 5 years 2.5 mg twice daily']],
+    uses: [['Urticaria, allergic rhinitis', '10 mg by mouth once daily; children of 2 to 5 years 2.5 mg by mouth twice daily']],
     kidney: '30 to 49 mL/min 5 mg once daily; below 30 mL/min 5 mg every second day.',
     never: ['Dialysis'],
     harms: ['Drowsiness in one of ten'],
