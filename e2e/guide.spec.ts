@@ -55,7 +55,12 @@ test('a search that failed never reads as "no result", and the tabs lead to the 
   await expect(button(page, /^Streptococcus/)).toHaveCount(0);
   await field(page).fill('xyzxyz');
   await expect(nothing).toBeVisible();
+  const shown = /sanford-guide\/page/;
+  await goWrong(page, shown, 'status=503');
   await press(page, 'Calculator');
+  await expect(front(page).getByText('Could not load content.')).toBeVisible();
+  await workAgain(page, shown);
+  await press(page, 'تلاش مجدد');
   await settled(page);
   await article(page).getByRole('link', { name: 'Dose by weight' }).click();
   await title(page, 'Dose by weight');

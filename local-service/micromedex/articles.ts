@@ -1,6 +1,7 @@
 import type { StoredArticle } from '../../desktop/packages/micromedex/tables.ts';
 import type { MicromedexModuleKey } from '../../src/app/micromedex/micromedex-records.ts';
 import { drugs, type NumberedDrug } from '../content/medicine/drugs.ts';
+import { followTheme } from '../content/printing/follow-theme.ts';
 import { plainHouse } from '../content/printing/plain-house.ts';
 import { escapeHtml, Typesetter } from '../content/printing/typeset.ts';
 import { dosesInChildren } from '../content/writing/doses.ts';
@@ -9,8 +10,7 @@ import type { Manuscript, Section } from '../content/writing/manuscript.ts';
 import { sampleNotice } from '../content/writing/sample-notice.ts';
 
 const style = `
-:root { color-scheme: light dark; --ink: #17211c; --soft: #526059; --line: #e2e7e2; --brand: #0f5c3a; --ground: #fff; }
-@media (prefers-color-scheme: dark) { :root { --ink: #e7eee9; --soft: #a9b8b0; --line: #2a3631; --brand: #8fdcb5; --ground: #0e1412; } }
+:root { color-scheme: light dark; --ink: light-dark(#17211c, #e7eee9); --soft: light-dark(#526059, #a9b8b0); --line: light-dark(#e2e7e2, #2a3631); --brand: light-dark(#0f5c3a, #8fdcb5); --ground: light-dark(#fff, #0e1412); }
 body { max-width: 46rem; margin: 0 auto; padding: 1rem 1.25rem 3rem; background: var(--ground); color: var(--ink); font: 1rem/1.6 system-ui, sans-serif; }
 h1 { margin: 0 0 .25rem; font-size: 1.6rem; } h2 { margin: 2rem 0 .5rem; font-size: 1.15rem; color: var(--brand); } a { color: var(--brand); }
 .wide { overflow-x: auto; } table { width: 100%; border-collapse: collapse; } caption { padding: .25rem 0; text-align: left; color: var(--soft); font-size: .85rem; }
@@ -24,7 +24,7 @@ function print(manuscript: Manuscript): string {
     (section, place) => `<h2 id="s${place + 1}">${escapeHtml(section.title)}</h2>\n${setter.section(section)}`,
   );
   const sources = references.map((reference) => `<p><small>${escapeHtml(reference)}</small></p>`).join('');
-  return `<!doctype html><html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}</style></head>
+  return `<!doctype html><html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}</style><script>${followTheme}</script></head>
 <body><h1>${escapeHtml(title)}</h1><p>${escapeHtml(lead)}</p>
 ${body.join('\n')}${sources}${sampleNotice()}</body></html>`;
 }

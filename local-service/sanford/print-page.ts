@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import { followTheme } from '../content/printing/follow-theme.ts';
 import { plainHouse } from '../content/printing/plain-house.ts';
 import { escapeHtml, Typesetter, type House } from '../content/printing/typeset.ts';
 import type { Section } from '../content/writing/manuscript.ts';
@@ -31,21 +32,11 @@ input, select { width: 100%; min-height: 2.75rem; padding: 0 .75rem; border: 1px
 output { display: block; padding: 1rem; border-radius: .75rem; background: var(--band); font-size: 1.1rem; }`;
 
 /**
- * In the app's frame a page is dark or light as the app is, which tells by the frame's name and later changes by a message;
- * not all browsers do it by themselves. The page tells that a link was tapped: the app alone can open another page under
- * the right title. A page that nobody has framed leaves its links as they are.
+ * A page in the app's frame tells that a link was tapped: the app alone can open another page under the right title. A page
+ * that nobody has framed leaves its links as they are.
  */
-const inFrame = `
+const tellOfLinks = `
 if (parent !== window) {
-  var wear = function (theme) {
-    if (theme !== 'dark' && theme !== 'light') return;
-    document.documentElement.style.colorScheme = theme;
-    parent.postMessage({ type: 'talvora-theme', theme: theme }, '*');
-  };
-  wear(name);
-  addEventListener('message', function (event) {
-    if (event.source === parent && event.data && event.data.type === 'talvora-theme') wear(event.data.theme);
-  });
   addEventListener('click', function (event) {
     var link = event.target.closest && event.target.closest('a'), href = link && link.getAttribute('href') || '';
     if (!link) return;
@@ -92,7 +83,7 @@ export const setSections = (title: string, sections: readonly Section[]): string
 
 /** A whole document, as a frame shows it. */
 export const printPage = (title: string, lead: string, body: string, script = '') =>
-  `<!doctype html><html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}</style><script>${inFrame}</script></head>
+  `<!doctype html><html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}</style><script>${followTheme}${tellOfLinks}</script></head>
 <body><main id="content"><h1>${escapeHtml(title)}</h1><p class="lead">${escapeHtml(lead)}</p>
 ${body}
 ${sampleNotice()}</main>${script && `<script>${script}</script>`}</body></html>`;

@@ -1,7 +1,8 @@
-import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, DestroyRef, inject, signal, viewChild } from '@angular/core';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline } from 'ionicons/icons';
 import type { ParamMap } from '@angular/router';
+import { ArticleWaitingComponent } from '../../article/article-waiting.component';
 import { ArticleBrands } from '../../article/brands/article-brands';
 import { BrandBannerComponent } from '../../article/brands/brand-banner.component';
 import { QuenzariDrugSheetComponent } from '../../article/drug-sheet/drug-sheet.component';
@@ -40,6 +41,7 @@ function articleOf(query: ParamMap, before: MicromedexModuleKey): ShownArticle {
 @Component({
   selector: 'app-micromedex-content',
   imports: [
+    ArticleWaitingComponent,
     BrandBannerComponent,
     OutsideFrameDirective,
     PageHeadComponent,
@@ -50,7 +52,7 @@ function articleOf(query: ParamMap, before: MicromedexModuleKey): ShownArticle {
   providers: [ArticleBrands, ModuleBook, ReaderOverlays],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './micromedex-content.page.html',
-  styleUrl: './micromedex-content.page.css',
+  styleUrl: '../../article/framed-page.css',
 })
 export class MicromedexContentPage {
   private readonly micromedex = inject(MicromedexService);
@@ -68,6 +70,8 @@ export class MicromedexContentPage {
   protected readonly loading = signal(true);
   protected readonly error = signal('');
   protected readonly content = signal<FrameContent | null>(null);
+
+  protected readonly outside = viewChild(OutsideFrameDirective);
 
   constructor() {
     addIcons({ alertCircleOutline });

@@ -7,10 +7,11 @@ import { frameAddress, OutsideFrameDirective, type FrameContent } from './outsid
   selector: 'app-frame-host',
   imports: [OutsideFrameDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  template: `<iframe title="Page" may="allow-scripts" [appFrame]="content()"></iframe>`,
+  template: `<iframe title="Page" may="allow-scripts" [appFrame]="content()" (failed)="failures.push('')"></iframe>`,
 })
 class HostComponent {
   readonly content = signal<FrameContent | null>(null);
+  readonly failures: string[] = [];
 }
 
 it.each([
@@ -39,6 +40,16 @@ it('runs the scripts of a document, which reach nothing of the app', async () =>
   await page.whenStable();
   const frame = page.nativeElement.querySelector('iframe') as HTMLIFrameElement;
   expect([frame.getAttribute('src'), frame.hasAttribute('srcdoc')]).toEqual(['about:blank', false]);
+});
+
+it('is awaited until its page begins to come, and tells when it does not', async () => {
+  const page = TestBed.createComponent(HostComponent);
+  document.body.append(page.nativeElement);
+  page.componentInstance.content.set({ address: '/@fs/nowhere' });
+  await page.whenStable();
+  const frame = page.nativeElement.querySelector('iframe') as HTMLIFrameElement;
+  expect(frame.className).toBe('is-awaited');
+  await vi.waitFor(() => expect([frame.className, page.componentInstance.failures]).toEqual(['', ['']]));
 });
 
 it('tells a page whether the app is dark, from its first moment and when that changes', async () => {

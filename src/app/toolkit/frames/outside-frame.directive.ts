@@ -1,4 +1,4 @@
-import { computed, Directive, effect, ElementRef, inject, input } from '@angular/core';
+import { computed, DestroyRef, Directive, effect, ElementRef, inject, input, output, signal } from '@angular/core';
 import { ThemeService } from '../../core/ui/theme.service';
 
 /** A page to show in a frame: by its address, or as a whole document. */
@@ -17,6 +17,9 @@ export function frameAddress(address: string): string {
   }
 }
 
+/** How often a frame is asked whether its page has begun to come: only its end is told by an event. */
+const lookAgainMs = 50;
+
 /**
  * Shows a page from outside in a frame. `may` names what the frame is allowed beyond being looked at, as the sandbox
  * knows it; whoever gives scripts and the app's own origin together gives the session away, unless the page comes from
@@ -25,17 +28,32 @@ export function frameAddress(address: string): string {
  * A page that can be dark learns from the frame's name whether the app is, and from a message when that changes. It
  * answers with the same message, and its frame has the class `follows-theme` then.
  */
-@Directive({ selector: 'iframe[appFrame]', host: { '(load)': 'tellTheme()', '(window:message)': 'onMessage($event)' } })
+@Directive({
+  selector: 'iframe[appFrame]',
+  exportAs: 'appFrame',
+  host: { '[class.is-awaited]': 'isAwaited()', '(load)': 'onLoad()', '(window:message)': 'onMessage($event)' },
+})
 export class OutsideFrameDirective {
   private readonly frame = inject<ElementRef<HTMLIFrameElement>>(ElementRef).nativeElement;
   readonly content = input.required<FrameContent | null>({ alias: 'appFrame' });
   readonly may = input('');
   private readonly isDark = inject(ThemeService).isDark;
   private readonly themeName = computed(() => (this.isDark() ? 'dark' : 'light'));
+  private lookingOut?: ReturnType<typeof setInterval>;
+  /** Nothing of the page has come yet: the frame is blank, which could be taken for an empty page. */
+  readonly isAwaited = signal(false);
+  /** The page did not come: the frame shows the browser's own notice, which leads nowhere. Other hosts keep it to themselves. */
+  readonly failed = output();
 
   constructor() {
     // Browsers read it once, when the frame comes into the page.
     this.frame.name = this.themeName();
+    const answers = new PerformanceObserver((news) => this.hear(news.getEntriesByName(this.frame.src)));
+    answers.observe({ type: 'resource' });
+    inject(DestroyRef).onDestroy(() => {
+      clearInterval(this.lookingOut);
+      answers.disconnect();
+    });
     effect(() => this.tellTheme());
     effect(() => {
       const { frame } = this;
@@ -44,17 +62,43 @@ export class OutsideFrameDirective {
       frame.setAttribute('sandbox', this.may());
       frame.setAttribute('referrerpolicy', 'no-referrer');
       frame.classList.remove('follows-theme');
+      const address = content && 'address' in content ? frameAddress(content.address) : '';
       if (content && 'html' in content) {
         frame.removeAttribute('src');
         frame.srcdoc = content.html;
-        return;
+      } else {
+        frame.removeAttribute('srcdoc');
+        frame.src = address || 'about:blank';
       }
-      frame.removeAttribute('srcdoc');
-      frame.src = (content && frameAddress(content.address)) || 'about:blank';
+      clearInterval(this.lookingOut);
+      this.isAwaited.set(!!address && this.isBlank());
+      if (address) this.lookingOut = setInterval(() => this.lookForPage(), lookAgainMs);
     });
   }
 
-  protected tellTheme(): void {
+  protected onLoad(): void {
+    this.tellTheme();
+    this.lookForPage();
+  }
+
+  private lookForPage(): void {
+    if (this.isBlank()) return;
+    clearInterval(this.lookingOut);
+    this.isAwaited.set(false);
+  }
+
+  private hear(answers: PerformanceEntryList): void {
+    const isRefused = ({ name, responseStatus: status }: PerformanceResourceTiming) =>
+      URL.parse(name)?.origin === location.origin && (status === 0 || status >= 400);
+    if ((answers as PerformanceResourceTiming[]).some(isRefused)) this.failed.emit();
+  }
+
+  /** Until a page comes, a frame holds an empty one of our own; into most others nobody can look. */
+  private isBlank(): boolean {
+    return this.frame.contentDocument?.URL === 'about:blank';
+  }
+
+  private tellTheme(): void {
     this.frame.contentWindow?.postMessage({ type: 'talvora-theme', theme: this.themeName() }, '*');
   }
 

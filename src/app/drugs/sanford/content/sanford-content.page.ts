@@ -1,8 +1,9 @@
 import { Capacitor } from '@capacitor/core';
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild } from '@angular/core';
 import type { ParamMap } from '@angular/router';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline } from 'ionicons/icons';
+import { ArticleWaitingComponent } from '../../../article/article-waiting.component';
 import { ArticleBrands } from '../../../article/brands/article-brands';
 import { BrandBannerComponent } from '../../../article/brands/brand-banner.component';
 import { QuenzariDrugSheetComponent } from '../../../article/drug-sheet/drug-sheet.component';
@@ -36,6 +37,7 @@ const isNativeShell = () =>
 @Component({
   selector: 'app-sanford-content',
   imports: [
+    ArticleWaitingComponent,
     BrandBannerComponent,
     OutsideFrameDirective,
     PageStateComponent,
@@ -47,7 +49,7 @@ const isNativeShell = () =>
   providers: [ArticleBrands, GuideVisit, ReaderOverlays],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './sanford-content.page.html',
-  styleUrl: './sanford-content.page.css',
+  styleUrl: '../../../article/framed-page.css',
 })
 export class SanfordContentPage {
   private readonly sanford = inject(SanfordService);
@@ -77,6 +79,8 @@ export class SanfordContentPage {
     return { address: shown.address, title, may: 'allow-scripts allow-same-origin allow-forms' };
   });
   protected readonly followLinksOf = followLinksOf;
+
+  protected readonly outside = viewChild(OutsideFrameDirective);
 
   constructor() {
     addIcons({ alertCircleOutline });
