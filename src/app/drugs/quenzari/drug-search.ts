@@ -31,10 +31,15 @@ export class DrugSearch {
 
   constructor() {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.timer));
-    // What was found in one edition says nothing of another.
     effect(() => {
       this.edition.mode();
       untracked(() => this.clear());
+    });
+    const readFrom = computed(() => Object.values(this.edition.context()).join('\n'));
+    effect(() => {
+      readFrom();
+      // An update may have come: the number of what was found can mean another drug in it.
+      untracked(() => (this.answer() || this.loading()) && void this.runSearch());
     });
   }
 

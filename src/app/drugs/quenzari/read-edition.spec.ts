@@ -113,6 +113,23 @@ it('offers a download once the server has told of which edition, also when it ke
   vi.useRealTimers();
 });
 
+it('looks again for what was found in an edition that another one has replaced', async () => {
+  let active = served(20260601);
+  const { edition, finder, quenzari } = await open({}, { active: defer(() => active) });
+  TestBed.tick();
+  quenzari.search.mockReturnValue(of({ results: [{ drugId: 1 }] }));
+  finder.onInput('warfarin');
+  await finder.runSearch();
+  active = served(20270101);
+  quenzari.search.mockReturnValue(of({ results: [{ drugId: 2 }] }));
+  edition.onOfflinePackageStateChange();
+  await vi.waitFor(() => {
+    TestBed.tick();
+    expect(finder.results()).toEqual([{ drugId: 2 }]);
+  });
+  expect(quenzari.setContext).toHaveBeenLastCalledWith(expect.objectContaining({ folderName: 'Quenzari_20270101' }));
+});
+
 it.each([{ error: 'closed' }, {}, null])('takes %j for a failed search, not for one without hits', async (reply) => {
   const { finder, quenzari } = await open({ offlineMode: 'offline' });
   quenzari.search.mockReturnValue(of(reply as object));

@@ -23,11 +23,12 @@ export function readGuideLink(link: Element): GuideLink {
 
 /**
  * Follows a tap inside a page of the guide, in a frame or in the app's own page. `reveal` scrolls to a place in it.
+ * Answers whether another page of the guide opens.
  */
-export function followGuideLink(event: Event, root: ParentNode, reveal: (target: Element) => void): void {
+export function followGuideLink(event: Event, root: ParentNode, reveal: (target: Element) => void): boolean {
   // Elements of a frame are none of this window's.
   const link = (event.target as Element | null)?.closest?.('a');
-  if (!link) return;
+  if (!link) return false;
   event.preventDefault();
   event.stopImmediatePropagation();
   const found = readGuideLink(link);
@@ -36,6 +37,7 @@ export function followGuideLink(event: Event, root: ParentNode, reveal: (target:
     const target = found.id && root.querySelector(`[id="${id}"], a[name="${id}"]`);
     if (target) reveal(target);
   } else if (found.type !== 'nothing') window.postMessage(found, location.origin);
+  return found.type === 'sanford-navigate';
 }
 
 /** A frame reports its load more than once, and its window may outlive its first page. */

@@ -161,4 +161,5 @@ export class QuenzariService {
   }
 }
 
-const isFailure = (found: { drug?: unknown; error?: string } | null) => !found || (!!found.error && !found.drug);
+/** Whatever else it brings, an answer without the drug is none. */
+const isFailure = (found: { drug?: unknown } | null) => !found?.drug;

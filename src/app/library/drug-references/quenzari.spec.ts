@@ -61,11 +61,11 @@ describe('the drug reference on the server', () => {
     http.verify();
   });
 
-  it('does not pass a refusal off as a drug', async () => {
+  it.each([{ error: 'closed' }, { success: false, message: 'closed' }, {}])('does not pass %j off as a drug', async (reply) => {
     const { quenzari, expectCall } = setUp();
     const refused = firstValueFrom(quenzari.drug('4/2'));
-    expectCall('/app/quenzari/drug/4%2F2').flush({ error: 'closed' });
-    await expect(refused).rejects.toMatchObject({ error: { error: 'closed' } });
+    expectCall('/app/quenzari/drug/4%2F2').flush(reply);
+    await expect(refused).rejects.toMatchObject({ error: reply });
   });
 
   it('counts clicks on drugs only', async () => {

@@ -7,7 +7,8 @@ describe('scrolling the frame of an article by hand', () => {
 
   beforeEach(async () => {
     frame = document.createElement('iframe');
-    frame.srcdoc = '<div style="height:5000px">A long article</div>';
+    const cells = '<td style="min-width: 200px">Dose</td>'.repeat(12);
+    frame.srcdoc = `<table style="width: 100%"><tr>${cells}</tr></table><div style="height:5000px">A long article</div>`;
     const loaded = new Promise((resolve) => frame.addEventListener('load', resolve, { once: true }));
     document.body.replaceChildren(over, frame);
     await loaded;
@@ -43,6 +44,13 @@ describe('scrolling the frame of an article by hand', () => {
     const before = frame.offsetHeight;
     over.style.height = '40px';
     await expect.poll(() => frame.offsetHeight).toBe(Math.max(240, before - 40));
+  });
+
+  it('lets a wide table move sideways, to its last column', () => {
+    const table = frame.contentDocument!.querySelector('table')!;
+    table.scrollLeft = 5000;
+    const { right } = table.querySelector('td:last-child')!.getBoundingClientRect();
+    expect(right).toBeLessThanOrEqual(frame.clientWidth);
   });
 
   it('leaves the article alone after the page has gone', () => {

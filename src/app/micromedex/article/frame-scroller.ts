@@ -10,7 +10,10 @@ const leastHeight = 240;
 const pinsAfterLoad = [0, 120, 400, 900];
 const pinsAfterClick = [40, 220];
 
-/** Scrolls the document in a frame by hand: web views on phones leave frames standing still. */
+/**
+ * Scrolls the document in a frame by hand: web views on phones leave frames standing still. The document moves up and down only,
+ * and a table that is wider than it sideways in itself: else its last columns were out of reach, and doses with them.
+ */
 export class MicromedexFrameScroller {
   private frame: HTMLIFrameElement | null = null;
   private scroller: HTMLElement | null = null;
@@ -51,6 +54,15 @@ export class MicromedexFrameScroller {
     const { top } = this.frame.getBoundingClientRect();
     const height = `${Math.max(leastHeight, Math.floor(window.innerHeight - top))}px`;
     Object.assign(this.frame.style, { height, minHeight: height, maxHeight: height });
+    this.freeWideTables();
+  }
+
+  private freeWideTables(): void {
+    const page = this.scroller!.ownerDocument;
+    const edge = page.documentElement.clientWidth;
+    for (const table of page.querySelectorAll('table'))
+      if (table.getBoundingClientRect().right > edge)
+        Object.assign(table.style, { display: 'block', maxWidth: '100%', overflowX: 'auto' });
   }
 
   private addStyle(doc: Document): void {

@@ -9,6 +9,7 @@ import { PageStateComponent } from '../../../core/ui/page-state.component';
 import { sanitizeGraphicHtml } from '../../../toolkit/html/prepare';
 import { SafeHtmlDirective } from '../../../toolkit/html/safe-html.directive';
 import type { SanfordAnnouncement } from '../sanford-records';
+import { followGuideLink } from '../guide-link';
 import { SanfordService, type SanfordRequestOptions } from '../sanford.service';
 import { announcementTexts, frameTexts } from '../texts';
 
@@ -17,6 +18,7 @@ import { announcementTexts, frameTexts } from '../texts';
   selector: 'app-sanford-announcements',
   imports: [IonIcon, ListSkeletonComponent, PageStateComponent, SafeHtmlDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { '(click)': 'follow($event)' },
   template: `
     <header class="t-sheet-head" dir="ltr" lang="en" [class.one]="selectedAnnouncement()">
       @if (selectedAnnouncement(); as announcement) {
@@ -118,6 +120,12 @@ export class SanfordAnnouncementsComponent implements OnInit {
 
   ngOnInit(): void {
     void this.loadAnnouncements();
+  }
+
+  protected follow(event: Event): void {
+    const sheet = event.currentTarget as HTMLElement;
+    // The page would open under the sheet.
+    if (followGuideLink(event, sheet, (target) => target.scrollIntoView())) void this.modal?.dismiss();
   }
 
   protected async loadAnnouncements(): Promise<void> {

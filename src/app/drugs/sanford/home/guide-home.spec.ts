@@ -90,6 +90,17 @@ it('shows only what was found for the text in the field, whenever it comes', asy
   expect([search.searchError(), search.showSearchEmptyState()]).toEqual([homeTexts.searchFailed, false]);
 });
 
+it('shows nothing from one part of the guide under the name of another', async () => {
+  const { search, searches } = await open('g');
+  search.onSearchInput('sepsis');
+  void search.runSearch();
+  searches.get('sepsis')!({ success: true, result: [{ title: 'Sepsis' }] });
+  await settled();
+  expect(search.searchHits()).toHaveLength(1);
+  search.setFilter('pathogens');
+  expect([search.searchHits(), search.searching()]).toEqual([[], true]);
+});
+
 it('asks nobody while it is to be read offline and is not on the device', async () => {
   const { search, sanford } = await open('g');
   TestBed.inject(GuideBook).onModeChange('offline');

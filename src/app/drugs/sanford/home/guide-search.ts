@@ -47,10 +47,10 @@ export class GuideSearch {
     const filter = id.toLowerCase() || 'all';
     if (filter === this.searchFilter()) return;
     this.searchFilter.set(filter);
-    if (this.length() >= minSearchChars) void this.runSearch();
+    this.restart();
   }
 
-  /** The guide is read from elsewhere: what was found there says nothing about it here. */
+  /** The guide is read from elsewhere, or another part of it: what was found there says nothing about it here. */
   restart(): void {
     this.clear();
     if (this.length() >= minSearchChars) void this.runSearch();
