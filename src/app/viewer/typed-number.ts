@@ -17,14 +17,14 @@ export function takeTypedNumber(event: InputEvent): void {
     // It may also be a date, or words.
     if (!/\d/.test(taken)) return;
   } else if (/^\d$/.test(taken)) {
-    // Three digits behind a comma make thousands of what looked like decimals.
-    if (dataset['comma'] && /\.\d\d$/.test(value)) {
+    // Three digits behind a comma make thousands of what looked like decimals, but 0,125 is no 125.
+    if (dataset['comma'] && /^[1-9]\d*\.\d\d$/.test(value)) {
       field.select();
       taken = value.replace('.', '') + taken;
     }
   } else if (taken) {
     dataset['comma'] = taken === ',' ? 'typed' : '';
-    const hasThousands = /^\s*\d{1,3}(,\d{3})+(?![\d,])/.test(taken);
+    const hasThousands = /^\s*[1-9]\d{0,2}(,\d{3})+(?![\d,])/.test(taken);
     taken = taken.replace(/,/g, hasThousands ? '' : '.').replace(/\//g, '.');
   }
   if (taken === typed) return;
