@@ -8,11 +8,13 @@ interface ConnectedList {
   /** Begins the list anew. Without the server it waits until the books on the device are known. */
   begin(ready?: Promise<unknown>): void;
   isEmpty(): boolean;
+  /** What came from the device is followed by what the server has. */
+  goOnOnline?(): void;
 }
 
 /**
  * Begins a list now, and again when the server goes: what is on the device then takes its place. When the server
- * returns, a filled list stays with the reader, an empty one is tried again. Answers what tries again at once.
+ * returns, a filled list stays with the reader and may go on, an empty one is tried again. Answers what tries again at once.
  */
 export function followConnection(list: ConnectedList): () => void {
   const connectivity = inject(ConnectivityService);
@@ -30,6 +32,7 @@ export function followConnection(list: ConnectedList): () => void {
   begin();
   connectivity.isOnline$.pipe(skip(1), takeUntilDestroyed()).subscribe((isOnline) => {
     if (!isOnline || list.isEmpty()) begin();
+    else list.goOnOnline?.();
   });
   return () => {
     void connectivity.refresh();

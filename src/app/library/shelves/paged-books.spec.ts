@@ -118,6 +118,19 @@ it('says that nothing was found only after the pages that the server still has',
   expect([ids(), list.isLoading(), list.hasMore()]).toEqual([['a'], false, true]);
 });
 
+it('does not pass off the books on the device as all that there are once the server is back', async () => {
+  void list.search('');
+  await answer(0, ['b'], false);
+  list.goOnOnline();
+  expect([ids(), list.hasMore()]).toEqual([['b'], true]);
+  void list.loadMore();
+  expect([ids(), asked[1].page]).toEqual([['b'], 0]);
+  await answer(1, ['a', 'b', 'c']);
+  expect(ids()).toEqual(['b', 'a', 'c']);
+  void list.loadMore();
+  expect(asked[2].page).toBe(1);
+});
+
 it('is refreshed in place', async () => {
   void list.search('');
   await answer(0, ['a', 'b']);

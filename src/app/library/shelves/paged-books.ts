@@ -69,6 +69,13 @@ export class PagedBooks {
     await this.load(this.loads.begin(), this.page + 1);
   }
 
+  /** The list came from the device, and the server is back: all that it has follows what the reader sees. */
+  goOnOnline(): void {
+    if (this.isLoading()) return;
+    this.page = -1;
+    this.more.set(true);
+  }
+
   /** Brings the first page anew without taking the list away meanwhile. */
   async refresh(): Promise<void> {
     if (this.isLoading()) return;
@@ -82,15 +89,16 @@ export class PagedBooks {
       for (let page = first; ; page++) {
         const reply = await this.ask(page);
         if (!isCurrent()) return;
+        const isBegun = this.loaded().length > 0;
         // Nothing found would be a claim that nobody made.
-        if (!first && reply.isUnanswered && !reply.books.length) throw new Error();
-        if (first && reply.isUnanswered) {
+        if (!isBegun && reply.isUnanswered && !reply.books.length) throw new Error();
+        if (isBegun && reply.isUnanswered) {
           // Nor does the list end here: a reader who waits at its end makes it ask again.
           await pause(retryPauseMs);
           if (!isCurrent()) return;
           break;
         }
-        const hasGrown = this.take(reply, first ? this.loaded() : []);
+        const hasGrown = this.take(reply, this.loaded());
         if (hasGrown || !reply.hasMore) break;
         if (page === first + (this.source.extraPages ?? 0)) {
           this.more.set(false);

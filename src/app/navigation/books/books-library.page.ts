@@ -112,6 +112,7 @@ export class BooksLibraryPage {
     this.retry = followConnection({
       begin: (ready) => void this.list.search(this.searchQuery(), ready),
       isEmpty: () => !this.list.books().length,
+      goOnOnline: () => this.list.goOnOnline(),
     });
     // The order of the downloaded books, and so what stands on each page, follows the pins.
     this.pinnedLibrary.revision$.pipe(skip(1), takeUntilDestroyed()).subscribe(() => {
