@@ -1,4 +1,4 @@
-import { paintBeginningFirst } from './beginning-first';
+import { holdBackTheRest, paintBeginningFirst } from './beginning-first';
 
 describe('paintBeginningFirst', () => {
   const paragraphs = (count: number) => `<p>${'dose '.repeat(100)}</p>`.repeat(count);
@@ -23,6 +23,16 @@ describe('paintBeginningFirst', () => {
     const first = [...article.querySelectorAll('p')].filter((p) => !p.closest('[data-after-beginning]'));
     expect(first.length).toBeLessThan(15);
     await vi.waitFor(() => expect(article.innerHTML).toBe(html));
+  });
+
+  it('brings the rest as far as it is ready', () => {
+    article.innerHTML = `<div>${paragraphs(5)}</div>` + `<section>${paragraphs(9)}</section>`.repeat(3);
+    const [beginning, ...parts] = article.children;
+    const heldBack = () => parts.map((part) => part.hasAttribute('data-after-beginning'));
+    const bring = holdBackTheRest(article);
+    expect([bring(beginning.firstChild!), heldBack()]).toEqual([false, [true, true, true]]);
+    expect([bring(parts[1].lastChild!.firstChild!), heldBack()]).toEqual([true, [false, true, true]]);
+    expect([bring(), heldBack()]).toEqual([false, [false, false, false]]);
   });
 
   it('shows a short article whole', () => {

@@ -24,12 +24,23 @@ function partsAfter(letters: number, article: Element): Element[] {
 }
 
 /**
- * Lets the beginning of an article that was just put into the page be painted before the rest of it is laid out,
- * which takes a slow processor as long as all that came before. Not for articles that open further down.
+ * Leaves all that follows the first screen of an article out of its layout, which takes a slow processor as long as all
+ * that came before. The answer brings what stands before a node, or all of it, and tells whether that node is held back.
  */
-export function paintBeginningFirst(article: HTMLElement, fontScale = 1): void {
+export function holdBackTheRest(article: HTMLElement, fontScale = 1): (before?: Node) => boolean {
   const screenful = (Math.min(window.innerWidth, column) * window.innerHeight) / (letterArea * fontScale ** 2);
   const later = partsAfter(screenful, article);
   for (const part of later) part.toggleAttribute(mark, true);
-  void afterPaint().then(() => later.forEach((part) => part.removeAttribute(mark)));
+  const isDue = (part: Element, before?: Node) =>
+    !before || part.compareDocumentPosition(before) === Node.DOCUMENT_POSITION_FOLLOWING;
+  return (before) => {
+    while (later.length && isDue(later[0], before)) later.shift()!.removeAttribute(mark);
+    return !!before && !!later[0]?.contains(before);
+  };
+}
+
+/** Lets the beginning of an article that was just put into the page be painted first. Not for articles that open further down. */
+export function paintBeginningFirst(article: HTMLElement, fontScale = 1): void {
+  const bring = holdBackTheRest(article, fontScale);
+  void afterPaint().then(() => bring());
 }

@@ -5,9 +5,10 @@ import { ApiClient } from '../core/transport/api-client';
 import { ConnectivityService } from '../core/transport/connectivity.service';
 import { isRefusal, type ServerReply } from '../core/transport/server-reply';
 import { withTimeLimit, withTimeLimitEverywhere } from '../core/transport/time-limit';
-import { inPieces } from '../core/ui/in-pieces';
+import { inPieces, type Pieces } from '../core/ui/in-pieces';
+import { whenIdle } from '../core/ui/when-idle';
 import { withoutCellTints } from '../toolkit/html/cell-tints';
-import { htmlToPlainText } from '../toolkit/html/plain-text';
+import { longPlainText } from '../toolkit/html/plain-text';
 import { finiteVersion, type ContentAiContext } from './content-ai-records';
 import { judgeCopy } from './faithful/found-copy';
 import { countPersianLetters, isMostlyEnglishProse, stripTranslationMarkers } from './markup/english-text';
@@ -65,7 +66,12 @@ export class TranslationCaches {
     const persianHtml = preparedHtml(stripTranslationMarkers(persian));
     if (!isKept(context) || !stripOutlineSuffix(context.contentId) || !englishHtml || !persianHtml) return;
     this.articles.set(articleHtmlCacheKey(context), { englishHtml, persianHtml, title: title.trim() });
-    this.translator.setCachedTranslation(htmlToPlainText(englishHtml), htmlToPlainText(persianHtml));
+    void whenIdle().then(() => inPieces(this.rememberText(englishHtml, persianHtml)));
+  }
+
+  /** For whoever selects all of it. */
+  private *rememberText(english: string, persian: string): Pieces<void> {
+    this.translator.setCachedTranslation(yield* longPlainText(english), yield* longPlainText(persian));
   }
 
   /** A translation that the editors of the library prepared. */

@@ -2,7 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ContentTranslateStore } from '../content_ai/translate-job/content-translate.store';
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
+import { inPieces } from '../core/ui/in-pieces';
 import { BookService } from '../library/books/book.service';
+import { holdBackTheRest } from '../article/beginning-first';
 import { ArticleBrands } from '../article/brands/article-brands';
 import { BookChapters } from '../article/chapters/book-chapters';
 import { completeLayout } from '../article/chapters/complete-layout';
@@ -12,7 +14,7 @@ import { PlaceKeeper } from '../article/reading-place';
 import { ArticleHighlights } from '../article/selection/article-highlights';
 import { markArticleParts } from '../toolkit/chapter-layout/article-parts';
 import { wrapContentTables } from '../toolkit/chapter-layout/wrap-tables';
-import { markEnglishIslands } from '../toolkit/html/english-islands';
+import { markEnglishIslands, markIslandsInPieces } from '../toolkit/html/english-islands';
 import type { ContentScroller } from '../toolkit/reading/content-scroller';
 import { revealContentTarget } from '../toolkit/reveal/reveal';
 import { ContentTranslateInteractionService, translatedBody } from './content-translate-interaction.service';
@@ -33,6 +35,8 @@ export class ShownTranslation {
   private readonly interaction = inject(ContentTranslateInteractionService);
   private readonly otherLanguage = inject(PlaceAcrossLanguages);
   private readonly store = inject(ContentTranslateStore);
+  /** Ends when all of the text stands in the page. */
+  private standing = Promise.resolve();
 
   constructor() {
     this.highlights.notSavedText = translateTexts.highlightNotSaved;
@@ -54,25 +58,49 @@ export class ShownTranslation {
       wrapContentTables(body);
       markArticleParts(body);
     }
-    if (body.dir === 'rtl') markEnglishIslands(body);
+    const isPersian = body.dir === 'rtl';
+    if (isPersian && !isChapter) markEnglishIslands(body);
+    this.standing = isPersian && isChapter ? this.markChapter(body, state) : Promise.resolve();
     if (!isArticle) return () => {};
-    const timer = setTimeout(() => {
+    const giveUp = this.onceItStands(settleMs, async () => {
       void images.start();
       this.showBrands(body, state);
-      void this.restoreHighlights(body, state, scroller);
-    }, settleMs);
+      await this.restoreHighlights(body, state, scroller);
+    });
     return () => {
-      clearTimeout(timer);
+      giveUp();
       images.stop();
       this.highlights.forget();
     };
   }
 
+  /** No line is seen before its doses stand in their order: the rest of a long chapter comes after its first screen. */
+  private async markChapter(body: HTMLElement, { fontScale }: ContentTranslateState): Promise<void> {
+    const bring = holdBackTheRest(body, fontScale);
+    try {
+      await inPieces(markIslandsInPieces(body, bring), () => body.isConnected);
+    } finally {
+      bring();
+    }
+  }
+
   /** Leads to the line that was read in English, which is known once that page is left. Call the answer to give it up. */
   scrollToKeptPlace(body: HTMLElement, state: ContentTranslateState, scroller: ContentScroller): () => void {
     if (!shells[state.bodyShell].isChapter) return () => {};
-    const timer = setTimeout(() => void this.goToKeptPlace(body, state, scroller), settleMs);
-    return () => clearTimeout(timer);
+    return this.onceItStands(settleMs, () => this.goToKeptPlace(body, state, scroller));
+  }
+
+  /** After a while, when all of the text is there. Call the answer to give it up. */
+  private onceItStands(ms: number, act: () => Promise<void>): () => void {
+    let isWanted = true;
+    const timer = setTimeout(async () => {
+      await this.standing;
+      if (isWanted) await act();
+    }, ms);
+    return () => {
+      isWanted = false;
+      clearTimeout(timer);
+    };
   }
 
   /** The chapter is about to open in English. */
@@ -96,11 +124,10 @@ export class ShownTranslation {
     const { status, bodyShell, pendingSection, pendingFragment } = state;
     const target = pendingSection || pendingFragment;
     if (!target || !shells[bodyShell].isArticle || status === 'ready') return () => {};
-    const timer = setTimeout(async () => {
+    return this.onceItStands(scrollAfterMs[status], async () => {
       const isFound = await revealContentTarget(target, scroller, translatedBody);
       if (isFound || status !== 'translating') this.store.clearPendingScrollTarget();
-    }, scrollAfterMs[status]);
-    return () => clearTimeout(timer);
+    });
   }
 
   private showBrands(body: HTMLElement, { bookId, contentId, bookTitle, title }: ContentTranslateState): void {

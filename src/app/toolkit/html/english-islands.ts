@@ -1,3 +1,4 @@
+import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import { findIslands } from '../doses/islands';
 import { findMeasures } from '../doses/measures';
 import { isLayoutElement } from './layout-elements';
@@ -13,9 +14,18 @@ const blocks = new Set(['UL', 'OL', 'DL', 'P', 'TD', 'TH', 'BLOCKQUOTE', 'FIGCAP
  * lines. Inside right-to-left text "< 30 mL/min" would turn round, sign and all, and read as its opposite.
  */
 export function markEnglishIslands(root: ParentNode): void {
+  atOnce(markIslandsInPieces(root));
+}
+
+/** The same for a chapter that may be long, of which a part can wait. */
+export function* markIslandsInPieces(root: ParentNode, canWait: (text: Text) => boolean = () => false): Pieces<void> {
   const lines: Text[][] = [[]];
   collectLines(root, lines);
-  for (const line of lines) if (line.length) isolateIn(line);
+  for (const line of lines) {
+    if (!line.length) continue;
+    if (canWait(line[0])) yield;
+    isolateIn(line);
+  }
 }
 
 /** The same for a Persian text without markup: unseen signs keep its names and measures in order. */
