@@ -2,6 +2,7 @@ import type { StoredArticle } from '../../desktop/packages/micromedex/tables.ts'
 import type { MicromedexModuleKey } from '../../src/app/micromedex/micromedex-records.ts';
 import { drugs, type NumberedDrug } from '../content/medicine/drugs.ts';
 import { followTheme } from '../content/printing/follow-theme.ts';
+import { heldMeasures, holdMeasures } from '../content/printing/hold-measures.ts';
 import { plainHouse } from '../content/printing/plain-house.ts';
 import { escapeHtml, Typesetter } from '../content/printing/typeset.ts';
 import { dosesInChildren } from '../content/writing/doses.ts';
@@ -24,9 +25,9 @@ function print(manuscript: Manuscript): string {
     (section, place) => `<h2 id="s${place + 1}">${escapeHtml(section.title)}</h2>\n${setter.section(section)}`,
   );
   const sources = references.map((reference) => `<p><small>${escapeHtml(reference)}</small></p>`).join('');
-  return `<!doctype html><html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}</style><script>${followTheme}</script></head>
+  return `<!doctype html><html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}${heldMeasures}</style><script>${followTheme}</script></head>
 <body><h1>${escapeHtml(title)}</h1><p>${escapeHtml(lead)}</p>
-${body.join('\n')}${sources}${sampleNotice()}</body></html>`;
+${holdMeasures(body.join('\n'))}${sources}${sampleNotice()}</body></html>`;
 }
 
 /** What the library says of a medicine in children; nothing where it names no dose for them. */

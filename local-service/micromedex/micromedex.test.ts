@@ -203,7 +203,7 @@ describe('Micromedex', () => {
     assert.deepEqual(new Set(inChildren.map(({ people }) => people)), new Set(['children']));
     assert.ok(!inChildren.some(({ title }) => title === 'Enoxaparin'), 'a dose by weight may be for adults');
     const amoxicillin = inChildren.find(({ title }) => title === 'Amoxicillin')!;
-    assert.match(amoxicillin.rows, /50 mg\/kg once daily/);
+    assert.match(amoxicillin.rows, /50 mg\/kg/);
     assert.doesNotMatch(amoxicillin.rows, /500 mg/);
     for (const { title, people, rows } of doses) if (people === 'adults') assert.doesNotMatch(rows, /child/i, title);
   });

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { followTheme } from '../content/printing/follow-theme.ts';
+import { heldMeasures, holdMeasures } from '../content/printing/hold-measures.ts';
 import { plainHouse } from '../content/printing/plain-house.ts';
 import { escapeHtml, Typesetter, type House } from '../content/printing/typeset.ts';
 import type { Section } from '../content/writing/manuscript.ts';
@@ -83,7 +84,7 @@ export const setSections = (title: string, sections: readonly Section[]): string
 
 /** A whole document, as a frame shows it. */
 export const printPage = (title: string, lead: string, body: string, script = '') =>
-  `<!doctype html><html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}</style><script>${followTheme}${tellOfLinks}</script></head>
+  `<!doctype html><html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}${heldMeasures}</style><script>${followTheme}${tellOfLinks}</script></head>
 <body><main id="content"><h1>${escapeHtml(title)}</h1><p class="lead">${escapeHtml(lead)}</p>
-${body}
+${holdMeasures(body)}
 ${sampleNotice()}</main>${script && `<script>${script}</script>`}</body></html>`;
