@@ -103,6 +103,20 @@ describe('the books folder', () => {
     assert.deepEqual(readdirSync(join(home, 'books')), ['.talvora']);
   });
 
+  it('keeps an older edition that somebody else still reads', async () => {
+    const [own, shared] = [join(home, 'own'), join(home, 'shared')];
+    for (const disk of [own, shared]) {
+      place(join(disk, 'Atlas'));
+      books.choose(disk);
+    }
+    mkdirSync(join(shared, '.talvora/another'), { recursive: true });
+    books.choose(books.defaultPath);
+    const archive = join(home, 'atlas.zip');
+    writeFileSync(archive, zipSync(files));
+    await shelf.install(archive, 'Atlas', () => {});
+    assert.deepEqual([existsSync(join(own, 'Atlas')), existsSync(join(shared, 'Atlas'))], [false, true]);
+  });
+
   it('has a place for the shell of everybody who uses it', async () => {
     const archive = join(home, 'atlas.zip');
     writeFileSync(archive, zipSync(files));

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
-import { chmodSync, existsSync, mkdirSync, statSync } from 'node:fs';
-import { isAbsolute, join, resolve } from 'node:path';
+import { chmodSync, existsSync, mkdirSync, readdirSync, statSync } from 'node:fs';
+import { basename, isAbsolute, join, resolve } from 'node:path';
 import { shellTexts, ToldFailure } from '../texts.ts';
 import { readJson, writeJson } from './json-file.ts';
 
@@ -65,6 +65,12 @@ export class BooksFolder {
     if (!this.chosen) mkdirSync(this.path, { recursive: true });
     if (!isFolder(this.path)) throw new ToldFailure(shellTexts.noBooksFolder(this.path));
     return this.path;
+  }
+
+  /** Whether the shell of another person keeps books there too. */
+  isShared(root: string): boolean {
+    const shared = join(root, workshop);
+    return existsSync(shared) && readdirSync(shared).some((name) => name !== basename(this.work));
   }
 
   /** A folder for one kind of this shell's work, in the books folder `root`. */

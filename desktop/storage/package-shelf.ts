@@ -134,8 +134,8 @@ export class PackageShelf {
       throw error;
     }
     await leave(old);
-    // An older edition in another folder is no longer read; a disk that cannot be written keeps it.
-    const others = this.books.all.filter((other) => other !== root);
+    // An older edition in another folder is no longer read here; a disk that cannot be written keeps it.
+    const others = this.books.all.filter((other) => other !== root && !this.books.isShared(other));
     await this.removeFrom(others, folderName).catch(() => undefined);
   }
 
