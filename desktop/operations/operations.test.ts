@@ -74,11 +74,12 @@ describe('the books folder', () => {
     storageOperations(books, shelf).setBooksStoragePath({ path: disk });
     open();
     place(join(disk, 'Ward'));
+    place(join(disk, 'Atlas'), ['toc.db']);
     assert.deepEqual([books.path, shelf.has('Atlas'), shelf.has('Ward')], [disk, true, true]);
     storageOperations(books, shelf).resetBooksStoragePath();
     assert.deepEqual([books.path, shelf.has('Atlas'), shelf.has('Ward')], [books.defaultPath, true, true]);
     await shelf.remove('Ward');
-    assert.deepEqual([shelf.has('Ward'), readdirSync(disk)], [false, ['.talvora']]);
+    assert.deepEqual([shelf.has('Ward'), readdirSync(disk)], [false, ['.talvora', 'Atlas']]);
   });
 
   it('is looked for among the reader’s own folders before there is one', () => {

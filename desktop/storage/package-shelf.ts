@@ -58,7 +58,9 @@ export class PackageShelf {
   /** Where a package lies, perhaps in a folder that the reader has since exchanged for another, or would lie. */
   placeOf(folderName: string): string {
     const places = this.books.all.map((root) => join(root, nameOf(folderName)));
-    return places.find((place) => isThere(place) && isOurs(place)) ?? places[0];
+    const found = places.filter((place) => isThere(place) && isOurs(place));
+    // One that was copied in part hides no whole one.
+    return (found.length > 1 && found.find(isWholePackage)) || (found[0] ?? places[0]);
   }
 
   has(folderName: string): boolean {
