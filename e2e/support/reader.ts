@@ -24,10 +24,12 @@ export async function selectWords(page: Page, words: string, upTo = words): Prom
       const texts = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
       let start: [Text, number] | null = null;
       for (let node = texts.nextNode() as Text | null; node; node = texts.nextNode() as Text | null) {
-        const from: number = start ? 0 : node.data.indexOf(first);
+        // Blanks that do not break hold doses together.
+        const text = node.data.replaceAll('\u00a0', ' ');
+        const from: number = start ? 0 : text.indexOf(first);
         if (from < 0) continue;
         start ??= [node, from];
-        const end = node.data.indexOf(last, from);
+        const end = text.indexOf(last, from);
         if (end < 0) continue;
         start[0].parentElement!.scrollIntoView({ block: 'center' });
         document.getSelection()!.removeAllRanges();

@@ -79,7 +79,7 @@ export const textOf = (element: Locator): Promise<string> =>
     const texts = document.createTreeWalker(body, NodeFilter.SHOW_TEXT);
     const found: string[] = [];
     while (texts.nextNode()) found.push((texts.currentNode as Text).data);
-    return found.join(' ');
+    return found.join(' ').replaceAll('\u00a0', ' ');
   });
 
 /** What must be the same in every language: numbers, units, and which drugs are named, in either script. */

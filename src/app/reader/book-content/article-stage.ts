@@ -21,6 +21,7 @@ import { completeLayout } from '../../article/chapters/complete-layout';
 import { ArticleBrands } from '../../article/brands/article-brands';
 import { linksOfChapter } from './chapter-links';
 import type { LoadedArticle } from './open-article';
+import { keepMeasuresOnLine } from '../../toolkit/doses/keep-on-line';
 import { hasAnchor, wantsPlace, type ReaderAnchor, type ReaderQuery } from '../../toolkit/links/reader-routes';
 import { ReaderTools } from './reader-tools';
 
@@ -80,6 +81,7 @@ export class ArticleStage implements OnDestroy {
     this.bookmarks.show(article.isBookmarked);
     this.links.show(linksOfChapter({ article, query, companion, scroller }, this.book, this.articlePdf, this.router));
     completeLayout(body);
+    keepMeasuresOnLine(body);
     const place = this.otherLanguage.take(article) ?? (isReturning && this.places.get(keyOf(article)));
     if (!place && !wantsPlace(query)) paintBeginningFirst(body, readFontScale(bookContentFontScaleKey));
     this.body.set(body);

@@ -7,6 +7,7 @@ import { PlaceKeeper, type ReadingPlace } from '../../article/reading-place';
 import { ArticleHighlights } from '../../article/selection/article-highlights';
 import { LinkFollower } from '../../article/taps/link-follower';
 import { loadReadingFonts } from '../../core/ui/load-reading-fonts';
+import { keepMeasuresOnLine } from '../../toolkit/doses/keep-on-line';
 import { markArticleParts } from '../../toolkit/chapter-layout/article-parts';
 import { wrapContentTables } from '../../toolkit/chapter-layout/wrap-tables';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
@@ -51,6 +52,7 @@ export class TopicStage implements OnDestroy {
     this.ai.show({ ...topic, isFromPackage: this.book.isReadFromPackage() });
     wrapContentTables(body);
     markArticleParts(body);
+    keepMeasuresOnLine(body);
     this.links.show(this.topicLinks.of(topic, query, scroller, () => this.step()));
     this.body.set(body);
     const area = await scroller.getScrollElement();
