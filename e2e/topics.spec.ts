@@ -163,12 +163,13 @@ test('a graphic that was bookmarked opens over its outline, or alone', async ({ 
 test('an older edition is read as it was, and its links lead to the current one', async ({ page }) => {
   // Each edition is a book of its own.
   const found = await page.request.get('/app/book/listUptodateVersions');
-  const { result } = (await found.json()) as { result: { id: string; folderName: string }[] };
-  const { id, folderName } = result.at(-1)!;
-  await page.goto(address('content-outline', '2001', `&bookId=${id}&archiveFolderName=${folderName}`));
+  const { result } = (await found.json()) as { result: { id: string; type: string; folderName: string }[] };
+  const { id, type, folderName } = result.at(-1)!;
+  const edition = `&bookId=${id}&bookType=${type}&archiveFolderName=${folderName}`;
+  await page.goto(address('content-outline', '2001', edition));
   await entry(page, 'INTRODUCTION');
   await expect(topic(page)).toContainText('up to June 2025');
-  await expect(front(page).getByText('Older edition: June 2025.')).toBeVisible();
+  await expect(front(page).getByText('Older edition: June 2025')).toBeVisible();
   await press(page, 'Article outline');
   await expect(page).toHaveURL(/content-outline.*archiveFolderName/);
   await entry(page, 'INTRODUCTION');
