@@ -31,9 +31,12 @@ export class PathwayPopups {
     this.shown.set(content);
     if (this.isOpen) return;
     this.isOpen = true;
-    const component = await popup();
-    await this.overlays.present({ component, componentProps: { popups: this, actions }, cssClass: 't-sheet pathway-popup' });
-    this.isOpen = false;
+    try {
+      const component = await popup();
+      await this.overlays.present({ component, componentProps: { popups: this, actions }, cssClass: 't-sheet pathway-popup' });
+    } finally {
+      this.isOpen = false;
+    }
   }
 
   /** Ends when the way is free for another page. */
