@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { latestRequest } from '../core/state/latest-request';
+import { uptodateBookId } from '../core/settings/fixed-ids';
 import { BookService } from '../library/books/book.service';
 import { ContentAiService } from '../content_ai/content-ai.service';
 import type { BodyShell } from '../content_ai/content-ai-records';
@@ -69,7 +70,9 @@ export class ContentTranslateInteractionService {
           return openPage(this.router, { path: '/book-content', query });
         },
         topic: ({ contentId, title, section }) => {
-          const query = { bookId, contentId, title, section, outlineContentId: contentId, outlineTitle: title };
+          // An older edition is a book of its own, and its links lead to the current one.
+          const current = this.store.getSnapshot()?.isOldEdition ? uptodateBookId : bookId;
+          const query = { bookId: current, contentId, title, section, outlineContentId: contentId, outlineTitle: title };
           return openPage(this.router, { path: '/content-viewer', query });
         },
         translation: (tap) => this.openTranslatedArticle(tap, article),

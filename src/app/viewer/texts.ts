@@ -4,7 +4,7 @@ export const viewerTexts = {
   outlineFailed: 'خطا در بارگذاری outline',
   outlineBroke: 'خطا در outline (exception)',
   graphics: 'Graphics',
-  olderEdition: (edition: string) => `Older edition: ${edition}. Not for treatment.`,
+  olderEdition: (edition: string) => `Older edition: ${edition}, not for treatment`,
 } as const;
 
 export const topicUpdateTexts = {

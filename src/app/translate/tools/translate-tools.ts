@@ -6,6 +6,7 @@ import { ContentTranslateStore } from '../../content_ai/translate-job/content-tr
 import type { ContentTranslateState } from '../../content_ai/translate-job/translate-job';
 import { NotesOpener } from '../../article/notes/open-notes';
 import { VersionComparePicker } from '../../article/topic/version-compare-picker';
+import { editionMonth } from '../../toolkit/editions/version-label';
 import { fontFamilyOptions, normalizeFontFamilyId } from '../../toolkit/reading/reading-fonts';
 import { ContentTranslateInteractionService } from '../content-translate-interaction.service';
 import { fontTexts } from '../texts';
@@ -43,7 +44,11 @@ export class TranslateTools {
         ...(hasEditions
           ? [
               entry('Compare with previous version', 'git-compare-outline', (state) =>
-                this.editions.open(state.contentId, state.englishHtml),
+                this.editions.open(
+                  state.contentId,
+                  state.englishHtml,
+                  state.isOldEdition ? editionMonth(state.bookVersion) : null,
+                ),
               ),
             ]
           : []),

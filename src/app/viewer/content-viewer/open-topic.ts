@@ -27,6 +27,10 @@ export interface LoadedTopic extends ShownArticle {
   edition: string;
 }
 
+/** For documents and translations, which say nothing else of the edition. */
+export const titleOutside = ({ title, edition }: Pick<LoadedTopic, 'title' | 'edition'>): string =>
+  edition ? `${title} (${viewerTexts.olderEdition(edition)})` : title;
+
 /** The topic that the page is to show: on its way, here, or not to be had. */
 @Injectable()
 export class OpenTopic {

@@ -12,7 +12,7 @@ import { markArticleParts } from '../../toolkit/chapter-layout/article-parts';
 import { wrapContentTables } from '../../toolkit/chapter-layout/wrap-tables';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import type { TopicQuery } from '../topic-query';
-import type { LoadedTopic } from './open-topic';
+import { titleOutside, type LoadedTopic } from './open-topic';
 import { TopicLinks } from './topic-links';
 import { TopicTools } from './topic-tools';
 import { Visits } from './visits';
@@ -49,7 +49,7 @@ export class TopicStage implements OnDestroy {
     place?: ReadingPlace,
   ): Promise<void> {
     // The tools stand beside the text from its first moment: a tap on them must not be missed.
-    this.ai.show({ ...topic, isFromPackage: this.book.isReadFromPackage() });
+    this.ai.show({ ...topic, title: titleOutside(topic), isFromPackage: this.book.isReadFromPackage() });
     wrapContentTables(body);
     markArticleParts(body);
     keepMeasuresOnLine(body);

@@ -31,7 +31,7 @@ import { VersionComparePicker } from '../../article/topic/version-compare-picker
 import { topicUpdateTexts, viewerTexts } from '../texts';
 import type { TopicQuery } from '../topic-query';
 import type { ShownArticle } from '../../article/shown-article';
-import { OpenTopic, type LoadedTopic } from './open-topic';
+import { OpenTopic, titleOutside, type LoadedTopic } from './open-topic';
 import { TopicLinks } from './topic-links';
 
 /** What the menu "Tools" and the toolbar offer for the shown topic. */
@@ -167,12 +167,12 @@ export class TopicTools {
     const isCurrent = this.exports.begin();
     this.pdfGenerating.set(true);
     this.pdfError.set('');
-    const { bookId, contentId, title, edition, html: htmlContent } = topic;
+    const { bookId, contentId, html: htmlContent } = topic;
     const book = this.book.resolveActiveBook();
     const request = {
       bookId,
       contentId,
-      contentTitle: edition ? `${title} (${edition})` : title,
+      contentTitle: titleOutside(topic),
       htmlContent,
       bookType: 'uptodate2',
       fontScale,
