@@ -24,11 +24,11 @@ it.each([
   expect(copy.getData('text/html')).not.toContain('5 mg');
 });
 
-it('cells stay a table for word processors', () => {
+it('cells stay a table for word processors, and Persian is led from the right', () => {
   const row = '<tr><td>Platelets</td><td>50 × 10<sup>9</sup>/L</td></tr>';
-  const copy = copyOf(`<table class="x"><tbody>${row}</tbody></table>`, 'tr')!;
+  const copy = copyOf(`<div dir="rtl"><table class="x"><tbody>${row}</tbody></table></div>`, 'tr')!;
   expect(copy.getData('text/plain')).toBe('Platelets | 50 × 10^9/L');
-  expect(copy.getData('text/html')).toBe(`<table class="x"><tbody>${row}</tbody></table>`);
+  expect(copy.getData('text/html')).toBe(`<div dir="rtl"><table class="x"><tbody>${row}</tbody></table></div>`);
 });
 
 it('what the browser copies well, and what is typed, is left to it', () => {

@@ -19,7 +19,9 @@ export function copyAsRead(event: ClipboardEvent): void {
   withoutUnseen(copy);
   if (!copy.querySelector(offLine)) return;
   event.clipboardData.setData('text/plain', plainTextOf(range));
-  event.clipboardData.setData('text/html', copy.innerHTML);
+  // Persian lines would be led from the left elsewhere.
+  copy.dir = getComputedStyle(selection.anchorNode!.parentElement!).direction;
+  event.clipboardData.setData('text/html', copy.outerHTML);
   event.preventDefault();
 }
 
