@@ -294,6 +294,13 @@ test('a passage is translated, in words that tell when it is not', async ({ page
   await translatePassage(doses);
   await expect(shown.getByRole('alert')).toContainText('متن انگلیسی را ملاک بگیرید');
   await expect(shown.getByText(doses)).toBeVisible();
+  await shown.getByRole('button', { name: 'بستن' }).click();
+  await expect(shown).toHaveCount(0);
+  // Whoever tries again gets another answer, not the wrong one from memory.
+  await workAgain(page, translator);
+  await translatePassage(doses);
+  await expect(shown.getByText('فارسی', { exact: true })).toBeVisible();
+  await expect(shown.getByRole('alert')).toHaveCount(0);
 });
 
 test('whoever no longer waits has the page back, and the late answer opens nothing', async ({ page }) => {

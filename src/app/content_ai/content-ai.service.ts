@@ -5,6 +5,7 @@ import { hasContent } from '../toolkit/html/has-content';
 import { htmlToPlainText } from '../toolkit/html/plain-text';
 import { AiNotices } from './ai-notices';
 import type { ContentAiContext, ContentTranslateDisplayOptions, TranslatedArticleRequest } from './content-ai-records';
+import { isFaithful } from './faithful/stand-in';
 import { FigureTranslation } from './figures/figure-translation';
 import { LabelTranslator } from './outline/label-translator';
 import { OutlineTranslation } from './outline/outline-translation';
@@ -80,7 +81,8 @@ export class ContentAiService {
     if (!this.auth.isAuthenticated) return this.notices.showToast(texts.signInToTranslate);
     const isSelection = selection ?? wanted.length <= longestSelection;
     const known = this.translator.getCachedTranslation(wanted);
-    if (known) return this.results.showTranslationResult(wanted, known, title, isSelection);
+    // One with other numbers is asked for anew.
+    if (known && isFaithful(wanted, known)) return this.results.showTranslationResult(wanted, known, title, isSelection);
     const { signal, uncover } = await this.dialogs.busy(
       isSelection ? resultTexts.translatingSelection : resultTexts.translatingText,
     );

@@ -14,6 +14,7 @@ export type BlockTexts = ReadonlyMap<number, string>;
 export function translatedTexts(block: TranslationBlock, reply: string): BlockTexts | null {
   const sources = markedTexts(block.sourceText);
   const stretches = stretchesOf(reply);
+  if (isCutOff(sources, reply, stretches)) return null;
   const answers = answeredTexts(sources, reply, stretches);
   const order = [...new Set(stretches.map(({ number }) => number!))].filter((number) => sources.has(number));
   const texts = new Map<number, string>();
@@ -30,6 +31,17 @@ export function translatedTexts(block: TranslationBlock, reply: string): BlockTe
   }
   for (const number of order) texts.set(number, withoutNewTags(sources.get(number)!, answers.get(number)!));
   return linesOf(block).every((line) => isLineKept(line, sources, texts)) ? texts : null;
+}
+
+const endOfSentence = /[.!?؟…]["'”»)\]]*\s*$/;
+
+/** Whether the answer stops within its last sentence: what is missing may be the warning. A text that came whole has its end marker, or is a sentence. */
+function isCutOff(sources: ReadonlyMap<number, string>, reply: string, stretches: readonly Stretch[]): boolean {
+  const last = stretches.at(-1);
+  if (!last || !reply.endsWith(last.raw)) return false;
+  const isUnmarked = stretches.length === 1 && sources.size === 1;
+  const source = last.number === undefined && isUnmarked ? [...sources.values()][0] : sources.get(last.number!);
+  return !!source && endOfSentence.test(source) && !endOfSentence.test(plainText(last.raw));
 }
 
 function answeredTexts(sources: ReadonlyMap<number, string>, reply: string, stretches: readonly Stretch[]): Map<number, string> {

@@ -131,6 +131,15 @@ describe('the answer for a block', () => {
     expect(apply('<p>Text if ALT &lt;ULN and &gt;40</p>', answer)).toBe(expected);
   });
 
+  it.each([
+    ['<<TX|0>>روزانه بدهید. هرگز در', null],
+    ['روزانه بدهید. هرگز در', null],
+    ['<<TX|0>>روزانه بدهید. هرگز در بارداری.', '<p>روزانه بدهید. هرگز در بارداری.</p>'],
+    ['<<TX|0>>روزانه بدهید، در بارداری هرگز<</TX|0>>', '<p>روزانه بدهید، در بارداری هرگز</p>'],
+  ])('is none when it stops within a sentence: %s', (answer, expected) => {
+    expect(apply('<p>Give it daily. Never in pregnancy.</p>', answer)).toBe(expected);
+  });
+
   const give = '<p>Give <b>10 mg</b> of <i>HbA1c</i></p>';
   it.each([
     ['nothing for words that are missing', give, '<<TX|0>>۱۰ میلی‌گرم بدهید<</TX|0>><<TX|3>>HbA1c<</TX|3>>', null],

@@ -90,6 +90,21 @@ describe('ArticleTranslation', () => {
     expect(run).toHaveBeenCalledOnce();
   });
 
+  it('has nothing of a Persian article that waits behind other pages', async () => {
+    await open({ getCachedContentTranslation: { cached: true, translation: persian } });
+    const store = TestBed.inject(ContentTranslateStore);
+    const first = store.peekJob()!;
+    const context = { ...first.context, bookVersion: 202501 };
+    TestBed.inject(AuthService).setSession({ user: { username: 'mina', token: 't', isCompleteInfo: true } });
+    store.begin({ ...first, context, outlineContentId: 'c', fromOutline: true }, { contentHtml: persian, status: 'complete' });
+    const request = { bookId: 'b', contentId: 'd', returnUrl: '/reference' };
+    await TestBed.inject(ArticleTranslation).openTranslatedArticle(request);
+    TestBed.inject(AuthService).logout();
+    const state = store.getSnapshot();
+    expect(state).toMatchObject({ contentId: 'd', outlineContentId: 'd', fromOutline: false, returnUrl: '/reference' });
+    expect(state?.bookVersion).toBeUndefined();
+  });
+
   it('takes what other readers shared, and asks for it once', async () => {
     await open({ getCachedContentTranslation: { cached: true, translation: persian } });
     expect(asked).toEqual(['getPretranslatedContent', 'getCachedContentTranslation']);

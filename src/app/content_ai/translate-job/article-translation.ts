@@ -24,7 +24,7 @@ import { contentAiTexts as texts } from '../texts';
 import { TranslationCaches, type FoundCopy } from '../translation-caches';
 import { ContentTranslateStore } from './content-translate.store';
 import { isOutlinePage, resolveTranslateReturnUrl } from './return-url';
-import type { FirstJobState } from './translate-job';
+import type { ContentTranslateState, FirstJobState } from './translate-job';
 import { TranslateJobRunner } from './translate-job-runner';
 import { whileReaderStays } from './while-reader-stays';
 
@@ -47,7 +47,7 @@ export class ArticleTranslation {
     if (!bookId || !contentId) return this.notices.showToast(texts.badContentId);
     if (!(await this.notices.ensureOnline(texts.translateAction))) return;
     if (!this.auth.isAuthenticated) return this.notices.showToast(texts.signInToTranslate);
-    const bookVersion = finiteVersion(request.bookVersion) ?? this.store.getSnapshot()?.bookVersion;
+    const bookVersion = finiteVersion(request.bookVersion) ?? this.articleBefore()?.bookVersion;
     const context: ContentAiContext = { bookId, contentId, ...(bookVersion !== undefined && { bookVersion }) };
     const display = this.displayOf(request, contentId);
     const known = this.caches.peekArticleHtmlTranslation(context);
@@ -193,9 +193,14 @@ export class ArticleTranslation {
     this.store.begin(job, first);
   }
 
+  /** The Persian article that the reader comes from. One that waits behind other pages has nothing to do with the next. */
+  private articleBefore(): ContentTranslateState | null {
+    return this.router.url.startsWith('/content-translate') ? this.store.getSnapshot() : null;
+  }
+
   /** An article opened from a Persian one keeps its outline and the way back. */
   private displayOf(request: TranslatedArticleRequest, contentId: string): ContentTranslateDisplayOptions {
-    const open = this.store.getSnapshot();
+    const open = this.articleBefore();
     const returnUrl = request.returnUrl ?? open?.returnUrl;
     const title = request.outlineTitle || open?.outlineTitle || request.title || 'Content';
     return this.withReturnUrl(

@@ -59,13 +59,13 @@ export class TranslationPdf {
     const rtl = state.viewLanguage !== 'en';
     const title = rtl ? await this.title.inPersian(state) : state.englishTitle || state.title;
     const bookType = state.bookType.trim() || shells[bodyShell].usualBookType;
-    const outlineContentId = state.outlineContentId || contentId;
     const article = await this.withPictures(bookId, html);
     const htmlContent = rtl ? inPersian(article) : article;
-    const extras = rtl ? await this.preparePersianPdfExtras(state, bookType, outlineContentId, htmlContent) : {};
+    const extras = rtl ? await this.preparePersianPdfExtras(state, bookType, htmlContent) : {};
     if (!isCurrent()) return;
     const contentTitle = title.trim() || translateTexts.content;
-    const request = { bookId, contentId, contentTitle, htmlContent, bookType, fontScale, rtl, outlineContentId, ...extras };
+    // Its own outline: an article that a link led to has kept that of the first one for the way back.
+    const request = { bookId, contentId, contentTitle, htmlContent, bookType, fontScale, rtl, ...extras };
     await firstValueFrom(this.books.downloadContentPdf(request), { defaultValue: undefined });
   }
 
@@ -88,7 +88,6 @@ export class TranslationPdf {
   private async preparePersianPdfExtras(
     { bookId, contentId, bookVersion }: ContentTranslateState,
     bookType: string,
-    outlineContentId: string,
     html: string,
   ): Promise<{ outlineHtml?: string; graphicPanels: GraphicPanel[] }> {
     const context = { bookId, contentId, bookVersion };
@@ -96,16 +95,17 @@ export class TranslationPdf {
     const { references } = await inPieces(collectPdfReferences(prepared.bodyHtml));
     const ids = [...new Set(references.map((reference) => reference.contentId))];
     const [outlineHtml, graphicPanels] = await Promise.all([
-      bookType === 'uptodate2' ? this.persianOutline(context, outlineContentId) : undefined,
+      bookType === 'uptodate2' ? this.persianOutline(context) : undefined,
       ids.length ? this.persianPanels(context, ids) : [],
     ]);
     return { outlineHtml, graphicPanels };
   }
 
-  private async persianOutline(context: ContentAiContext, outlineContentId: string): Promise<string | undefined> {
-    const loaded = await firstValueFrom(this.books.loadContentOutline(context.bookId, outlineContentId)).catch(() => null);
-    const html = !loaded?.error && loaded?.outlineHtml && prepareOutlineHtml(loaded.outlineHtml, outlineContentId);
-    return html ? this.contentAi.resolvePersianOutlineHtml(html, { ...context, outlineContentId }) : undefined;
+  private async persianOutline(context: ContentAiContext): Promise<string | undefined> {
+    const { bookId, contentId } = context;
+    const loaded = await firstValueFrom(this.books.loadContentOutline(bookId, contentId)).catch(() => null);
+    const html = !loaded?.error && loaded?.outlineHtml && prepareOutlineHtml(loaded.outlineHtml, contentId);
+    return html ? this.contentAi.resolvePersianOutlineHtml(html, context) : undefined;
   }
 
   private async persianPanels(context: ContentAiContext, ids: string[]): Promise<GraphicPanel[]> {
