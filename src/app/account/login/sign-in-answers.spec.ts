@@ -17,6 +17,7 @@ it.each<[SignInStartReply, SignInStartAnswer]>([
     { success: true, message: 'Wait for 2 minutes and try again' },
     { next: 'code', text: waitTwoMinutes },
   ],
+  [{ error: 'Wait for 2 minutes and try again' }, { next: 'code', text: waitTwoMinutes }],
   [
     { success: false, message: 'Wait for 24 hours and try again' },
     { next: 'refused', text: 'لطفاً ۲۴ ساعت صبر کنید و دوباره تلاش کنید.' },

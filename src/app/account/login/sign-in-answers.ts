@@ -10,7 +10,7 @@ export type SignInStartAnswer =
 
 const asksToWait = (reply: ServerReply) => !!reply.message?.includes('Wait for');
 /** No further code yet, because the last one is still good: whoever has it must be able to type it. */
-const codeIsOnItsWay = (reply: ServerReply) => !!reply.message?.includes('Wait for 2 minutes');
+const codeIsOnItsWay = ({ error, message }: ServerReply) => /Wait for 2 minutes/.test(`${error} ${message}`);
 
 /** The server's own words for a refusal, Persian where it has them. */
 export function resolveAuthFeedback(reply: ServerReply): string {
@@ -18,8 +18,8 @@ export function resolveAuthFeedback(reply: ServerReply): string {
 }
 
 export function readStartReply(reply: SignInStartReply): SignInStartAnswer {
-  if (reply.error) return { next: 'refused', text: translateLoginMessage(String(reply.error)) };
   if (codeIsOnItsWay(reply)) return { next: 'code', text: resolveAuthFeedback(reply) };
+  if (reply.error) return { next: 'refused', text: translateLoginMessage(String(reply.error)) };
   if (asksToWait(reply)) return { next: 'refused', text: resolveAuthFeedback(reply) };
   if (reply.success === true && reply.username) return { next: 'password', username: reply.username };
   if (reply.pin || reply.success === true) return { next: 'code' };

@@ -193,7 +193,7 @@ describe('the two ways', () => {
     flow.verifyUsername();
     await settle();
     expect(calls).toEqual([['start', name, { preferPassword: true }]]);
-    expect([flow.step(), flow.phoneForm.value.phone]).toEqual([step, number]);
+    expect([flow.step(), flow.phoneForm.value.phone, flow.infoMessage()]).toEqual([step, number, loginTexts.codeSent]);
     // Without a number to confirm the page says what is missing instead of taking a code that leads nowhere.
     expect(flow.phoneForm.controls.phone.touched && flow.phoneForm.invalid).toBe(step === 'phone');
     expect(!!sms.deliver).toBe(step === 'code');

@@ -202,6 +202,7 @@ export class SignInFlow {
       return;
     }
     // The code went to the number of a user name, which only the user knows.
+    if (!text) this.infoMessage.set(loginTexts.codeSent);
     phone.reset();
     this.stopPinAutofill();
     this.passes(phone);

@@ -10,7 +10,9 @@ export class ApiProbe {
 
   /** Whether the server answered, or null when it was not asked: a probe is running, or ended a moment ago. */
   async ask({ forced }: { forced: boolean }): Promise<boolean | null> {
-    if (this.probeInFlight || (!forced && Date.now() - this.lastProbeAt < probeThrottleMs)) return null;
+    // The device's clock may have been set back since.
+    const isRecent = Math.abs(Date.now() - this.lastProbeAt) < probeThrottleMs;
+    if (this.probeInFlight || (!forced && isRecent)) return null;
     this.probeInFlight = true;
     this.lastProbeAt = Date.now();
     const limit = new AbortController();

@@ -49,6 +49,14 @@ describe('ConnectivityService', () => {
     expect(probes).toHaveBeenCalledTimes(1);
   });
 
+  it('asks the server although the clock was set back', async () => {
+    const service = await settled();
+    vi.setSystemTime(Date.now() - 3_600_000);
+    await service.refresh();
+    await wait(1000);
+    expect(probes).toHaveBeenCalledTimes(1);
+  });
+
   it('is offline after 2.5 s without a link, or at once when asked', async () => {
     const service = await settled();
     const seen: boolean[] = [];

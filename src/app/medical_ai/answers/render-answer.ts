@@ -4,7 +4,7 @@ import { renderInlineEmphasis } from './emphasis';
 import { parseMarkdownBlocks, type MarkdownBlock } from './markdown-blocks';
 import { renderTable } from './markdown-tables';
 
-/** Elements of the six levels of headings: the page has a title of its own. */
+/** Elements of the six levels of headings: the page and each answer have one of their own. */
 const headings = ['h3', 'h3', 'h4', 'h5', 'h6', 'h6'];
 
 function renderBlock(block: MarkdownBlock, isLead: boolean): string {
@@ -14,7 +14,7 @@ function renderBlock(block: MarkdownBlock, isLead: boolean): string {
       return `<${tag} class="md-h${block.level}">${renderInlineEmphasis(block.text)}</${tag}>`;
     }
     case 'section':
-      return `<h4 class="md-section-title">${renderInlineEmphasis(block.text)}</h4>`;
+      return `<h3 class="md-section-title">${renderInlineEmphasis(block.text)}</h3>`;
     case 'paragraph':
       return `<p class="md-p${isLead ? ' md-p--lead' : ''}">${renderInlineEmphasis(block.text)}</p>`;
     case 'ul':
