@@ -85,6 +85,13 @@ describe('AuthService', () => {
     expect(others).toHaveBeenCalledOnce();
   });
 
+  it('shows nobody who has left when the browser brings a page back as it was', () => {
+    auth().setSession({ user: sara });
+    localStorage.removeItem(sessionKey);
+    window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }));
+    expect(auth().session).toBeNull();
+  });
+
   it('keeps the old session when the new one cannot be stored', () => {
     auth().setSession({ user: sara });
     vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {

@@ -92,6 +92,8 @@ export class AuthService {
   constructor() {
     this.session$.subscribe((session) => (this.lastPerson = session ?? this.lastPerson));
     window.addEventListener('storage', ({ key }) => (key === sessionKey || key === null) && this.followOtherWindows());
+    // A page that the browser kept aside and shows again may have heard of nothing.
+    window.addEventListener('pageshow', ({ persisted }) => persisted && this.followOtherWindows());
   }
 
   get session(): AuthSession | null {
