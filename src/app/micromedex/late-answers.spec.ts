@@ -138,15 +138,26 @@ it('new text in the search leaves nothing on show that answers to the old one', 
   expect([page['sections'](), page['searching']()]).toEqual([null, true]);
 });
 
-it('an article opens in the module and on the copy of the database in which it was found', () => {
+it('an article opens in the module and on the copy of the database in which it was found', async () => {
+  const stored = vi.spyOn(TestBed.inject(DownloadManagerService), 'getResolvedFolderName').mockReturnValue('New');
   const page = open(MicromedexBrowsePage, { module: 'NEOFAX', folderName: 'Old' });
-  vi.spyOn(TestBed.inject(DownloadManagerService), 'getResolvedFolderName').mockReturnValue('New');
   const navigate = vi.spyOn(TestBed.inject(Router), 'navigate').mockResolvedValue(true);
   for (const module of [undefined, null, 'ped'])
     page['openHit']({ articleId: 7, title: 'Caffeine', displayTitle: 'Peyona', module });
   const opened = navigate.mock.calls.map(([, extras]) => extras?.queryParams);
   const article = { articleId: '7', pageTitle: 'Caffeine', folderName: 'New' };
   expect(opened).toMatchObject(['neofax', 'neofax', 'ped'].map((module) => ({ ...article, module })));
+  // After an update the same number may mean another drug.
+  for (const [title, copy, count] of [
+    ['Codeine', 'Newer', 3],
+    ['Caffeine', 'Newest', 4],
+  ] as const) {
+    stored.mockReturnValue(copy);
+    page['openHit']({ articleId: 7, title: 'Caffeine' });
+    asked.at(-1)![1]({ success: true, result: { sections: [{ hits: [{ articleId: 7, title }] }] } });
+    await settled();
+    expect(navigate).toHaveBeenCalledTimes(count);
+  }
 });
 
 it('a picked solution that the report does not name is one without data', async () => {

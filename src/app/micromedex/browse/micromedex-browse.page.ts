@@ -18,6 +18,8 @@ const pauseMs = 300;
 
 type Found = MicromedexReply<{ result: { letter?: string; sections?: MicromedexHitSection[] } }>;
 
+const copyOf = ({ folderName, mode }: MicromedexRequestContext) => `${mode} ${folderName}`;
+
 /** The articles of one module, by letter or as a search finds them. */
 @Component({
   selector: 'app-micromedex-browse',
@@ -33,6 +35,8 @@ export class MicromedexBrowsePage {
   protected readonly book = inject(ModuleBook);
   private searchTimer?: ReturnType<typeof setTimeout>;
   private loadedModuleKey = '';
+  /** From which copy of the database the list on show came. */
+  private listedFrom = '';
 
   protected readonly texts = texts;
   protected readonly frame = frameTexts;
@@ -100,7 +104,9 @@ export class MicromedexBrowsePage {
   private async load(fallback: string, ask: (context: MicromedexRequestContext) => Promise<Found>): Promise<Found | null> {
     const isCurrent = this.requests.begin();
     this.showWaiting();
-    const reply = await asReply(ask(this.book.context()));
+    const context = this.book.context();
+    this.listedFrom = copyOf(context);
+    const reply = await asReply(ask(context));
     if (!isCurrent()) return null;
     this.searching.set(false);
     if (!reply.success || !reply.result) {
@@ -117,8 +123,13 @@ export class MicromedexBrowsePage {
     this.sections.set(null);
   }
 
-  protected openHit({ module, articleId, title: pageTitle }: MicromedexHit): void {
-    // On the copy of the database that the list came from.
+  protected async openHit({ module, articleId, title: pageTitle }: MicromedexHit): Promise<void> {
+    if (copyOf(this.book.context()) !== this.listedFrom) {
+      // An update came, or the connection went: the number of the article can mean another drug there.
+      await this.runSearch();
+      const hits = this.sections()?.flatMap((section) => section.hits);
+      if (!hits?.some((hit) => hit.articleId === articleId && hit.title === pageTitle)) return;
+    }
     const { folderName } = this.book.context();
     this.book.open('content', { folderName, module: module || this.module(), articleId, pageTitle });
   }
