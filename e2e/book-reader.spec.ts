@@ -188,7 +188,7 @@ test('a highlight that could not be saved says so and goes, and offline none is 
   await goWrong(page, '**/pwa/book/saveContentInfo', 'status=503');
   await selectWords(page, 'mostly silent');
   await tool(page, 'زرد').click();
-  await toastSays(page, '');
+  await toastSays(page, 'Could not save highlight.');
   await expect(article(page).locator('mark')).toHaveCount(0);
   await loseConnection(page);
   await selectWords(page, 'mostly silent');
