@@ -33,7 +33,7 @@ import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
           <ion-icon name="trash-outline" aria-hidden="true" />
         }
       </button>
-      <button type="button" class="view" [attr.aria-label]="texts.viewInText" [disabled]="busy()" (click)="viewed.emit()">
+      <button type="button" class="view row" [attr.aria-label]="texts.viewInText" [disabled]="busy()" (click)="viewed.emit()">
         <ion-icon name="eye-outline" aria-hidden="true" /><span class="t-latin">{{ texts.view }}</span>
       </button>
     </footer>

@@ -14,6 +14,7 @@ import {
 import type { KeptItem } from '../../article/ways/item-ways';
 import { drawnInSteps } from '../../core/ui/lists/drawn-in-steps';
 import { EntryFocusDirective } from '../../core/ui/lists/entry-focus.directive';
+import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { BookService } from '../../library/books/book.service';
@@ -42,7 +43,15 @@ function timeOf(visit: string): Date | null {
 /** One of the reader's own lists of a book. What is tapped is noted as read and handed to the page around it. */
 @Component({
   selector: 'app-kept-items',
-  imports: [DatePipe, HighlightCardComponent, IonIcon, ListSkeletonComponent, MixedTextDirective, PageStateComponent],
+  imports: [
+    DatePipe,
+    HighlightCardComponent,
+    IonIcon,
+    LevelFocusDirective,
+    ListSkeletonComponent,
+    MixedTextDirective,
+    PageStateComponent,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   hostDirectives: [EntryFocusDirective],
   templateUrl: './kept-items.component.html',
@@ -70,7 +79,7 @@ export class KeptItemsComponent {
   });
   protected readonly shown = computed(() => emptyLists[this.shownList()]);
   /** All that can be tapped in it now. */
-  private readonly rows = computed((): readonly unknown[] => {
+  protected readonly rows = computed((): readonly unknown[] => {
     const [lists, marks] = [this.lists(), this.marks()];
     switch (this.shownList()) {
       case 'history':

@@ -39,9 +39,12 @@ export class EntryFocusDirective {
       else watch.disconnect();
     };
     this.host.addEventListener('click', onClick, { signal, capture: true });
-    // Whoever goes elsewhere has a place there.
+    // Whoever goes elsewhere has a place there. A question that the button asked is no other place.
+    const onLeave = ({ target }: Event) => {
+      if (!(target instanceof Element && target.closest('ion-alert'))) this.pressed = null;
+    };
     for (const kind of ['pointerdown', 'ionViewWillLeave']) {
-      document.addEventListener(kind, () => (this.pressed = null), { signal, capture: true, passive: true });
+      document.addEventListener(kind, onLeave, { signal, capture: true, passive: true });
     }
   }
 

@@ -23,6 +23,8 @@ export class LevelFocusDirective {
     const onPress = ({ target }: Event) => {
       // The way back may stand in the page's bar.
       if (!(host.closest('.ion-page') ?? host).contains(target as Node)) return;
+      // What an entry's own buttons move or remove is no other level.
+      if ((target as Element).closest('[data-entry]')) return;
       this.isWalking = true;
       const row = rows().find((each) => each.contains(target as Node));
       if (row) this.pressed.set(rows()[0].textContent, row.textContent);
