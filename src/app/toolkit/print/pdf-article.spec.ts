@@ -41,6 +41,20 @@ describe('preparing an article for paper', () => {
     expect(body.textContent).not.toMatch(/Annotate|Full Chapter|Listen|View Table|Download|Favorite|Next/);
   });
 
+  it('keeps the words behind a table in a paragraph, however strictly the document is read', () => {
+    const cells = '<table><tr><td>x</td></tr></table>';
+    const { bodyHtml } = atOnce(preparePdfBodyHtml(`<p class="s">a <b>b${cells}c</b> d${cells}</p><p>e</p>`));
+    const { body } = readHtml(`<!DOCTYPE html>${bodyHtml}`);
+    expect([...body.children].map((part) => `${part.localName}.${part.className} ${part.textContent}`)).toEqual([
+      'p.s a b',
+      'table. x',
+      'p.s c d',
+      'table. x',
+      'p. e',
+    ]);
+    expect(body.querySelectorAll('p.s b')).toHaveLength(2);
+  });
+
   it('lets links lead into the document, or nowhere', () => {
     const links = [
       '<a href="#" data-fragment-id="dose">Dose</a>',

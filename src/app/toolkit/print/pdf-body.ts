@@ -22,6 +22,7 @@ export function* preparePdfBodyHtml(
   page.querySelectorAll('link').forEach((link) => styleSheetNames.includes(link.rel) && link.remove());
   layOutForPaper(page.body);
   page.querySelectorAll('table').forEach(repeatColumnNames);
+  page.querySelectorAll('p table').forEach(takeOutOfParagraph);
   const places = new DocumentPlaces(page.body, 'pdf-place');
   for (const anchor of page.querySelectorAll('a')) {
     leadIntoDocument(anchor, places);
@@ -29,6 +30,20 @@ export function* preparePdfBodyHtml(
   }
   if (bookType === 'uptodate2') moveImagesToGallery(page);
   return { bodyHtml: page.body.innerHTML, bookType };
+}
+
+/** Read as a document of its own, a table ends its paragraph, and the words behind it would stand in none. */
+function takeOutOfParagraph(table: Element): void {
+  const paragraph = table.closest('p');
+  if (!paragraph) return;
+  const after = table.ownerDocument.createRange();
+  after.setStartAfter(table);
+  after.setEnd(paragraph, paragraph.childNodes.length);
+  const rest = paragraph.cloneNode() as Element;
+  rest.removeAttribute('id');
+  rest.append(after.extractContents());
+  paragraph.after(table);
+  if (rest.textContent.trim() || rest.querySelector('img, table')) table.after(rest);
 }
 
 /**
