@@ -3,6 +3,7 @@ import {
   Component,
   computed,
   effect,
+  ElementRef,
   inject,
   Injector,
   input,
@@ -40,17 +41,22 @@ const tryAgainMs = 3000;
 
 type Deed = 'find' | 'pause' | 'cleanUp' | 'update' | 'remove';
 
+/** A pause changes none of the strip's controls. */
+const controlsIn = (state: OfflinePackageState) => (state === 'paused' ? 'downloading' : state);
+
 /** A book's package under the page's Online/Offline switch: to load, to follow, to update and to remove. */
 @Component({
   selector: 'app-offline-download-strip',
   imports: [IonIcon, IonSpinner],
   changeDetection: ChangeDetectionStrategy.OnPush,
+  host: { tabindex: '-1' },
   templateUrl: './offline-download-strip.component.html',
   styleUrl: './offline-download-strip.component.css',
 })
 export class OfflineDownloadStripComponent {
   private readonly downloads = inject(DownloadManagerService);
   private readonly dialogs = inject(DialogsService);
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
 
   readonly book = input.required<MedicalBook>();
@@ -165,6 +171,7 @@ export class OfflineDownloadStripComponent {
     this.item.set(item);
     const state = this.downloads.getOfflineState(book.id);
     if (state === this.state()) return;
+    if (controlsIn(state) !== controlsIn(this.state())) this.keepKeyboard();
     this.state.set(state);
     this.offlineStateChange.emit(state);
   }
@@ -181,9 +188,15 @@ export class OfflineDownloadStripComponent {
     if (getBookId(book) === getBookId(this.book())) this.follow(book, this.downloads.getQueueItem(getBookId(book)));
   }
 
+  /** The control that was pressed goes, or is locked for a while: the keyboard goes on from the strip. */
+  private keepKeyboard(): void {
+    if (this.element.contains(document.activeElement)) this.element.focus({ preventScroll: true });
+  }
+
   private async doOnce(deed: Deed, fallback: string, act: () => Promise<unknown>): Promise<void> {
     if (this.busy().has(deed)) return;
     this.failure.set(null);
+    if (deed !== 'pause') this.keepKeyboard();
     this.busy.update((deeds) => new Set(deeds).add(deed));
     try {
       await act();

@@ -97,6 +97,18 @@ it('leads from the download button through pauses and a lost network to the inst
   expect(alert).toHaveBeenCalledTimes(1);
 });
 
+it('keeps the place of the keyboard when the control that was pressed goes', async () => {
+  const { shown, press } = await openPage();
+  const place = () => document.activeElement?.localName;
+  document.querySelector<HTMLElement>('app-offline-download-strip button')!.focus();
+  await press('Download');
+  expect(place()).toBe('app-offline-download-strip');
+  document.querySelector<HTMLElement>('app-offline-download-strip button')!.focus();
+  await press('Pause download');
+  expect(await shown()).toContain('Paused');
+  expect(place()).toBe('button');
+});
+
 it('says why a download failed, offers to clean up, and is then as new', async () => {
   const { shown, press } = await openPage();
   await press('Download');
