@@ -140,12 +140,14 @@ test.describe('a pathway', () => {
       .first()
       .evaluate((text) => {
         const columns = ['Medicine', 'Indication', 'Contraindication', 'Creatinine clearance', 'Interval', 'Dose'];
-        const cells = columns.map((column) => `<th style="min-width: 300px">${column}</th>`);
+        const cells = columns.map((column) => `<th style="min-width: 300px; color: #010203">${column}</th>`);
         text.insertAdjacentHTML('beforeend', `<table><tr>${cells.join('')}</tr></table>`);
       });
     // A wide table can be read to its end.
     await lastColumn.scrollIntoViewIfNeeded();
     await expect(lastColumn).toBeInViewport({ ratio: 0.9 });
+    // In the dark theme an author's black would be black on black.
+    await expect(lastColumn).not.toHaveCSS('color', 'rgb(1, 2, 3)');
     await press(page, 'Disclaimer');
     await expect(popup(page)).toContainText('limited summary');
     await popup(page).getByRole('button', { name: 'OK' }).click();
