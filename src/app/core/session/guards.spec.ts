@@ -2,19 +2,21 @@ import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { AuthService } from './auth.service';
 import { completeProfilePageGuard, onlyWhen, profileCompletionGuard, signInRequiredGuard } from './guards';
+import { backData } from '../back/back-rules';
 import { safeReturnUrl } from '../back/return-url';
 
 const guest = { isAuthenticated: false, isProfileComplete: false };
 const newcomer = { isAuthenticated: true, isProfileComplete: false };
 const member = { isAuthenticated: true, isProfileComplete: true };
+const signInPage = backData({ kind: 'sign-in' });
 
 function routerFor(user: typeof guest): Router {
   TestBed.configureTestingModule({
     providers: [
       { provide: AuthService, useValue: user },
       provideRouter([
-        { path: 'login', children: [] },
-        { path: 'complete-profile', canActivate: [completeProfilePageGuard], children: [] },
+        { path: 'login', data: signInPage, children: [] },
+        { path: 'complete-profile', data: signInPage, canActivate: [completeProfilePageGuard], children: [] },
         { path: 'home', canActivate: [profileCompletionGuard], children: [] },
         {
           path: 'book-content',
@@ -57,6 +59,9 @@ it.each([
   ['/\\other.example', '/home'],
   ['/nowhere', '/home'],
   ['/login?returnUrl=%2Flogin', '/home'],
+  ['/complete-profile', '/home'],
+  ['/login?returnUrl=%2Fcomplete-profile%3FreturnUrl%3D%252Fpharmasuite%252Fquenzari', '/pharmasuite/quenzari'],
+  ['/login?returnUrl=%2F%2Fother.example', '/home'],
   [null, '/home'],
 ])('returns after signing in from %s to %s', (asked, target) => {
   expect(safeReturnUrl(routerFor(member), asked)).toBe(target);
