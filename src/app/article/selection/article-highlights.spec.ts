@@ -5,6 +5,7 @@ import { DialogsService } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
 import type { ContentInfo } from '../../library/records/content-records';
 import { ArticleHighlights } from './article-highlights';
+import { RememberedPlaces } from './remembered-places';
 
 const article = { bookId: 'b', bookTitle: 'Book', contentId: '1', title: 'Chapter' };
 
@@ -213,18 +214,24 @@ describe('highlights of a shown article', () => {
     expect(lines()).toEqual([undefined, 'green', undefined]);
   });
 
-  it('is stored with its passage as it reads where its text alone would say something else', async () => {
+  it('is listed as it reads where its text alone would say something else, until it is removed', async () => {
     body.innerHTML = '<p>Do <mark class="content-highlight">not</mark> give if 10<sup>9</sup></p>';
     const range = document.createRange();
     range.selectNodeContents(body);
     highlights.apply(range, 'green');
-    highlights.remove(body.querySelector('[data-highlight-key]')!);
     await settle();
+    const [{ record }] = waiting;
+    // The server and other devices know notes only as those of an article.
+    expect(Object.keys(record)).toEqual(['bookId', 'contentId', 'contentTitle', 'highlightedText', 'colour']);
+    const passages = () =>
+      TestBed.inject(RememberedPlaces)
+        .asRead('b', [record])
+        .map(({ passage }) => passage);
+    expect([record.highlightedText, ...passages()]).toEqual(['Do give if 109', 'Do not give if 10^9']);
+    highlights.remove(body.querySelector('[data-highlight-key]')!);
     await waiting[0].answer();
-    expect(waiting.map(({ record }) => [record.highlightedText, record.notes])).toEqual([
-      ['Do give if 109', 'Do not give if 10^9'],
-      ['Do give if 109', undefined],
-    ]);
+    await waiting[1].answer();
+    expect(passages()).toEqual([undefined]);
   });
 
   it('marks nothing twice that its person marked while the saved ones were on their way', async () => {

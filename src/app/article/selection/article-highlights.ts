@@ -32,7 +32,7 @@ import { RememberedPlaces } from './remembered-places';
 const focusClass = 'content-highlight--focus';
 const focusMs = 2600;
 /** Nobody reads longer ones in a list, and the tap that makes one must not wait. */
-const longestPassage = 10_000;
+const longestPassage = 2000;
 
 interface ShownHighlights {
   article: ShownArticle;
@@ -114,19 +114,14 @@ export class ArticleHighlights {
     if (!shown) return;
     const { article, stored, changes } = shown;
     const { bookId, contentId, title } = article;
-    const passage = passageAsRead(shown.body, text);
-    const record = {
-      bookId: String(bookId),
-      contentId: String(contentId),
-      contentTitle: title,
-      highlightedText: text,
-      colour,
-      ...(passage && { notes: passage }),
-    };
+    const record = { bookId: String(bookId), contentId: String(contentId), contentTitle: title, highlightedText: text, colour };
     if (!stored.has(text)) stored.set(text, before);
     changes.set(text, record);
     const placesBefore = this.places.of(article).get(text);
-    if (colour !== removedHighlightColour) void this.rememberPlaces(shown, text);
+    if (colour !== removedHighlightColour) {
+      this.places.rememberPassage(article, text, passageAsRead(shown.body, text));
+      void this.rememberPlaces(shown, text);
+    }
     const error = await this.saves.send(record, this);
     if (!error) {
       stored.set(text, colour);

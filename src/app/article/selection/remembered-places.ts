@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { ContentInfo, ListedHighlight } from '../../core/records/book-records';
 import { AuthService } from '../../core/session/auth.service';
 import { markedPlacesPrefix } from '../../core/settings/storage-keys';
 import { readJson, removeText, tryWriteText } from '../../core/storage/local-store';
@@ -11,16 +12,19 @@ interface Remembered {
   article: string;
   text: string;
   places: MarkedPlace[];
+  /** As it reads on the page, if that is not its text. */
+  passage?: string;
 }
 
 type Article = Pick<ShownArticle, 'bookId' | 'contentId'>;
 
 /** In characters of the store. */
-const mostOfAll = 100_000;
+const mostOfAll = 200_000;
 
 /**
  * The server keeps the text of a highlight only. Where an article has it several times, this device remembers which one
- * its person marked: "500 mg daily" under "Children" must not come back under "Adults".
+ * its person marked: "500 mg daily" under "Children" must not come back under "Adults". Nor must lists say "Do give" where
+ * the page says "Do not give".
  */
 @Injectable({ providedIn: 'root' })
 export class RememberedPlaces {
@@ -28,7 +32,7 @@ export class RememberedPlaces {
 
   constructor() {
     inject(BookService).contentHighlightChanges$.subscribe(({ bookId, contentId, highlightedText, colour }) => {
-      if (colour === removedHighlightColour) this.remember({ bookId, contentId }, highlightedText, []);
+      if (colour === removedHighlightColour) this.change({ bookId, contentId }, highlightedText, { places: [], passage: '' });
     });
   }
 
@@ -38,13 +42,37 @@ export class RememberedPlaces {
     return new Map(this.read().flatMap((known) => (known.article === key ? [[known.text, known.places]] : [])));
   }
 
-  /** Without places the text is forgotten. */
+  /** The highlights of a book as they read on its pages. */
+  asRead(bookId: string, highlights: readonly ContentInfo[]): ListedHighlight[] {
+    const passages = new Map(this.read().map(({ article, text, passage }) => [article + text, passage]));
+    return highlights.map((highlight) => {
+      const { contentId, highlightedText } = highlight;
+      const passage = passages.get(keyOf({ bookId, contentId }) + highlightedText);
+      return passage ? { ...highlight, passage } : highlight;
+    });
+  }
+
+  /** None when the text stands in its article only once. */
   remember(article: Article, text: string, places: MarkedPlace[]): void {
+    this.change(article, text, { places });
+  }
+
+  /** Empty when the text says the same. */
+  rememberPassage(article: Article, text: string, passage: string): void {
+    this.change(article, text, { passage });
+  }
+
+  private change(article: Article, text: string, changed: Partial<Remembered>): void {
     const key = keyOf(article);
     const before = this.read();
-    const others = before.filter((known) => known.article !== key || known.text !== text);
-    if (!places.length && others.length === before.length) return;
-    const newest = [...(places.length ? [{ article: key, text, places }] : []), ...others];
+    const isMeant = (known: Remembered) => known.article === key && known.text === text;
+    const now: Remembered = { places: [], ...before.find(isMeant), ...changed, article: key, text };
+    const others = before.filter((known) => !isMeant(known));
+    const isKept = now.places.length > 0 || !!now.passage;
+    if (!isKept && others.length === before.length) return;
+    const all = [...(isKept ? [now] : []), ...others];
+    // A mark at the wrong dose is worse than a passage that reads badly.
+    const newest = [...all.filter(({ places }) => places.length), ...all.filter(({ places }) => !places.length)];
     let room = mostOfAll;
     const kept = newest.filter((known) => (room -= JSON.stringify(known).length) >= 0);
     if (kept.length) tryWriteText(this.storeKey, JSON.stringify(kept));

@@ -35,16 +35,19 @@ export interface ContentInfo {
   contentTitle: string;
   highlightedText: string;
   colour: string;
-  /**
-   * On the record of an article's notes, these. On a highlight, the passage as it reads on the page, if `highlightedText`
-   * says something else: it runs powers and cells together, and leaves out the words of older highlights.
-   */
+  /** On the notes record only. */
   notes?: string;
 }
 
+/**
+ * A highlight in a list. Its text runs powers and cells together, and leaves out the words of older highlights: where that
+ * says something else than the page, the device that made it knows the passage as it reads.
+ */
+export type ListedHighlight = ContentInfo & { passage?: string };
+
 /** A highlight's passage for people to read. */
-export const passageOf = ({ highlightedText, notes }: Pick<ContentInfo, 'highlightedText' | 'notes'>): string =>
-  notes?.trim() || (highlightedText ?? '');
+export const passageOf = ({ highlightedText, passage }: Pick<ListedHighlight, 'highlightedText' | 'passage'>): string =>
+  passage || (highlightedText ?? '');
 
 /** `highlightedText` and colour of the record that holds an article's notes among its highlights. */
 export const articleNotesMarker = '__article_notes__';

@@ -1,4 +1,4 @@
-import type { ContentInfo, GraphicPanel } from '../../core/records/book-records';
+import type { GraphicPanel, ListedHighlight } from '../../core/records/book-records';
 import type { BookType, MedicalBook } from '../records/medical-book';
 
 /** An article as a reader hands it over for a PDF. */
@@ -31,5 +31,5 @@ export interface HighlightsPdfRequest {
   bookId: string;
   contentId: string;
   contentTitle: string;
-  highlights: ContentInfo[];
+  highlights: ListedHighlight[];
 }

@@ -1,6 +1,6 @@
 import type { ServerReply } from '../../core/transport/server-reply';
 
-export type { BookImageRecord, ContentInfo, GraphicPanel } from '../../core/records/book-records';
+export type { BookImageRecord, ContentInfo, GraphicPanel, ListedHighlight } from '../../core/records/book-records';
 export type { TocLevel, TocNode } from '../../core/records/toc';
 
 /** One article as a reader gets it. With `error` set, the rest says nothing. */

@@ -1,12 +1,12 @@
 import { articleNotesMarker } from '../../core/records/book-records';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
-import type { ContentInfo } from '../../library/records/content-records';
+import type { ContentInfo, ListedHighlight } from '../../library/records/content-records';
 import { removedHighlightColour } from '../../toolkit/highlights/highlight-colours';
 
 export interface HighlightArticleGroup {
   contentId: string;
   contentTitle: string;
-  highlights: ContentInfo[];
+  highlights: ListedHighlight[];
 }
 
 export interface GraphicBookmarkGroup {
@@ -46,7 +46,7 @@ function isHighlight({ highlightedText, colour }: ContentInfo): boolean {
   return !!passage && passage !== articleNotesMarker && text(colour).toLowerCase() !== removedHighlightColour;
 }
 
-export function groupHighlightsByArticle(highlights: ContentInfo[], untitled = untitledArticle): HighlightArticleGroup[] {
+export function groupHighlightsByArticle(highlights: ListedHighlight[], untitled = untitledArticle): HighlightArticleGroup[] {
   return groupByArticle(highlights.filter(isHighlight), untitled).map(({ items, ...article }) => ({
     ...article,
     highlights: items,

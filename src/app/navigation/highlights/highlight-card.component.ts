@@ -4,7 +4,7 @@ import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { eyeOutline, trashOutline } from 'ionicons/icons';
 import { passageOf } from '../../core/records/book-records';
-import type { ContentInfo } from '../../library/records/content-records';
+import type { ListedHighlight } from '../../library/records/content-records';
 import { highlightColours, parseHighlightColour } from '../../toolkit/highlights/highlight-colours';
 import { resolveTextDirection } from '../../toolkit/search/text-direction';
 import { highlightTexts } from '../texts';
@@ -92,7 +92,7 @@ import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
   `,
 })
 export class HighlightCardComponent {
-  readonly highlight = input.required<ContentInfo>();
+  readonly highlight = input.required<ListedHighlight>();
   /** It is just being deleted. */
   readonly busy = input(false);
   readonly viewed = output();

@@ -4,7 +4,7 @@ import { errorText } from '../../core/transport/failure-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
 import type { GraphicBookmark } from '../../library/books/bookmarks';
-import type { ContentInfo } from '../../library/records/content-records';
+import type { ContentInfo, ListedHighlight } from '../../library/records/content-records';
 import type { MedicalBook } from '../../library/records/medical-book';
 import { highlightTexts } from '../texts';
 import {
@@ -24,7 +24,7 @@ export class HighlightListController {
   private readonly books = inject(BookService);
   private readonly dialogs = inject(DialogsService);
 
-  readonly highlightItems = signal<ContentInfo[]>([]);
+  readonly highlightItems = signal<ListedHighlight[]>([]);
   readonly highlightArticleGroups = computed(() => groupHighlightsByArticle(this.highlightItems(), this.untitledArticleTitle));
   private readonly selectedArticleId = signal('');
   /** The article whose highlights show; it goes with its last one. */

@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, InjectionToken, signal } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { HighlightSaves } from '../../article/selection/highlight-saves';
+import { RememberedPlaces } from '../../article/selection/remembered-places';
 import { AuthService } from '../../core/session/auth.service';
 import type { Choice } from '../../core/ui/lists/choice.component';
 import { latestRequest } from '../../core/state/latest-request';
@@ -31,6 +32,7 @@ export class HubLists {
   private readonly books = inject(BookService);
   private readonly reference = inject(UpToDateService);
   private readonly saves = inject(HighlightSaves);
+  private readonly places = inject(RememberedPlaces);
   private readonly requests = latestRequest();
   private readonly shownBook = signal<MedicalBook | null>(null);
   private owner = '';
@@ -119,7 +121,7 @@ export class HubLists {
         // What was marked just before the reader came here may still be on its way.
         await this.saves.settled();
         const highlights = await ask(this.reference.loadHighlights(bookId));
-        return () => this.marks.highlightItems.set(highlights);
+        return () => this.marks.highlightItems.set(this.places.asRead(bookId, highlights));
       }
       case 'mostViews': {
         const items = await ask(this.reference.loadMostViews(bookId));

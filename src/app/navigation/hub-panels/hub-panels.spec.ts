@@ -1,5 +1,5 @@
 import { TestBed } from '@angular/core/testing';
-import { of, Subject, throwError } from 'rxjs';
+import { NEVER, of, Subject, throwError } from 'rxjs';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
@@ -10,6 +10,7 @@ import { UpToDateService } from '../../library/clinical-reference/uptodate.servi
 import { HubLists, type HubPanel } from './hub-lists';
 import { HubPanelModal } from './hub-panel.modal';
 import { HighlightSaves } from '../../article/selection/highlight-saves';
+import { RememberedPlaces } from '../../article/selection/remembered-places';
 import { ItemWays, type KeptItem } from '../../article/ways/item-ways';
 
 const heart: MedicalBook = { id: 'b1', title: 'Heart', type: 'ovid' };
@@ -33,6 +34,7 @@ const books = {
   loadBookmarksForBook: vi.fn(),
   loadGraphicBookmarksForBook: vi.fn(() => of([])),
   logUserActivity: vi.fn(),
+  contentHighlightChanges$: NEVER,
 };
 const openTranslatedArticle = vi.fn(async () => {});
 const upToDate = { loadHighlights: vi.fn(), loadMostViews: vi.fn() };
@@ -161,17 +163,20 @@ async function showSheet(panel: HubPanel, lists: HubLists, dismiss = vi.fn()): P
   return sheet.nativeElement as HTMLElement;
 }
 
-it('lists highlights after those that are still on their way have been stored', async () => {
+it('lists highlights as they read on their pages, after those that are still on their way have been stored', async () => {
   let store = () => {};
   const settled = new Promise<void>((resolve) => (store = resolve));
   vi.spyOn(TestBed.inject(HighlightSaves), 'settled').mockReturnValue(settled);
-  upToDate.loadHighlights.mockReset().mockReturnValue(of([]));
-  const opening = TestBed.inject(HubLists).open('highlights', heart);
+  upToDate.loadHighlights.mockReset().mockReturnValue(of([{ contentId: '7', highlightedText: '109/L', colour: 'green' }]));
+  TestBed.inject(RememberedPlaces).rememberPassage({ bookId: 'b1', contentId: '7' }, '109/L', '10^9/L');
+  const lists = TestBed.inject(HubLists);
+  const opening = lists.open('highlights', heart);
   await Promise.resolve();
   expect(upToDate.loadHighlights).not.toHaveBeenCalled();
   store();
   await opening;
   expect(upToDate.loadHighlights).toHaveBeenCalledTimes(1);
+  expect(lists.marks.highlightItems()[0]).toMatchObject({ highlightedText: '109/L', passage: '10^9/L' });
 });
 
 it('says that there are no highlights only when the server said so', async () => {

@@ -1,5 +1,5 @@
 import { sampleChapters } from '../../../testing/sample-chapters';
-import type { ContentInfo, GraphicPanel } from '../../core/records/book-records';
+import type { GraphicPanel, ListedHighlight } from '../../core/records/book-records';
 import { atOnce } from '../../core/ui/in-pieces';
 import { readHtml } from '../html/read-html';
 import { preparePdfBodyHtml } from './pdf-body';
@@ -199,11 +199,12 @@ describe('the printed document', () => {
   );
 
   it('lists highlights in their colours', () => {
-    const list = (highlights: Partial<ContentInfo>[]) => readHtml(buildHighlightsPdfHtml('Heart', highlights as ContentInfo[]));
+    const list = (highlights: Partial<ListedHighlight>[]) =>
+      readHtml(buildHighlightsPdfHtml('Heart', highlights as ListedHighlight[]));
     const page = list([
       { highlightedText: ' a < b ', colour: 'Green-Underline' },
       { highlightedText: 'c', colour: 'notes' },
-      { highlightedText: '109/L', notes: '10^9/L' },
+      { highlightedText: '109/L', passage: '10^9/L' },
       { highlightedText: ' ', colour: 'blue' },
     ]);
     expect(page.title).toBe('Heart — Highlights');

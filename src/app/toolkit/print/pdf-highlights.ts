@@ -1,11 +1,11 @@
-import { passageOf, type ContentInfo } from '../../core/records/book-records';
+import { passageOf, type ListedHighlight } from '../../core/records/book-records';
 import { parseHighlightColour } from '../highlights/highlight-colours';
 import { mixedTextHtml } from '../html/english-islands';
 import { buildPdfDocumentHtml } from './pdf-document';
 import highlightStyles from './styles/highlights.css' with { loader: 'text' };
 
 /** The printable list of an article's saved highlights. */
-export function buildHighlightsPdfHtml(title: string, highlights: ContentInfo[]): string {
+export function buildHighlightsPdfHtml(title: string, highlights: ListedHighlight[]): string {
   const items = highlights
     .filter(({ highlightedText }) => highlightedText?.trim())
     .map((highlight) => {
