@@ -130,7 +130,6 @@ test('highlights are there after a reload and on another device', async ({ page,
   await reload();
   await mark.click();
   await tool(page, 'Highlight underline').click();
-  await page.waitForTimeout(450);
   await tool(page, 'صورتی').click();
   await expect(mark).toHaveAttribute('data-colour', 'pink-underline');
   await expect(mark).toHaveCSS('text-decoration-color', 'rgb(219, 39, 119)');
@@ -173,12 +172,10 @@ test('what is selected from inside a highlight on is copied and coloured whole, 
   await tool(page, 'Copy').click();
   await expect.poll(copied).toBe('354 µmol/L (4.0 mg/dL), or dialysis begun | <0.3 mL/kg/h');
   await selectWords(page, '354', 'mL/kg/h');
-  await page.waitForTimeout(450);
   await tool(page, 'صورتی').click();
   await expect(marks).toHaveText(['≥354 µmol/L', ' (4.0 mg/dL), or dialysis begun', '<0.3 mL/kg/h']);
 
   await marks.first().click();
-  await page.waitForTimeout(450);
   await tool(page, 'Copy').click();
   await expect.poll(copied).toBe('≥354 µmol/L');
 });

@@ -1,18 +1,28 @@
 import { Directive, output } from '@angular/core';
 
 /**
- * A press on a button that must not cost the page its text selection. Browsers tell of one press by up to three
- * events, of which some web views leave out some: whoever listens acts on the first only. The keyboard's press
- * comes as a click.
+ * A press on a button that must not cost the page its text selection. Browsers tell of the end of one press by up to
+ * three events, of which some web views leave out some: the first of them counts. The keyboard's press is a click alone.
  */
 @Directive({
   selector: 'button[appPress]',
-  host: { '(pointerup)': 'release($event)', '(touchend)': 'appPress.emit($event)', '(click)': 'appPress.emit($event)' },
+  host: {
+    '(pointerdown)': 'isPressed = $event.button === 0',
+    '(pointerup)': 'end($event)',
+    '(touchend)': 'end($event)',
+    '(click)': 'end($event)',
+  },
 })
 export class PressDirective {
-  readonly appPress = output<Event>();
+  readonly appPress = output();
+  protected isPressed = false;
 
-  protected release(event: PointerEvent): void {
-    if (event.button === 0) this.appPress.emit(event);
+  protected end(event: UIEvent): void {
+    event.preventDefault();
+    event.stopPropagation();
+    const isByKeyboard = event.type === 'click' && event.detail === 0;
+    if (!this.isPressed && !isByKeyboard) return;
+    this.isPressed = false;
+    this.appPress.emit();
   }
 }

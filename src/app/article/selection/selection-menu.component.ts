@@ -34,9 +34,6 @@ import { PressDirective } from './press.directive';
 /** What the menu acts on: a selected passage, or the highlight that was tapped. */
 type Chosen = { range: Range; mark?: undefined } | { mark: HTMLElement; range?: undefined };
 
-/** One press arrives as several events; a second press within this time is one of them. */
-const msOfOnePress = 400;
-
 /**
  * The menu over selected text of an article: highlight it, copy it, have it translated or read aloud. Place it beside
  * the page's scrolling area, and ask `claimsTap` before a tap in the article follows a link.
@@ -72,7 +69,6 @@ export class SelectionMenuComponent implements OnDestroy {
   protected readonly highlightColors = highlightColours;
 
   private chosen: Chosen | null = null;
-  private lastActionAt = 0;
   private syncFrame = 0;
   /** The tap that ends a selection on a link does not follow it. */
   private suppressLinkClick = false;
@@ -123,12 +119,8 @@ export class SelectionMenuComponent implements OnDestroy {
     event.stopPropagation();
   }
 
-  protected onHighlightStyleModeSelect(mode: HighlightStyle, event: Event): void {
-    if (this.isNewPress(event)) this.highlightStyleMode.set(mode);
-  }
-
-  protected onHighlightColorSelect(colourId: string, event: Event): void {
-    if (!this.isNewPress(event) || !this.chosen || !this.mayHighlight()) return;
+  protected onHighlightColorSelect(colourId: string): void {
+    if (!this.chosen || !this.mayHighlight()) return;
     const colour = highlightColourId(colourId, this.highlightStyleMode());
     const { mark, range } = this.chosen;
     if (mark) this.highlights.recolour(mark, colour);
@@ -136,15 +128,17 @@ export class SelectionMenuComponent implements OnDestroy {
     this.finish();
   }
 
-  protected onRemoveHighlight(event: Event): void {
-    if (!this.isNewPress(event) || !this.chosen?.mark || !this.mayHighlight()) return;
+  protected onRemoveHighlight(): void {
+    if (!this.chosen?.mark || !this.mayHighlight()) return;
     this.highlights.remove(this.chosen.mark);
     this.finish();
   }
 
-  protected async onCopySelection(event: Event): Promise<void> {
-    if (!this.isNewPress(event) || !this.chosen) return;
+  protected async onCopySelection(): Promise<void> {
+    if (!this.chosen) return;
     const text = textOf(this.chosen);
+    // The next passage may have its menu before this one is copied.
+    this.close();
     try {
       if (!text) throw new Error('The text has left the page.');
       await copyText(text);
@@ -152,17 +146,16 @@ export class SelectionMenuComponent implements OnDestroy {
     } catch {
       void this.dialogs.toast(this.texts().copyFailed, { color: 'danger' });
     }
-    this.close();
   }
 
-  protected onTranslateSelection(event: Event): void {
-    if (!this.isNewPress(event) || !this.chosen) return;
+  protected onTranslateSelection(): void {
+    if (!this.chosen) return;
     this.translateText.emit(textOf(this.chosen));
     this.close();
   }
 
-  protected async onSpeakSelection(event: Event): Promise<void> {
-    if (!this.isNewPress(event) || !this.chosen || this.selectionMenuSpeaking()) return;
+  protected async onSpeakSelection(): Promise<void> {
+    if (!this.chosen || this.selectionMenuSpeaking()) return;
     const { chosen } = this;
     this.selectionMenuSpeaking.set(true);
     try {
@@ -236,14 +229,6 @@ export class SelectionMenuComponent implements OnDestroy {
     const { offsetWidth: width, offsetHeight: height } = this.toolbar()?.nativeElement ?? {};
     this.place.set(positionSelectionToolbar((mark ?? range).getBoundingClientRect(), { width, height }));
     this.highlightToolbarOpen.set(true);
-  }
-
-  private isNewPress(event: Event): boolean {
-    event.preventDefault();
-    event.stopPropagation();
-    if (Date.now() - this.lastActionAt < msOfOnePress) return false;
-    this.lastActionAt = Date.now();
-    return true;
   }
 
   private mayHighlight(): boolean {

@@ -15,7 +15,7 @@ beforeEach(() => {
   open.mockReset().mockReturnValue({});
   vi.stubGlobal('open', open);
   now += 10_000;
-  vi.spyOn(Date, 'now').mockImplementation(() => now);
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
 });
 afterEach(() => {
   vi.unstubAllGlobals();

@@ -24,7 +24,7 @@ const last: Record<GuideMessage['type'], { target: string; at: number }> = {
 
 function isRepeated(type: GuideMessage['type'], target: string): boolean {
   const { target: before, at } = last[type];
-  return before === target && Date.now() - at < repeatMs[type];
+  return before === target && performance.now() - at < repeatMs[type];
 }
 
 const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
@@ -52,7 +52,7 @@ function followInside(router: Router, namedUuid: string, namedPath: string): voi
   const query = parseSanfordQuery(router.url);
   const shown = query.get('uuid');
   if (isRepeated('sanford-navigate', target) || (uuid && uuid === shown && !urlPath)) return;
-  last['sanford-navigate'] = { target, at: Date.now() };
+  last['sanford-navigate'] = { target, at: performance.now() };
   recordSanfordSection(router.url);
   const trail = decodeSanfordTrail(query.get('trail'));
   if (shown && shown !== uuid && trail.at(-1)?.uuid !== shown)
@@ -73,7 +73,7 @@ function followInside(router: Router, namedUuid: string, namedPath: string): voi
 /** Frames hand over any text: only a whole web address leads out. */
 function openOutside(url: string): void {
   if (!openableUrl(url, ['http:', 'https:']) || isRepeated('sanford-external', url)) return;
-  last['sanford-external'] = { target: url, at: Date.now() };
+  last['sanford-external'] = { target: url, at: performance.now() };
   if (isPlainWebBuild()) openUrlInNewWindow(url);
   else void openExternalUrl(url);
 }

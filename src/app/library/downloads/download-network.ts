@@ -15,7 +15,7 @@ export class DownloadNetwork {
   isOnline = browserIsOnline();
 
   alert(kind: DownloadNetworkAlert): void {
-    const now = Date.now();
+    const now = performance.now();
     if (now - (this.lastAlertAt.get(kind) ?? -Infinity) < quietMs[kind]) return;
     this.lastAlertAt.set(kind, now);
     this.alerts.next(kind);

@@ -94,9 +94,9 @@ it('says how much room is missing, and does not begin', async () => {
 it('gives up a whole download that the phone neither completes nor works on, after 45 seconds without a byte', async () => {
   const downloads = await open();
   await downloads.startDownload(atlas);
-  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.useFakeTimers({ toFake: ['performance'] });
   const sayAll = async (after: number) => {
-    vi.setSystemTime(Date.now() + after);
+    vi.advanceTimersByTime(after);
     says({ phase: 'downloading', bytesDownloaded: 1000, totalBytes: 1000, percent: 100 });
     await settled();
     return downloads.getQueueItem('atlas')?.status;

@@ -75,7 +75,7 @@ export class ProgressEvents {
   async tryKickExtractAfterNearComplete(bookId: string, item: DownloadQueueItem): Promise<boolean> {
     if (this.unpacking.isRunning(bookId)) return true;
     if (item.status === 'ready' || item.status === 'extracting') return true;
-    const now = Date.now();
+    const now = performance.now();
     const received = item.bytesDownloaded ?? 0;
     let stall = this.stalls.get(bookId);
     if (stall && now - stall.probedAt < probeEveryMs) return false;
