@@ -16,6 +16,7 @@ const order = [
   'navigation',
   'reference',
   'drugs',
+  'regimen',
   'micromedex',
   'medical_ai',
   'quickview',

@@ -5,7 +5,7 @@ import type {
   InteractingMemberGroup,
   InteractionCheckResult,
   InteractionSearchResult,
-} from '../../src/app/micromedex/interactions/interaction-records.ts';
+} from '../../src/app/regimen/interaction-records.ts';
 import { findNames } from './drug-names.ts';
 import { UnreadablePackage, withDatabase } from './package-folder.ts';
 import { unpackText } from './read-package.ts';

@@ -1,5 +1,5 @@
 import type { InteractionTables, PairFinding } from '../../desktop/packages/check-interactions.ts';
-import type { InteractingMemberGroup } from '../../src/app/micromedex/interactions/interaction-records.ts';
+import type { InteractingMemberGroup } from '../../src/app/regimen/interaction-records.ts';
 import type { Book } from '../content/book.ts';
 import { namesOf } from '../content/drug-market.ts';
 import { drugs, drugsByName } from '../content/medicine/drugs.ts';

@@ -9,7 +9,7 @@ import { interactionsFile } from '../../desktop/packages/schema.ts';
 import { BooksFolder } from '../../desktop/storage/books-folder.ts';
 import { PackageShelf } from '../../desktop/storage/package-shelf.ts';
 import { localDataReadErrorMessage } from '../../src/app/core/texts.ts';
-import type { DrugInteraction, InteractionCheckResult } from '../../src/app/micromedex/interactions/interaction-records.ts';
+import type { DrugInteraction, InteractionCheckResult } from '../../src/app/regimen/interaction-records.ts';
 import { Library } from '../content/library.ts';
 import { injectables } from '../content/medicine/injectables.ts';
 import { keptApartFrom } from '../content/medicine/keep-apart.ts';

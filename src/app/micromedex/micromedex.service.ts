@@ -16,7 +16,7 @@ import { resolveDrugBookMode, shouldUseRemoteApi } from '../library/reading-mode
 import { OfflineContextService } from '../library/reading-mode/offline-context.service';
 import type { OfflineMode } from '../library/records/reader-navigation';
 import { micromedexActions } from './micromedex-actions';
-import { isRefused } from './replies';
+import { isRefused } from '../core/transport/replies';
 import type {
   IvCompatibilityReport,
   IvProductInfo,

@@ -127,7 +127,7 @@ export const appRoutes: Routes = [
   page(
     'pharmasuite/interactions',
     guestsToo,
-    () => import('../micromedex/interactions/interaction-checker.module').then((m) => m.AiPageModule),
+    () => import('../regimen/interaction-checker.module').then((m) => m.AiPageModule),
     drugPage,
   ),
   page(

@@ -4,7 +4,7 @@ import { SearchFieldComponent } from '../../core/ui/lists/search-field.component
 import { SharedModule } from '../../core/ui/shared.module';
 import { splitAtFirstMatch } from '../../library/drug-references/split-at-match';
 import type { IvSelectedAgent } from '../micromedex-records';
-import type { PickSearch } from '../pick-search';
+import type { PickSearch } from '../../core/ui/pick-search';
 import { checkerTexts, infusionTexts as texts } from '../texts';
 
 /** A field in which drugs or solutions are found. What was picked is handed in. */

@@ -19,7 +19,7 @@ import type { IvSelectedAgent } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
 import { PageHeadComponent } from '../../account/top-nav/page-head.component';
-import { PickSearch, type Answer } from '../pick-search';
+import { PickSearch, type Answer } from '../../core/ui/pick-search';
 import { infusionTexts as texts } from '../texts';
 import { AgentFieldComponent } from './agent-field.component';
 import { IvResultsStore, type IvResultsSelection } from './iv-results.store';

@@ -1,4 +1,4 @@
-import { textOf } from '../replies';
+import { textOf } from '../../core/transport/replies';
 import { interactionTypeLabels, detailTexts } from '../texts';
 import { pairOf, warningPairPatternAnyCase } from './warning-pair';
 

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AuthService } from '../../core/session/auth.service';
-import { KeptForPerson } from '../interactions/kept-for-person';
+import { KeptForPerson } from '../../core/session/kept-for-person';
 import type { CheckedSelection, CheckResult } from './warning-check';
 
 /** The checker as somebody left it. */

@@ -22,8 +22,8 @@ import type { MicromedexAllergy, MicromedexInteractionDrug } from '../micromedex
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
 import { PageHeadComponent } from '../../account/top-nav/page-head.component';
-import { PickSearch } from '../pick-search';
-import { entriesOf, textOf } from '../replies';
+import { PickSearch } from '../../core/ui/pick-search';
+import { entriesOf, textOf } from '../../core/transport/replies';
 import { checkerTexts as texts } from '../texts';
 import { LeftCheckStore } from './left-check.store';
 import { ScrollWake } from './scroll-wake';

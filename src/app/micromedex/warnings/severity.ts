@@ -1,4 +1,4 @@
-import { textOf } from '../replies';
+import { textOf } from '../../core/transport/replies';
 
 /** The four words that have a colour. Any other stands without: a mild one would understate it. */
 const tones = ['contraindicated', 'major', 'moderate', 'minor'];

@@ -7,7 +7,7 @@ import type {
   MicromedexInteractionWarning,
   MicromedexWarningMonograph,
 } from '../micromedex-records';
-import { entriesOf, isRecord, textOf } from '../replies';
+import { entriesOf, isRecord, textOf } from '../../core/transport/replies';
 import { interactionTypeLabels } from '../texts';
 import { worstSeverity } from './severity';
 import { pairOf } from './warning-pair';

@@ -5,7 +5,7 @@ import { convertToParamMap } from '@angular/router';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import type { PickSearch } from '../pick-search';
+import type { PickSearch } from '../../core/ui/pick-search';
 import { MicromedexInteractionDetailPage } from './micromedex-interaction-detail.page';
 import { MicromedexInteractionsPage } from './micromedex-interactions.page';
 

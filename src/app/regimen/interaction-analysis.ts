@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { AuthService } from '../../core/session/auth.service';
+import { AuthService } from '../core/session/auth.service';
 import type { DrugInteraction, DuplicateTherapy } from './interaction-records';
-import { KeptForPerson } from './kept-for-person';
+import { KeptForPerson } from '../core/session/kept-for-person';
 import type { RegimenDrug } from './regimen.store';
 
 /** What was asked and what came back, as the results page and the report show it. */

@@ -1,7 +1,7 @@
 import { computed, effect, inject, Injectable, signal, untracked } from '@angular/core';
-import { latestRequest } from '../../core/state/latest-request';
-import { sameText } from '../../core/text/fold-text';
-import { isRefused } from '../replies';
+import { latestRequest } from '../core/state/latest-request';
+import { sameText } from '../core/text/fold-text';
+import { isRefused } from '../core/transport/replies';
 import { CheckerBook } from './checker-book';
 import { DrugInteractionsService } from './drug-interactions.service';
 import { Regimen } from './regimen';

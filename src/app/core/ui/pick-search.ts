@@ -1,5 +1,5 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
-import { latestRequest } from '../core/state/latest-request';
+import { latestRequest } from '../state/latest-request';
 
 const pauseMs = 300;
 

@@ -1,27 +1,27 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { Router, type ParamMap } from '@angular/router';
-import { openPage, signInFirst } from '../../article/ways/open-page';
-import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
-import { AuthService } from '../../core/session/auth.service';
-import { latestRequest } from '../../core/state/latest-request';
-import { BookFinder } from '../../library/books/book-finder';
-import { DownloadManagerService } from '../../library/downloads/download-manager.service';
-import { isSafeFolderName } from '../../library/downloads/folder-names';
+import { openPage, signInFirst } from '../article/ways/open-page';
+import { isNativeOrDesktopBuild } from '../core/platform/runtime';
+import { AuthService } from '../core/session/auth.service';
+import { latestRequest } from '../core/state/latest-request';
+import { BookFinder } from '../library/books/book-finder';
+import { DownloadManagerService } from '../library/downloads/download-manager.service';
+import { isSafeFolderName } from '../library/downloads/folder-names';
 import {
   defaultInteractionsBook,
   isInteractionsBook,
   isMicromedexBook,
   resolveInteractionsBookContext,
-} from '../../library/drug-references/drug-books';
-import { buildInteractionsRoute, micromedexRoutePath, sanfordRoutePath } from '../../library/drug-references/drug-routes';
-import { isPackageArriving } from '../../library/reading-mode/book-locks';
-import { BookReading } from '../../library/reading-mode/book-reading';
-import { OfflineContextService } from '../../library/reading-mode/offline-context.service';
-import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
-import { getBookId } from '../../library/records/book-id';
-import { isPharmaSuiteBook, isSanfordBook } from '../../library/records/book-kinds';
-import type { MedicalBook } from '../../library/records/medical-book';
-import type { OfflineMode } from '../../library/records/reader-navigation';
+} from '../library/drug-references/drug-books';
+import { buildInteractionsRoute, micromedexRoutePath, sanfordRoutePath } from '../library/drug-references/drug-routes';
+import { isPackageArriving } from '../library/reading-mode/book-locks';
+import { BookReading } from '../library/reading-mode/book-reading';
+import { OfflineContextService } from '../library/reading-mode/offline-context.service';
+import { OpenedBookService } from '../library/reading-mode/opened-book.service';
+import { getBookId } from '../library/records/book-id';
+import { isPharmaSuiteBook, isSanfordBook } from '../library/records/book-kinds';
+import type { MedicalBook } from '../library/records/medical-book';
+import type { OfflineMode } from '../library/records/reader-navigation';
 import type { InteractionContext } from './drug-interactions.service';
 import { RegimenStore } from './regimen.store';
 import { builderTexts as texts } from './texts';

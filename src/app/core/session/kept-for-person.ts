@@ -1,4 +1,4 @@
-import type { AuthService } from '../../core/session/auth.service';
+import type { AuthService } from './auth.service';
 
 /**
  * A value that lasts as long as the app, for the person who left it. The next one on the same device does not find it;

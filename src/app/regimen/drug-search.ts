@@ -1,7 +1,7 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
-import { latestRequest } from '../../core/state/latest-request';
-import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
-import { isRefused } from '../replies';
+import { latestRequest } from '../core/state/latest-request';
+import { resolveApiErrorMessage } from '../core/transport/api-error-message';
+import { isRefused } from '../core/transport/replies';
 import { CheckerBook } from './checker-book';
 import { DrugInteractionsService } from './drug-interactions.service';
 import { Regimen } from './regimen';

@@ -1,10 +1,10 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { Router } from '@angular/router';
-import { openPage } from '../../article/ways/open-page';
-import { AuthService } from '../../core/session/auth.service';
-import { latestRequest } from '../../core/state/latest-request';
-import { interactionsResultsRoutePath } from '../../library/drug-references/drug-routes';
-import { getBookId } from '../../library/records/book-id';
+import { openPage } from '../article/ways/open-page';
+import { AuthService } from '../core/session/auth.service';
+import { latestRequest } from '../core/state/latest-request';
+import { interactionsResultsRoutePath } from '../library/drug-references/drug-routes';
+import { getBookId } from '../library/records/book-id';
 import { CheckerBook } from './checker-book';
 import { checkedIds } from './checked-drugs';
 import { DrugInteractionsService } from './drug-interactions.service';

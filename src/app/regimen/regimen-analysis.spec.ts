@@ -2,7 +2,7 @@ import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { Router } from '@angular/router';
 import { vi } from 'vitest';
-import { AuthService } from '../../core/session/auth.service';
+import { AuthService } from '../core/session/auth.service';
 import { CheckerBook } from './checker-book';
 import { DrugInteractionsService } from './drug-interactions.service';
 import { InteractionAnalysisStore } from './interaction-analysis';

@@ -2,7 +2,7 @@ import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
 import { TestBed } from '@angular/core/testing';
 import { vi } from 'vitest';
-import { defaultInteractionsBook } from '../../library/drug-references/drug-books';
+import { defaultInteractionsBook } from '../library/drug-references/drug-books';
 import { DrugInteractionsService } from './drug-interactions.service';
 import { serviceTexts as texts } from './texts';
 

@@ -1,5 +1,5 @@
-import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
-import { entriesOf, isRecord, isRefused, textOf } from '../replies';
+import { resolveApiErrorMessage } from '../core/transport/api-error-message';
+import { entriesOf, isRecord, isRefused, textOf } from '../core/transport/replies';
 import type { DrugInteraction, DuplicateTherapy, InteractionCheckResult } from './interaction-records';
 import { serviceTexts } from './texts';
 

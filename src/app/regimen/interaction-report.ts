@@ -1,9 +1,9 @@
-import { defaultInteractionsBook } from '../../library/drug-references/drug-books';
-import { escapeHtml as escapeReportText } from '../../toolkit/html/escape-html';
-import { sanitiseHtml } from '../../toolkit/html/sanitise';
-import { exportHtmlAsPdf } from '../../toolkit/print/export-pdf';
-import { printFontFaces } from '../../toolkit/print/print-fonts';
-import base from '../../toolkit/print/styles/base.css' with { loader: 'text' };
+import { defaultInteractionsBook } from '../library/drug-references/drug-books';
+import { escapeHtml as escapeReportText } from '../toolkit/html/escape-html';
+import { sanitiseHtml } from '../toolkit/html/sanitise';
+import { exportHtmlAsPdf } from '../toolkit/print/export-pdf';
+import { printFontFaces } from '../toolkit/print/print-fonts';
+import base from '../toolkit/print/styles/base.css' with { loader: 'text' };
 import { duplicateTherapyGroups, type DuplicateTherapyGroup } from './duplicate-therapies';
 import type { InteractionAnalysis } from './interaction-analysis';
 import type { DrugInteraction } from './interaction-records';

@@ -1,5 +1,5 @@
-import { isBookUpdatingReply } from '../core/transport/book-updating';
-import { isRefusal, type ServerReply } from '../core/transport/server-reply';
+import { isBookUpdatingReply } from './book-updating';
+import { isRefusal, type ServerReply } from './server-reply';
 
 /**
  * Whether a reply tells of a failure in any of the forms that servers and devices use. Beside such a word an empty list

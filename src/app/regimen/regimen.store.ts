@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { AuthService } from '../../core/session/auth.service';
-import type { MedicalBook } from '../../library/records/medical-book';
+import { AuthService } from '../core/session/auth.service';
+import type { MedicalBook } from '../library/records/medical-book';
 import type { InteractionDrug } from './interaction-records';
-import { KeptForPerson } from './kept-for-person';
+import { KeptForPerson } from '../core/session/kept-for-person';
 
 export interface RegimenDrug extends InteractionDrug {
   /** False keeps the drug in the list but out of the analysis. */

@@ -1,4 +1,4 @@
-import { escapeHtml } from '../../toolkit/html/escape-html';
+import { escapeHtml } from '../toolkit/html/escape-html';
 import type { DrugInteraction } from './interaction-records';
 
 /** The parts of a monograph, in their order on the page and in the report. */

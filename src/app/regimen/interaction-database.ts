@@ -1,6 +1,6 @@
-import { talvoraDownload } from '../../core/platform/desktop-bridge';
-import { isDesktopShell, isNativeMobile } from '../../core/platform/runtime';
-import { TalvoraBooks } from '../../core/platform/talvora-books';
+import { talvoraDownload } from '../core/platform/desktop-bridge';
+import { isDesktopShell, isNativeMobile } from '../core/platform/runtime';
+import { TalvoraBooks } from '../core/platform/talvora-books';
 
 export type DatabaseCall = 'searchInteractionDrugs' | 'checkDrugInteractions' | 'getInteractionsForDrug';
 

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input, output, signal } f
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { caretDownOutline, caretForwardOutline } from 'ionicons/icons';
-import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
+import { SafeHtmlDirective } from '../toolkit/html/safe-html.directive';
 import type { DrugInteraction } from './interaction-records';
 import { attributesOf, interactingMembersHtml, sectionsOf, sectionTitles, type SectionName } from './interaction-sections';
 import { riskRatingDisplay } from './risk-ratings';
