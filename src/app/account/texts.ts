@@ -28,9 +28,3 @@ export const walletFailureTexts = {
   noSession: 'نشست کاربری معتبر نیست.',
   loadFailed: 'بارگذاری اطلاعات دعوت انجام نشد.',
 } as const;
-
-export const notReadyTexts = {
-  back: 'بازگشت',
-  home: 'رفتن به خانه',
-  comingSoon: 'این بخش در دست ساخت است و به‌زودی همین‌جا باز می‌شود.',
-} as const;

@@ -2,6 +2,7 @@
 export const commonTexts = {
   retry: 'تلاش مجدد',
   close: 'بستن',
+  back: 'بازگشت',
   cancel: 'انصراف',
   gotIt: 'متوجه شدم',
   somethingFailed: 'خطایی رخ داد. دوباره تلاش کنید.',

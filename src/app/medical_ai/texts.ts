@@ -87,7 +87,6 @@ export const documentTexts = {
   footer: 'خروجی مستقیم از پاسخ چت — Talvora Medical',
   empty: 'متن پاسخ برای ساخت PDF خالی است.',
   notRendered: 'تبدیل پاسخ به PDF ناموفق بود.',
-  shareTitle: 'Medical AI HTML',
   save: 'ذخیره HTML',
 } as const;
 

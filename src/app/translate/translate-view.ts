@@ -19,8 +19,6 @@ export function stateToShow(
 }
 
 /** What the page shows of a translation, as its template binds it. */
-export type TranslateView = ReturnType<typeof viewOfTranslation>;
-
 export function viewOfTranslation(state: ContentTranslateState) {
   const { bodyShell, status, viewLanguage, statusLabel } = state;
   const isPreparing = status === 'ready';

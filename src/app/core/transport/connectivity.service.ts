@@ -43,11 +43,8 @@ export class ConnectivityService implements OnDestroy {
   readonly isLinkUp$ = this.linkUpSubject.stream;
   readonly syncStatus$ = this.syncStatusSubject.stream;
   readonly lastSyncedAt$ = this.lastSyncedSubject.stream;
-  /** The same values for templates and computed values. */
+  /** The same as `isOnline$`, for templates and computed values. */
   readonly onlineSignal = this.onlineSubject.signal;
-  readonly linkUpSignal = this.linkUpSubject.signal;
-  readonly syncStatusSignal = this.syncStatusSubject.signal;
-  readonly lastSyncedSignal = this.lastSyncedSubject.signal;
 
   constructor() {
     void this.refresh();

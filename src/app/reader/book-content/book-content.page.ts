@@ -17,11 +17,9 @@ import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, cloudOfflineOutline, ellipsisVerticalOutline, listOutline, mapOutline } from 'ionicons/icons';
-import { noInternetMessage } from '../../core/texts';
+import { commonTexts, noInternetMessage } from '../../core/texts';
 import { isReturning } from '../../core/back/back-stack';
 import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/settings/storage-keys';
-import { commonTexts } from '../../core/texts';
-import { notReadyTexts } from '../../account/texts';
 import { afterPaint } from '../../core/ui/after-paint';
 import { inPieces } from '../../core/ui/in-pieces';
 import { BookService } from '../../library/books/book.service';
@@ -133,7 +131,7 @@ export class BookContentPage {
   /** An address that names no article will not do so later. */
   protected readonly wayOn = computed(() =>
     this.open.error() === readerTexts.noIds
-      ? { text: notReadyTexts.back, go: () => this.onBack() }
+      ? { text: commonTexts.back, go: () => this.onBack() }
       : { text: commonTexts.retry, go: () => void this.loadContent() },
   );
   protected readonly isMakingPdf = computed(() => this.tools.pdfGenerating() || this.articlePdf.articlePdfOpening());

@@ -17,7 +17,6 @@ import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, arrowBackOutline, cloudOfflineOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
-import { notReadyTexts } from '../../account/texts';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { openExternalUrl } from '../../core/links/open-external-url';
 import { AuthService } from '../../core/session/auth.service';
@@ -95,7 +94,7 @@ export class ContentOutlinePage {
   /** An address that names no article will not do so later. */
   protected readonly wayOn = computed(() =>
     this.outline.error() === readerTexts.noIds
-      ? { text: notReadyTexts.back, go: () => this.onBack() }
+      ? { text: commonTexts.back, go: () => this.onBack() }
       : { text: commonTexts.retry, go: () => void this.loadOutline() },
   );
   protected query = readTopicQuery(this.route.snapshot.queryParamMap, this.opened.navigationStates());

@@ -24,7 +24,6 @@ import {
   listOutline,
   timeOutline,
 } from 'ionicons/icons';
-import { notReadyTexts } from '../../account/texts';
 import { isReturning, previousBackStackEntry, stepBack } from '../../core/back/back-stack';
 import { contentViewerFontScaleKey, contentViewerOutlineFabKey } from '../../core/settings/storage-keys';
 import { commonTexts, noInternetMessage } from '../../core/texts';
@@ -155,7 +154,7 @@ export class ContentViewerPage {
   /** An address that names no topic will not do so later. */
   protected readonly wayOn = computed(() =>
     this.open.error() === readerTexts.noIds
-      ? { text: notReadyTexts.back, go: () => this.onBack() }
+      ? { text: commonTexts.back, go: () => this.onBack() }
       : { text: commonTexts.retry, go: () => void this.loadContent() },
   );
   protected query = readTopicQuery(this.route.snapshot.queryParamMap, this.opened.navigationStates());

@@ -23,7 +23,6 @@ import {
   timeOutline,
 } from 'ionicons/icons';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
-import { notReadyTexts } from '../../account/texts';
 import { ReaderBook } from '../../article/reader-book';
 import { ReaderOverlays } from '../../article/reader-overlays';
 import { openPage, signInFirst } from '../../article/ways/open-page';
@@ -107,7 +106,7 @@ export class PathwayViewerPage {
       case pathwayTexts.signedOut:
         return { text: 'Sign in', go: () => void openPage(this.router, signInFirst(this.router.url)) };
       case pathwayTexts.noIds:
-        return { text: notReadyTexts.back, go: () => this.leavePage() };
+        return { text: commonTexts.back, go: () => this.leavePage() };
       default:
         return { text: commonTexts.retry, go: () => void this.loadPathway() };
     }
