@@ -66,9 +66,9 @@ function listen(kind: keyof typeof listeners, listener: Listener): () => void {
   return () => listeners[kind].delete(listener);
 }
 
-const bridge: TalvoraDownload = Object.fromEntries(
+const bridge = Object.fromEntries(
   operationNames.map((name) => [name, (...values: unknown[]) => ask(name, ...values)]),
-);
+) as TalvoraDownload;
 
 bridge.pickBooksStoragePath = async () => {
   const { path } = await ask<{ path: string }>('getBooksStoragePath');

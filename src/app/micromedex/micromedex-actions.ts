@@ -1,7 +1,8 @@
+import type { MicromedexMethod } from '../core/platform/desktop-bridge';
 import type { MicromedexAction } from '../core/platform/talvora-books';
 
 /** Where each question goes: its address below `/pwa/micromedex/`, and its method on the desktop shell's bridge. */
-export const micromedexActions: Readonly<Record<MicromedexAction, readonly [path: string, method: string]>> = {
+export const micromedexActions: Readonly<Record<MicromedexAction, readonly [path: string, method: MicromedexMethod]>> = {
   status: ['status', 'getMicromedexStatus'],
   home: ['home', 'getMicromedexHomeScreen'],
   search: ['search', 'searchMicromedexContent'],

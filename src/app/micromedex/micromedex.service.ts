@@ -2,8 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, timeout } from 'rxjs';
 import { HttpErrorResponse } from '@angular/common/http';
 import { talvoraDownload } from '../core/platform/desktop-bridge';
+import { deviceCall } from '../core/platform/device-call';
 import { isDesktopShell, isNativeMobile, isPlainWebBuild } from '../core/platform/runtime';
-import { TalvoraBooks, type MicromedexAction } from '../core/platform/talvora-books';
+import type { MicromedexAction } from '../core/platform/talvora-books';
 import { AuthService } from '../core/session/auth.service';
 import { localDataReadErrorMessage } from '../core/texts';
 import { ApiClient } from '../core/transport/api-client';
@@ -174,11 +175,9 @@ export class MicromedexService {
   private async invokeNative(action: MicromedexAction, payload: Payload): Promise<MicromedexReply | null> {
     // The folder may come from an address, which must not lead out of the storage folder.
     if (!isSafeFolderName(payload.folderName)) return refused(localDataReadErrorMessage);
-    const bridge = isDesktopShell() ? talvoraDownload() : undefined;
-    if (bridge) return (await bridge[micromedexActions[action][1]]?.(payload)) ?? null;
-    if (!isNativeMobile()) return null;
+    if (isDesktopShell()) return (await talvoraDownload()?.[micromedexActions[action][1]]?.(payload)) ?? null;
     try {
-      return await TalvoraBooks.invokeMicromedexNative({ action, ...payload });
+      return (await deviceCall('invokeMicromedexNative')?.({ action, ...payload })) ?? null;
     } catch (failure) {
       const { message } = (failure ?? {}) as { message?: string };
       return refused(message || (typeof failure === 'string' && failure) || texts.nativeFailed);

@@ -1,6 +1,4 @@
-import { talvoraDownload } from '../core/platform/desktop-bridge';
-import { isDesktopShell, isNativeMobile } from '../core/platform/runtime';
-import { TalvoraBooks } from '../core/platform/talvora-books';
+import { deviceCall } from '../core/platform/device-call';
 
 export type DatabaseCall = 'searchInteractionDrugs' | 'checkDrugInteractions' | 'getInteractionsForDrug';
 
@@ -8,7 +6,7 @@ type Reply = Record<string, unknown>;
 
 /** Whether this device can read a downloaded interaction database. */
 export function canUseNativeOffline(): boolean {
-  return isDesktopShell() ? !!talvoraDownload()?.['searchInteractionDrugs'] : isNativeMobile();
+  return !!deviceCall('searchInteractionDrugs');
 }
 
 /** Answers null where the device does not know the call, and rejects with the `timeoutCode` when it takes too long. */
@@ -18,11 +16,8 @@ export async function askDatabase(
   limitMs: number,
   timeoutCode: string,
 ): Promise<Reply | null> {
-  const onDesktop = isDesktopShell() ? talvoraDownload()?.[call] : undefined;
-  if (onDesktop) return withNativeTimeout(onDesktop(question), limitMs, timeoutCode);
-  if (!isNativeMobile() || !TalvoraBooks[call]) return null;
-  const onPhone = TalvoraBooks[call] as (options: object) => Promise<Reply>;
-  return withNativeTimeout(onPhone(question), limitMs, timeoutCode);
+  const ask = deviceCall(call) as ((question: object) => Promise<Reply>) | undefined;
+  return ask ? withNativeTimeout(ask(question), limitMs, timeoutCode) : null;
 }
 
 /** What comes later than the limit is ignored. */

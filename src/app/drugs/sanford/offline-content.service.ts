@@ -1,5 +1,5 @@
 import { Injectable } from '@angular/core';
-import { talvoraDownload } from '../../core/platform/desktop-bridge';
+import { deviceCall } from '../../core/platform/device-call';
 import { isDesktopShell, isNativeMobile } from '../../core/platform/runtime';
 import { TalvoraBooks } from '../../core/platform/talvora-books';
 import { resolveSanfordAssetUrl, rewriteSanfordAssetUrls } from '../../library/drug-references/sanford-assets';
@@ -40,36 +40,29 @@ export class SanfordOfflineContent {
   }
 
   async getSanfordAssetBaseUrl(): Promise<string> {
-    const resolve = this.bridge()?.['resolveSanfordToolUrl'];
-    if (resolve) return /^https?:\/\/[^/]+\//i.exec(trimmed(await resolve({ url: probe })))?.[0] ?? '';
-    return this.isPhone() ? trimmed((await TalvoraBooks.getSanfordAssetBaseUrl()).baseUrl) : '';
+    if (this.isPhone()) return trimmed((await TalvoraBooks.getSanfordAssetBaseUrl()).baseUrl);
+    return /^https?:\/\/[^/]+\//i.exec(await this.toldToolUrl(probe))?.[0] ?? '';
   }
 
   async resolveSanfordToolUrl(given: string): Promise<string> {
     const url = trimmed(given);
-    if (!url) return url;
-    const resolve = this.bridge()?.['resolveSanfordToolUrl'];
-    if (resolve) return trimmed(await resolve({ url })) || url;
-    return (this.isPhone() && trimmed((await TalvoraBooks.resolveSanfordToolUrl({ url })).url)) || url;
+    return (url && (await this.toldToolUrl(url))) || url;
   }
 
   /** Nothing when the document cannot be served. */
   async registerSanfordDocumentFrame(html: string, cacheKey = ''): Promise<string> {
     const page = { html, key: cacheKey || 'doc' };
     try {
-      const register = this.bridge()?.['registerSanfordDocumentFrame'];
-      if (register) return trimmed((await register(page))?.url);
-      return this.isPhone() ? trimmed((await TalvoraBooks.registerSanfordDocumentFrame(page)).url) : '';
+      return trimmed((await deviceCall('registerSanfordDocumentFrame')?.(page))?.url);
     } catch {
       return '';
     }
   }
 
   private async loadableToolUrl(toolUrl: string, base: string): Promise<string> {
-    const told = this.isPhone() ? trimmed((await TalvoraBooks.resolveSanfordToolUrl({ url: toolUrl })).url) : '';
-    return told || resolveSanfordAssetUrl(toolUrl, base);
+    return (this.isPhone() && (await this.toldToolUrl(toolUrl))) || resolveSanfordAssetUrl(toolUrl, base);
   }
 
   private readonly isLocal = () => isDesktopShell() || this.isPhone();
-  private readonly bridge = () => (isDesktopShell() ? talvoraDownload() : undefined);
+  private readonly toldToolUrl = async (url: string) => trimmed((await deviceCall('resolveSanfordToolUrl')?.({ url }))?.url);
 }

@@ -1,7 +1,7 @@
 import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom, timeout } from 'rxjs';
-import { talvoraDownload } from '../../core/platform/desktop-bridge';
+import { deviceCall } from '../../core/platform/device-call';
 import { isDesktopShell, isNativeMobile, isPlainWebBuild } from '../../core/platform/runtime';
 import { TalvoraBooks } from '../../core/platform/talvora-books';
 import { AuthService } from '../../core/session/auth.service';
@@ -127,10 +127,7 @@ export class SanfordService {
   }
 
   private async invokeNative(request: SanfordRequest, payload: Record<string, unknown>): Promise<unknown> {
-    const method = sanfordCalls[request][1];
-    const bridge = isDesktopShell() ? talvoraDownload() : undefined;
-    if (bridge) return bridge[method]?.(payload);
-    return isNativeMobile() ? TalvoraBooks[method](payload) : null;
+    return deviceCall(sanfordCalls[request][1])?.(payload);
   }
 }
 

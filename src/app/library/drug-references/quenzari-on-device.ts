@@ -1,6 +1,4 @@
-import { talvoraDownload } from '../../core/platform/desktop-bridge';
-import { isDesktopShell, isNativeMobile } from '../../core/platform/runtime';
-import { TalvoraBooks } from '../../core/platform/talvora-books';
+import { deviceCall } from '../../core/platform/device-call';
 import type { QuenzariDrugDetail, QuenzariSearchHit } from './quenzari-records';
 import { quenzariTexts } from './texts';
 
@@ -32,10 +30,7 @@ export const quenzariOnDevice = {
     ask<DeviceDrug>('getQuenzariDrug', { drugId, folderName }, { error: quenzariTexts.needsApp }),
 };
 
-/** The desktop shell and the phones take the same argument; an older shell may not know the operation. */
 async function ask<Answer>(operation: Operation, argument: object, unreachable: Answer): Promise<Answer> {
-  const onDesktop = isDesktopShell() && talvoraDownload()?.[operation];
-  if (onDesktop) return onDesktop(argument);
-  if (!isNativeMobile()) return unreachable;
-  return (TalvoraBooks[operation] as (options: object) => Promise<unknown>)(argument) as Promise<Answer>;
+  const call = deviceCall(operation) as ((argument: object) => Promise<unknown>) | undefined;
+  return call ? (call(argument) as Promise<Answer>) : unreachable;
 }

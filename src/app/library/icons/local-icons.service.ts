@@ -1,17 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { talvoraDownload } from '../../core/platform/desktop-bridge';
-import { isDesktopShell, isNativeMobile } from '../../core/platform/runtime';
-import { TalvoraBooks } from '../../core/platform/talvora-books';
+import { deviceCall } from '../../core/platform/device-call';
 import { Watched } from '../../core/state/watched';
 import { DownloadManagerService } from '../downloads/download-manager.service';
 import { normalizeBookId } from '../records/book-id';
 import type { MedicalBook } from '../records/medical-book';
 import { resolveBookIconUrl } from './book-icon-url';
-
-interface IconAnswer {
-  ok?: boolean;
-  dataUrl?: string;
-}
 
 /** Icons out of downloaded packages, so that tiles keep theirs offline. Each is read once. */
 @Injectable({ providedIn: 'root' })
@@ -87,10 +80,7 @@ export class LocalIconsService {
     const folders = [this.downloads.getOfflineFolderName(book), book.folderName, book.id];
     const folderName = folders.map(normalizeBookId).find(Boolean) ?? '';
     const iconFile = book.iconFile?.trim() ?? '';
-    const bridge = isDesktopShell() ? talvoraDownload() : undefined;
-    let answer: IconAnswer | undefined;
-    if (bridge?.resolveLocalBookIcon) answer = await bridge.resolveLocalBookIcon(folderName, iconFile);
-    else if (isNativeMobile()) answer = await TalvoraBooks.resolveLocalBookIcon({ folderName, ...(iconFile && { iconFile }) });
+    const answer = await deviceCall('resolveLocalBookIcon')?.({ folderName, ...(iconFile && { iconFile }) });
     return (answer?.ok && answer.dataUrl) || null;
   }
 

@@ -1,11 +1,15 @@
 import type { Injector } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
-import { talvoraDownload } from '../../core/platform/desktop-bridge';
+import { deviceCall, type DeviceCallName } from '../../core/platform/device-call';
 import { isDesktopShell } from '../../core/platform/runtime';
+
+/** iPhones have no folders to look through. */
+export const importCall = <Name extends DeviceCallName>(name: Name) =>
+  Capacitor.getPlatform() === 'ios' ? undefined : deviceCall(name);
 
 /** Whether this device can look through folders for books. */
 export function canImportStoredBooks(): boolean {
-  return isDesktopShell() ? !!talvoraDownload()?.['scanLegacyBooksDirectory'] : Capacitor.getPlatform() === 'android';
+  return !!importCall('scanLegacyBooksDirectory');
 }
 
 /** The import is large and most devices have nothing to import: it is loaded where there are folders to look through. */

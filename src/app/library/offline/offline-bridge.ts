@@ -1,62 +1,38 @@
-import { talvoraDownload } from '../../core/platform/desktop-bridge';
-import { isDesktopShell, isNativeMobile } from '../../core/platform/runtime';
-import { TalvoraBooks, type TalvoraBooksPlugin } from '../../core/platform/talvora-books';
+import { deviceCall } from '../../core/platform/device-call';
+import type { TalvoraBooksPlugin } from '../../core/platform/talvora-books';
 
-/** The calls that read packages, in the form of the phones. */
-type Operation =
-  | 'loadLocalToc'
-  | 'getLocalBookContent'
-  | 'getLocalBookAbstracts'
-  | 'readOfflineContentCache'
-  | 'searchLocalBook'
-  | 'loadLocalSuggestions'
-  | 'getGenericBookToc'
-  | 'getGenericBookContent'
-  | 'getGenericBookOutline'
-  | 'searchGenericBook'
-  | 'loadGenericBookImages'
-  | 'loadGenericBookThumbs'
-  | 'loadGenericBookPdf'
-  | 'updateLocalTopic';
+/** The calls that read packages. */
+const operations = [
+  'loadLocalToc',
+  'getLocalBookContent',
+  'getLocalBookAbstracts',
+  'readOfflineContentCache',
+  'searchLocalBook',
+  'loadLocalSuggestions',
+  'getGenericBookToc',
+  'getGenericBookContent',
+  'getGenericBookOutline',
+  'searchGenericBook',
+  'loadGenericBookImages',
+  'loadGenericBookThumbs',
+  'loadGenericBookPdf',
+  'updateLocalTopic',
+] as const;
 
-export type OfflineBridge = Pick<TalvoraBooksPlugin, Operation>;
+export type OfflineBridge = Pick<TalvoraBooksPlugin, (typeof operations)[number]>;
+
+/** Without these a desktop shell cannot show a book from its package at all. */
+const needed = ['loadLocalToc', 'getLocalBookContent', 'searchLocalBook'] as const;
+
+export function isOfflineBridgeAvailable(): boolean {
+  return needed.every((operation) => !!deviceCall(operation));
+}
 
 const unsupported = async () => ({ error: 'unsupported' });
 
-/** The desktop shell takes positional arguments, and an older one may lack some operations. */
-function desktopBridge(): OfflineBridge {
-  const call = <Answer>(operation: Operation, ...values: unknown[]): Promise<Answer> => {
-    const method = talvoraDownload()?.[operation];
-    return method ? (method(...values) as Promise<Answer>) : (unsupported() as Promise<Answer>);
-  };
-  return {
-    loadLocalToc: ({ folderName, parentTocId }) => call('loadLocalToc', folderName, parentTocId),
-    getLocalBookContent: ({ folderName, topicId }) => call('getLocalBookContent', folderName, topicId),
-    getLocalBookAbstracts: ({ folderName, topicId }) => call('getLocalBookAbstracts', folderName, topicId),
-    readOfflineContentCache: ({ cacheFile }) => call('readOfflineContentCache', cacheFile),
-    searchLocalBook: ({ folderName, query }) => call('searchLocalBook', folderName, query),
-    loadLocalSuggestions: ({ folderName, query }) => call('loadLocalSuggestions', folderName, query),
-    getGenericBookToc: ({ folderName, parentTocId }) => call('getGenericBookToc', folderName, parentTocId),
-    getGenericBookContent: ({ folderName, contentId }) => call('getGenericBookContent', folderName, contentId),
-    getGenericBookOutline: ({ folderName, contentId }) => call('getGenericBookOutline', folderName, contentId),
-    searchGenericBook: ({ folderName, query }) => call('searchGenericBook', folderName, query),
-    loadGenericBookImages: ({ folderName, imageIds }) => call('loadGenericBookImages', folderName, imageIds),
-    loadGenericBookThumbs: ({ folderName, imageIds }) => call('loadGenericBookThumbs', folderName, imageIds),
-    loadGenericBookPdf: unsupported,
-    updateLocalTopic: ({ folderName, ...topic }) => call('updateLocalTopic', folderName, topic),
-  };
-}
-
-/** Without these the shell cannot show a book from its package at all. */
-const needed: Operation[] = ['loadLocalToc', 'getLocalBookContent', 'searchLocalBook'];
-
-export function isOfflineBridgeAvailable(): boolean {
-  if (!isDesktopShell()) return isNativeMobile();
-  return needed.every((operation) => typeof talvoraDownload()?.[operation] === 'function');
-}
-
-/** What reads packages on this device; null in a browser. */
+/** What reads packages on this device, where an older desktop shell may lack some operations; null in a browser. */
 export function offlineBridge(): OfflineBridge | null {
-  if (isDesktopShell() && talvoraDownload()) return desktopBridge();
-  return isNativeMobile() ? TalvoraBooks : null;
+  const calls = operations.map((operation) => [operation, deviceCall(operation)] as const);
+  if (!calls.some(([, call]) => call)) return null;
+  return Object.fromEntries(calls.map(([operation, call]) => [operation, call ?? unsupported])) as unknown as OfflineBridge;
 }

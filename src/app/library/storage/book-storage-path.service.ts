@@ -1,7 +1,7 @@
 import { Injectable } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
-import { talvoraDownload } from '../../core/platform/desktop-bridge';
-import { isDesktopShell, isNativeMobile } from '../../core/platform/runtime';
+import { deviceCall } from '../../core/platform/device-call';
+import { isDesktopShell } from '../../core/platform/runtime';
 import type { BookStoragePathState, PickedStoragePath } from '../../core/records/storage-path';
 import { Watched } from '../../core/state/watched';
 import type { StorageDevice } from './storage-devices';
@@ -23,7 +23,7 @@ export class BookStoragePathService {
 
   /** Whether this device stores books at all. */
   isSupported(): boolean {
-    return isDesktopShell() ? !!talvoraDownload()?.['getBooksStoragePath'] : isNativeMobile();
+    return !!deviceCall('getBooksStoragePath');
   }
 
   /** Whether the place is chosen from a list of volumes instead of a folder path. */

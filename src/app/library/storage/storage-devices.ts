@@ -31,7 +31,7 @@ export function storageState(reply: Partial<State> | null | undefined): State {
 
 export function storageDevice(): StorageDevice | null {
   const bridge = isDesktopShell() ? talvoraDownload() : undefined;
-  if (bridge) return new FolderStorage(bridge as FolderCalls);
+  if (bridge) return new FolderStorage(bridge);
   if (!isNativeMobile()) return null;
   return Capacitor.getPlatform() === 'android' ? new VolumeStorage() : new FolderStorage(TalvoraBooks);
 }

@@ -1,4 +1,4 @@
-import { talvoraDownload } from '../../../core/platform/desktop-bridge';
+import { talvoraDownload, type TalvoraDownload } from '../../../core/platform/desktop-bridge';
 import type { DownloadQueueItem } from '../../records/package-records';
 import { PackageError } from '../package-error';
 import type { Answer, DownloadBackend, DownloadListeners } from './download-backend';
@@ -15,7 +15,7 @@ export class DesktopDownloadBackend implements DownloadBackend {
     const subscriptions: unknown[] = [
       bridge?.onProgress?.(onProgress),
       bridge?.onError?.(onError),
-      bridge?.onNetworkStatus?.((event: { online?: boolean }) => onNetworkStatus(event?.online === true)),
+      bridge?.onNetworkStatus?.((event) => onNetworkStatus(event?.online === true)),
     ];
     this.unsubscribe = subscriptions.filter((end): end is () => void => typeof end === 'function');
   }
@@ -23,23 +23,23 @@ export class DesktopDownloadBackend implements DownloadBackend {
   getDownloadStatus = async () => null;
 
   async startDownload({ bookId, url }: DownloadQueueItem): Promise<void> {
-    await this.ask('downloadChunk', { downloadId: bookId, url });
+    await this.call('downloadChunk')({ downloadId: bookId, url });
   }
 
-  pauseDownload(bookId: string): Promise<Answer> {
-    return this.ask('pauseDownload', bookId);
+  async pauseDownload(bookId: string): Promise<Answer> {
+    return this.call('pauseDownload')(bookId);
   }
 
-  resumeDownload({ bookId }: DownloadQueueItem): Promise<Answer> {
-    return this.ask('resumeDownload', bookId);
+  async resumeDownload({ bookId }: DownloadQueueItem): Promise<Answer> {
+    return this.call('resumeDownload')(bookId);
   }
 
   async stopDownload(bookId: string): Promise<void> {
-    await this.ask('stopDownload', bookId);
+    await this.call('stopDownload')(bookId);
   }
 
   async unzip({ bookId, folderName }: DownloadQueueItem): Promise<void> {
-    await this.ask('unzipFile', { downloadId: bookId, folderName });
+    await this.call('unzipFile')({ downloadId: bookId, folderName });
   }
 
   async isBookOffline(folderName: string): Promise<boolean> {
@@ -47,16 +47,16 @@ export class DesktopDownloadBackend implements DownloadBackend {
   }
 
   async deleteOfflineBook(target: { downloadId: string; folderName: string }): Promise<void> {
-    await this.ask('deleteOfflineBook', target);
+    await this.call('deleteOfflineBook')(target);
   }
 
-  clearIncompleteDownloads(): Promise<{ ok: boolean; removed?: number }> {
-    return this.ask('clearIncompleteDownloads');
+  async clearIncompleteDownloads(): Promise<{ ok: boolean; removed?: number }> {
+    return this.call('clearIncompleteDownloads')();
   }
 
-  private async ask<T>(operation: string, ...values: unknown[]): Promise<T> {
-    const call = talvoraDownload()?.[operation];
+  private call<Name extends keyof TalvoraDownload>(name: Name): NonNullable<TalvoraDownload[Name]> {
+    const call = talvoraDownload()?.[name];
     if (!call) throw new PackageError('noBridge');
-    return call(...values);
+    return call;
   }
 }
