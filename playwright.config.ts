@@ -1,18 +1,10 @@
-import { createServer } from 'node:net';
 import { defineConfig } from '@playwright/test';
-
-function freePort(): Promise<number> {
-  return new Promise((resolve, reject) => {
-    const probe = createServer().once('error', reject);
-    probe.listen(0, '127.0.0.1', () => {
-      const address = probe.address();
-      probe.close(() => resolve(typeof address === 'object' && address ? address.port : 0));
-    });
-  });
-}
+import { ensureBrowser, freePort } from './tools/prepare.mjs';
 
 // Every worker reads this file again and must find the same service.
 const port = (process.env.JOURNEY_PORT ??= String(await freePort()));
+// The desktop shell's journeys open it too.
+const browser = (process.env.CHROME_BIN ??= ensureBrowser());
 const address = `http://localhost:${port}`;
 
 export default defineConfig({
@@ -26,7 +18,7 @@ export default defineConfig({
   reporter: 'list',
   use: {
     baseURL: address,
-    launchOptions: { executablePath: process.env.CHROME_BIN },
+    launchOptions: { executablePath: browser },
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'fa-IR',
@@ -34,8 +26,10 @@ export default defineConfig({
     screenshot: 'only-on-failure',
   },
   webServer: {
-    command: 'node --import tsx local-service/main.ts',
+    command: 'node tools/serve.mjs',
     env: { PORT: port },
+    // It may have to build the app first.
+    timeout: 600_000,
     url: `${address}/api/__connectivity_probe__`,
     stderr: 'pipe',
   },

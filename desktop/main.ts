@@ -15,7 +15,7 @@ const shell = await startShell({
   home:
     env.TALVORA_HOME ?? join(dataFolders[process.platform] ?? env.XDG_DATA_HOME ?? join(homedir(), '.local/share'), 'talvora'),
   apiServer: env.TALVORA_API ?? 'http://localhost:4300',
-  clientFolder: fileURLToPath(new URL('../dist/app', import.meta.url)),
+  clientFolder: fileURLToPath(new URL('../dist/local', import.meta.url)),
   browser: env.CHROME_BIN ?? 'chromium',
   switches: env.TALVORA_WINDOW?.split(' '),
 }).catch((error) => {

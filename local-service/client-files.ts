@@ -2,8 +2,7 @@ import { existsSync } from 'node:fs';
 import { join, relative } from 'node:path';
 import files from '@fastify/static';
 import type { FastifyInstance } from 'fastify';
-
-const apiFolders = ['app', 'pwa', 'cursor', 'api', 'admin', 'files', 'local'];
+import { apiFolders } from './api-folders.mjs';
 
 /** Pages of the app have no file of their own: the host page answers for them, the app's router does the rest. */
 function isAppPage(method: string, url: string): boolean {

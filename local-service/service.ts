@@ -47,7 +47,7 @@ const here = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
 /** The API, the download server and the app itself on one port, for this machine only. */
 export async function buildService(options: ServiceOptions = {}): Promise<FastifyInstance> {
-  const { clientFolder = here('../dist/app'), print = console.log } = options;
+  const { clientFolder = here('../dist/local'), print = console.log } = options;
   const app = Fastify({ bodyLimit: 64 * 1024 * 1024, forceCloseConnections: true });
   const state = new ServiceState(print);
   await app.register(multipart);

@@ -8,7 +8,7 @@ import { ensureBrowser, installPackages, root } from './prepare.mjs';
 
 installPackages();
 const executablePath = ensureBrowser();
-const { buildClient } = await import('./build.mjs');
+const { buildClient } = await import('./build-client.mjs');
 const { chromium } = await import('playwright');
 await buildClient();
 

@@ -6,7 +6,7 @@ import { ensureBrowser, installPackages, root } from './prepare.mjs';
 
 installPackages();
 const browser = ensureBrowser();
-const { buildClient } = await import('./build.mjs');
+const { buildClient } = await import('./build-client.mjs');
 await buildClient();
 
 const local = `http://localhost:${process.env.PORT ?? 4300}`;

@@ -16,15 +16,18 @@ function askForScripts(first, pages, names) {
   }
 }
 
-/** The compiler's host page, now starting the packed app. `pages`: the further scripts of each page, by its address. */
-export function packHostPage(html, { first, pages }) {
+/**
+ * The compiler's host page, now starting the packed app. `pages`: the further scripts of each page, by its address.
+ * `api`: the server's address, empty where it serves the app itself.
+ */
+export function packHostPage(html, { first, pages, api }) {
   const names = [...new Set(Object.values(pages).flat())];
   const places = Object.fromEntries(
     Object.entries(pages).map(([address, scripts]) => [address, scripts.map((name) => names.indexOf(name))]),
   );
   const preparation =
     // The first page waits for the server's settings.
-    '<link rel="preload" as="fetch" href="pwa/app/config" crossorigin>' +
+    `<link rel="preload" as="fetch" href="${api}/pwa/app/config" crossorigin>` +
     `<script>(${askForScripts})(${[first, places, names].map((value) => JSON.stringify(value)).join()})</script>`;
   const start = `<script src="${first.at(-1)}" type="module"></script>`;
   const packed = html

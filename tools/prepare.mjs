@@ -1,6 +1,7 @@
 // What every command needs before it can run: the packages, and for tests a Chromium.
 import { execFileSync, spawn, spawnSync } from 'node:child_process';
 import { existsSync, statSync } from 'node:fs';
+import { createServer } from 'node:net';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -18,6 +19,17 @@ export function runQuietly(command, args) {
     for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', (text) => (output += text));
     child.on('error', ({ message }) => resolve({ status: 1, output: `${message}\n` }));
     child.on('close', (status) => resolve({ status: status ?? 1, output }));
+  });
+}
+
+/** Several trees may run side by side on one machine. */
+export function freePort(wanted = 0) {
+  return new Promise((resolve, reject) => {
+    const probe = createServer().once('error', () => (wanted ? resolve(freePort()) : reject(new Error('No port is free.'))));
+    probe.listen(wanted, 'localhost', () => {
+      const { port } = probe.address();
+      probe.close(() => resolve(port));
+    });
   });
 }
 

@@ -6,7 +6,7 @@ import { ensureBrowser, installPackages, root, run, runQuietly } from './prepare
 
 installPackages();
 process.env.CHROME_BIN = ensureBrowser();
-const { buildClient } = await import('./build.mjs');
+const { buildClient } = await import('./build-client.mjs');
 
 const reports = mkdtempSync(join(tmpdir(), 'talvora-test-'));
 const total = { passed: 0, failed: 0 };

@@ -7,7 +7,7 @@ function find(article) {
 
 export default {
   name: 'finding a word with 2,000 hits in a chapter of 1 MB',
-  atMost: 0.5,
+  atMost: 0.4,
   unit: '× its preparation',
   measure: ({ browser }) => timeAgainstPreparation(browser, find),
 };

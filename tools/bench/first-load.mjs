@@ -10,7 +10,7 @@ const receivedBytes = () =>
 
 export default {
   name: 'compressed bytes before the home page is usable',
-  atMost: 230,
+  atMost: 215,
   unit: 'kB',
   async measure({ browser, address }) {
     const page = await browser.newPage();

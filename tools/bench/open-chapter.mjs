@@ -46,7 +46,7 @@ async function inBrowserAlone(browser, html) {
 
 export default {
   name: 'opening a chapter of 1 MB, from the reply to readable',
-  atMost: 1.6,
+  atMost: 1.5,
   unit: '× the browser alone',
   async measure({ browser, address }) {
     const { time, html } = await inReader(browser, address);

@@ -14,7 +14,7 @@ function comparePreparation() {
 
 export default {
   name: 'preparing a chapter of 1 MB',
-  atMost: 2,
+  atMost: 1.8,
   unit: '× the sanitiser alone',
   async measure({ browser }) {
     const page = await openToolkitPage(browser);

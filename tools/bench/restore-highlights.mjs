@@ -17,7 +17,7 @@ function restore(article, records) {
 
 export default {
   name: 'restoring 300 highlights in a chapter of 1 MB',
-  atMost: 1,
+  atMost: 0.5,
   unit: '× its preparation',
   measure: ({ browser }) => timeAgainstPreparation(browser, restore, chooseHighlights),
 };
