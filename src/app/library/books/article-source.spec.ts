@@ -1,5 +1,7 @@
+import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { localDataReadErrorMessage, noInternetMessage } from '../../core/texts';
+import { OfflineContextService } from '../reading-mode/offline-context.service';
 import { libraryWithServer, settled, type Reply } from '../testing/library-with-server';
 import { shellThatReads } from '../testing/shell-that-reads';
 
@@ -54,6 +56,20 @@ describe('where an article comes from', () => {
     const online = { book, offlineMode: 'online' as const };
     const { answer } = await asked(books.loadContent('b1', 'c1', online), '/pwa/book/loadContent/sara', 0);
     expect(answer).toEqual({ error: noInternetMessage });
+  });
+
+  it('is where the book itself is read, whichever book was opened since', async () => {
+    inShell();
+    const { books, asked, openCalls } = libraryWithServer({ packages });
+    const context = TestBed.inject(OfflineContextService);
+    context.setModeForBook('b1', 'offline');
+    context.setActiveBook({ id: 'b2', title: 'Other' }, 'online');
+    expect(await firstValueFrom(books.loadContent('b1', 'c1'))).toMatchObject({ contentHtml: '<p>from the package</p>' });
+    expect(openCalls()).toEqual([]);
+    context.setModeForBook('b1', 'online');
+    context.setActiveBook({ id: 'b2', title: 'Other' }, 'offline');
+    const { answer } = await asked(books.loadContent('b1', 'c1', { book }), '/pwa/book/loadContent/sara', { contentHtml: 'x' });
+    expect(answer.contentHtml).toBe('x');
   });
 
   it.each([200, 502])('is no lost connection when the server answers %i with what nobody can read', async (status) => {

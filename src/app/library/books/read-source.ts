@@ -4,6 +4,7 @@ import { OfflineContextService } from '../reading-mode/offline-context.service';
 import type { BookRequestOptions } from '../records/book-request';
 import type { MedicalBook } from '../records/medical-book';
 import type { OfflineMode } from '../records/reader-navigation';
+import { DownloadedBooks } from './downloaded-books';
 
 /** Where a read of a book goes. */
 export interface ReadSource {
@@ -21,13 +22,20 @@ export interface ReadSource {
 @Injectable({ providedIn: 'root' })
 export class ReadSources {
   private readonly context = inject(OfflineContextService);
+  private readonly downloaded = inject(DownloadedBooks);
   private readonly reader = inject(OfflineBookReaderService);
 
   of(bookId: string, options: BookRequestOptions = {}): ReadSource {
     const archiveFolderName = options.archiveFolderName?.trim() ?? '';
-    const book = this.context.resolveBook(bookId, options.book);
-    const mode = archiveFolderName ? 'online' : (options.offlineMode ?? this.context.getActiveMode());
+    const known = this.context.resolveBook(bookId, options.book);
+    const mode = archiveFolderName ? 'online' : (options.offlineMode ?? this.modeOf(bookId));
+    const book = known ?? (mode === 'offline' ? this.downloaded.find(bookId) : null);
     const fromPackage = !archiveFolderName && this.reader.shouldUseOfflineData(book, mode);
     return { book, mode, archiveFolderName, fromPackage, mayFallBack: mode === 'offline' };
+  }
+
+  /** The active mode says nothing of any other book than the active one. */
+  private modeOf(bookId: string): OfflineMode {
+    return this.context.resolveBook(bookId) ? this.context.getActiveMode() : this.context.getModeForBook(bookId);
   }
 }

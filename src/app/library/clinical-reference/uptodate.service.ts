@@ -89,7 +89,9 @@ export class UpToDateService {
   get canShowContent(): boolean {
     if (this.mode === 'online') return this.connectivity.onlineSignal() && this.serverPackageReady;
     const book = this.context.getActiveBook();
-    return this.offlineState === 'ready' || (!!book && this.downloads.isBookReady(book.id, book.folderName));
+    return (
+      this.offlineState === 'ready' || (!!book && isUpToDateBook(book) && this.downloads.isBookReady(book.id, book.folderName))
+    );
   }
 
   get canSearch(): boolean {

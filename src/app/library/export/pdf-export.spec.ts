@@ -57,8 +57,9 @@ describe('the PDF of an article', () => {
 
   it('of the clinical reference begins with its outline', async () => {
     const { books, outline, page } = setUp();
-    await exported(books, { bookType: 'uptodate2', outlineContentId: '9' });
-    expect(outline).toHaveBeenCalledWith('b', '9', expect.objectContaining({ offlineMode: 'online' }));
+    const whereThePageReads = { book: { id: 'b', title: 'Reference' }, offlineMode: 'offline' as const };
+    await exported(books, { bookType: 'uptodate2', outlineContentId: '9', ...whereThePageReads });
+    expect(outline).toHaveBeenCalledWith('b', '9', expect.objectContaining(whereThePageReads));
     expect(page().querySelector('.pdf-outline-section a')?.getAttribute('href')).toBe('#dose');
   });
 

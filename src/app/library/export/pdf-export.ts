@@ -14,11 +14,10 @@ import { buildHighlightsPdfHtml } from '../../toolkit/print/pdf-highlights';
 import { collectPdfReferences, type PdfReference } from '../../toolkit/print/pdf-references';
 import { isAppleTouchBrowser, saveOrOpenPdf } from '../../toolkit/print/save-pdf';
 import { BookService } from '../books/book.service';
+import { ReadSources } from '../books/read-source';
 import { notSignedIn } from '../books/texts';
 import { DownloadManagerService } from '../downloads/download-manager.service';
 import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
-import { OfflineContextService } from '../reading-mode/offline-context.service';
-import type { MedicalBook } from '../records/medical-book';
 import { buildPdfOutlineSection, outlineSectionStyles, type OutlinedArticle } from './outline-section';
 import { loadPanelsInTime } from './panels-in-time';
 import type { HighlightsPdfRequest, PdfExportRequest } from './pdf-requests';
@@ -39,9 +38,9 @@ export class PdfExport {
   private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
   private readonly connectivity = inject(ConnectivityService);
-  private readonly context = inject(OfflineContextService);
   private readonly downloads = inject(DownloadManagerService);
   private readonly reader = inject(OfflineBookReaderService);
+  private readonly sources = inject(ReadSources);
 
   /** Settles when the user has the PDF; fails with the reason to show. */
   async exportArticle(request: PdfExportRequest): Promise<void> {
@@ -49,13 +48,9 @@ export class PdfExport {
     const { bookId, contentId, contentTitle: title, fontScale } = request;
     const bookType = request.bookType || 'clinicalkey';
     const rtl = request.rtl === true;
-    const book = this.context.resolveBook(bookId, request.book);
     const prepared = await inPieces(preparePdfBodyHtml(request.htmlContent, { bookType }));
     const { html, references } = await inPieces(collectPdfReferences(prepared.bodyHtml));
-    const [panels, outlineHtml] = await Promise.all([
-      this.panelsOf(request, references),
-      this.outlineOf(request, bookType, book),
-    ]);
+    const [panels, outlineHtml] = await Promise.all([this.panelsOf(request, references), this.outlineOf(request, bookType)]);
     const { bodyHtml, outlineSectionHtml } = withOutline({ outlineHtml, bodyHtml: html, contentId, references, rtl });
     const extraStyles = outlineSectionHtml && outlineSectionStyles;
     const byId = new Map(panels.map((panel) => [panel.id, panel]));
@@ -66,7 +61,7 @@ export class PdfExport {
       title,
       html: buildPdfDocumentHtml(title, bodyHtml, references, byId, options),
       bookType,
-      folderName: this.folderForImages(request, book),
+      folderName: this.folderForImages(request),
     });
   }
 
@@ -82,19 +77,18 @@ export class PdfExport {
     return loadPanelsInTime(this.books, bookId, ids);
   }
 
-  private async outlineOf(request: PdfExportRequest, bookType: string, book: MedicalBook | null): Promise<string> {
+  private async outlineOf(request: PdfExportRequest, bookType: string): Promise<string> {
     const { bookId, outlineHtml = '', outlineContentId, contentId } = request;
     if (outlineHtml.trim() || bookType !== 'uptodate2') return outlineHtml;
-    const options = { book, offlineMode: this.context.getActiveMode() };
-    const outline = this.books.loadContentOutline(bookId, outlineContentId || contentId, options);
+    const outline = this.books.loadContentOutline(bookId, outlineContentId || contentId, request);
     const loaded = await firstValueFrom(outline).catch(() => null);
     return (!loaded?.error && loaded?.outlineHtml) || '';
   }
 
-  private folderForImages({ deferEmbeddedImages }: PdfExportRequest, book: MedicalBook | null): string | undefined {
-    if (!deferEmbeddedImages || !book || !isNativeMobile()) return undefined;
-    const isRead = this.reader.shouldUseGenericOfflineData(book, this.context.getActiveMode());
-    return isRead ? this.downloads.getResolvedFolderName(book) : undefined;
+  private folderForImages(request: PdfExportRequest): string | undefined {
+    if (!request.deferEmbeddedImages || !isNativeMobile()) return undefined;
+    const { book, mode } = this.sources.of(request.bookId, request);
+    return book && this.reader.shouldUseGenericOfflineData(book, mode) ? this.downloads.getResolvedFolderName(book) : undefined;
   }
 
   private async deliver({ bookId, contentId, title, html, bookType, folderName }: PrintableDocument): Promise<void> {

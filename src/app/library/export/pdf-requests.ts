@@ -1,8 +1,9 @@
 import type { GraphicPanel, ListedHighlight } from '../../core/records/book-records';
-import type { BookType, MedicalBook } from '../records/medical-book';
+import type { BookRequestOptions } from '../records/book-request';
+import type { BookType } from '../records/medical-book';
 
-/** An article as a reader hands it over for a PDF. */
-export interface PdfExportRequest {
+/** An article as a reader hands it over for a PDF, with where the page reads it: outline and figures come from there. */
+export interface PdfExportRequest extends Pick<BookRequestOptions, 'book' | 'offlineMode' | 'archiveFolderName'> {
   bookId: string;
   contentId: string;
   /** Title of the document and of its file. */
@@ -15,8 +16,6 @@ export interface PdfExportRequest {
   fontScale?: number;
   /** For a Persian document only. */
   rtl?: boolean;
-  /** The page's book, which decides where outline and figures come from. */
-  book?: MedicalBook | null;
   /** The page left the images out: phones take them from the package while they make the PDF. */
   deferEmbeddedImages?: boolean;
   /** The article with the outline, where that is another one. */

@@ -5,7 +5,7 @@ import type { OfflineMode } from './reader-navigation';
 export interface BookRequestOptions {
   /** The book as the page knows it. */
   book?: MedicalBook | null;
-  /** The mode the page reads in; without it the active book's mode counts. */
+  /** The mode the page reads in; without it the book's own counts. */
   offlineMode?: OfflineMode;
   /** Folder of an older reference edition: such a read always goes to the server. */
   archiveFolderName?: string;

@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, of, type Observable } from 'rxjs';
-import { uptodateGroupFor } from './reference-groups';
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
 import { answered } from '../../core/transport/refused-call';
+import { ReadSources } from '../books/read-source';
 import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
-import { OfflineContextService } from '../reading-mode/offline-context.service';
 import type { MedicalBook } from '../records/medical-book';
 import type { SearchResult, SearchSuggestion } from '../records/search-results';
+import { uptodateGroupFor } from './reference-groups';
 
 export interface UpToDateSearchQuery {
   searchText: string;
@@ -35,8 +35,8 @@ interface Suggestions {
 export class ReferenceSearch {
   private readonly api = inject(ApiClient);
   private readonly auth = inject(AuthService);
-  private readonly context = inject(OfflineContextService);
   private readonly reader = inject(OfflineBookReaderService);
+  private readonly sources = inject(ReadSources);
 
   suggest(bookId: string, text: string, archiveFolderName = ''): Observable<SearchSuggestion[]> {
     return defer(() => {
@@ -88,9 +88,9 @@ export class ReferenceSearch {
     return this.api.postPlain<Reply>(path, body).pipe(answered(list));
   }
 
-  /** The reference, when it is the book that the user has open and it is read from its package. */
+  /** The reference, when it is read from its package. */
   private bookOnDevice(bookId: string): MedicalBook | null {
-    const book = this.context.resolveBook(bookId);
-    return this.reader.shouldUseUptodate2OfflineData(book, this.context.getActiveMode()) ? book : null;
+    const { book, mode } = this.sources.of(bookId);
+    return this.reader.shouldUseUptodate2OfflineData(book, mode) ? book : null;
   }
 }

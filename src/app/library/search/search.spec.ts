@@ -22,6 +22,7 @@ const drugs: MedicalBook = { id: 'l', title: 'Heart drugs', type: 'lexicomp' };
 function setUp({ readsPackage = false } = {}) {
   localStorage.clear();
   const reader = {
+    shouldUseOfflineData: () => readsPackage,
     shouldUseUptodate2OfflineData: (book: unknown) => readsPackage && !!book,
     searchLocalBook: () => of([{ id: 'local' }]),
     loadLocalSuggestions: () => of([{ id: '1', word: 'local' }]),

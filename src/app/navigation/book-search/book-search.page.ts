@@ -24,6 +24,7 @@ import { OfflineContextService } from '../../library/reading-mode/offline-contex
 import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
 import { isPathwaysBook } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
+import type { OfflineMode } from '../../library/records/reader-navigation';
 import type { SearchResult } from '../../library/records/search-results';
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import { addressOf } from '../../toolkit/links/reader-routes';
@@ -59,6 +60,7 @@ export class BookSearchPage {
   protected readonly texts = texts;
   protected readonly placeholders = [64, 48, 72, 55];
   readonly book = signal<MedicalBook | null>(null);
+  readonly mode = signal<OfflineMode>('online');
   readonly bookId = signal('');
   readonly bookTitle = signal('');
   readonly searchQuery = signal('');
@@ -100,7 +102,7 @@ export class BookSearchPage {
     if (q) {
       this.loadedRouteKey = `${this.bookId()}:${q}`;
       const queryParams = { q, offline: this.isOffline ? '1' : null };
-      const state = { book: this.book() ?? undefined, offlineMode: this.context.getActiveMode() };
+      const state = { book: this.book() ?? undefined, offlineMode: this.mode() };
       void this.router.navigate([], {
         relativeTo: this.route,
         queryParams,
@@ -135,7 +137,7 @@ export class BookSearchPage {
     };
     const reader = isPathwaysBook(book) ? '/pathway-viewer' : '/book-content';
     if (!this.auth.isAuthenticated) return this.signIn(addressOf(reader, query));
-    const state = { ...(book && { book }), offlineMode: this.context.getActiveMode() };
+    const state = { ...(book && { book }), offlineMode: this.mode() };
     void openPage(this.router, { path: reader, query, state });
   }
 
@@ -155,7 +157,7 @@ export class BookSearchPage {
   }
 
   private get isOffline(): boolean {
-    return this.context.getActiveMode() === 'offline';
+    return this.mode() === 'offline';
   }
 
   private readQuery(query: ParamMap): void {
@@ -181,6 +183,7 @@ export class BookSearchPage {
 
   private takeUp(book: MedicalBook, query: ParamMap): void {
     const mode = this.opened.resolveOfflineMode(book.id, query.get('offline')?.trim() === '1');
+    this.mode.set(mode);
     this.context.setActiveBook(book, mode);
     if (mode === 'offline') this.context.setModeForBook(book.id, mode);
   }
@@ -204,7 +207,7 @@ export class BookSearchPage {
     // A sign-in leads back here, and the search is still to be done.
     if (this.needsSignIn()) this.loadedRouteKey = null;
     if (this.searchError()) return;
-    const options = { book: this.book(), offlineMode: this.context.getActiveMode() };
+    const options = { book: this.book(), offlineMode: this.mode() };
     try {
       const results = await firstValueFrom(this.books.searchBookFts(this.bookId(), this.displayTitle(), query, options));
       if (!isCurrent()) return;

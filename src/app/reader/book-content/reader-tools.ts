@@ -126,9 +126,8 @@ export class ReaderTools {
     const deferEmbeddedImages = this.shouldDeferPdfImagesToNative();
     try {
       const htmlContent = await this.pictures.buildExportHtml(article, deferEmbeddedImages);
-      const book = this.book.resolveActiveBook();
-      const request = { bookId, contentId, contentTitle, htmlContent, bookType, fontScale, book, deferEmbeddedImages };
-      await firstValueFrom(this.books.downloadContentPdf(request), { defaultValue: undefined });
+      const request = { bookId, contentId, contentTitle, htmlContent, bookType, fontScale, deferEmbeddedImages };
+      await firstValueFrom(this.books.downloadContentPdf({ ...request, ...this.book.options() }), { defaultValue: undefined });
       return '';
     } catch (error) {
       return failureText(error, pdfTexts.exportFailed);

@@ -168,7 +168,6 @@ export class TopicTools {
     this.pdfGenerating.set(true);
     this.pdfError.set('');
     const { bookId, contentId, html: htmlContent } = topic;
-    const book = this.book.resolveActiveBook();
     const request = {
       bookId,
       contentId,
@@ -177,7 +176,7 @@ export class TopicTools {
       bookType: 'uptodate2',
       fontScale,
       outlineContentId: contentId,
-      book,
+      ...this.book.options(),
     };
     const error = await firstValueFrom(this.books.downloadContentPdf(request), { defaultValue: undefined }).then(
       () => '',
