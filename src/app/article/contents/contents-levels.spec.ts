@@ -24,4 +24,11 @@ it('shows the level asked for last, and says why one cannot be shown', async () 
   expect([levels.tocItems(), levels.tocError(), levels.loadingToc()]).toEqual([[], 'Closed', false]);
   levels.clear();
   expect(levels.tocError()).toBe('');
+
+  void levels.show([0]);
+  await answer(3, { list: [node(1)] });
+  void levels.loadAgain();
+  expect([levels.tocItems(), levels.loadingToc()]).toEqual([[node(1)], true]);
+  await answer(4, { list: [node(2)] });
+  expect(levels.tocItems()).toEqual([node(2)]);
 });

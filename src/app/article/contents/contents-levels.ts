@@ -6,12 +6,20 @@ import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
 import { contentsTexts } from '../texts';
 
 /** Why a level cannot be shown, empty for one that can. */
-export function levelFailure(level: TocLevel | null, fallback: string): string {
+export function levelFailure(level: TocLevel | null, fallback: string = contentsTexts.notLoaded): string {
   if (!level) return fallback;
   if (level.customError) return String(level.customError);
   if (!level.error) return '';
   const text = String(level.error);
   return resolveApiErrorMessage({ message: text, error: text }, fallback);
+}
+
+/** What a page says in words of its own. */
+interface ContentsWords {
+  /** The name of a level that came without one. */
+  title?: () => string;
+  /** Why a level cannot be shown, empty for one that can. None came when the call failed. */
+  failure?: (level: TocLevel | null) => string;
 }
 
 /** A table of contents of which one level shows. Only the level asked for last is ever shown. Make it where injection works. */
@@ -28,21 +36,28 @@ export class ContentsLevels {
 
   constructor(
     private readonly ask: (parentId: number) => Observable<TocLevel>,
-    private readonly failed: string = contentsTexts.notLoaded,
+    private readonly words: ContentsWords = {},
   ) {}
 
   /** Shows the last level of a path that begins with 0. */
   async show(stack = this.tocParentStack()): Promise<void> {
     this.clear();
-    const isCurrent = this.requests.begin();
     this.tocParentStack.set(stack);
+    await this.loadAgain();
+  }
+
+  /** What the level showed stays until its new entries are there. */
+  async loadAgain(): Promise<void> {
+    const isCurrent = this.requests.begin();
     this.loadingToc.set(true);
-    const level = await firstValueFrom(this.ask(stack.at(-1) ?? 0)).catch(() => null);
+    this.tocError.set('');
+    const { title = () => contentsTexts.root, failure: failureOf = levelFailure } = this.words;
+    const level = await firstValueFrom(this.ask(this.tocParentStack().at(-1) ?? 0)).catch(() => null);
     if (!isCurrent()) return;
     this.loadingToc.set(false);
-    const failure = levelFailure(level, this.failed);
+    const failure = failureOf(level);
     if (failure) return this.tocError.set(failure);
-    this.tocParentName.set(level?.parentName || contentsTexts.root);
+    this.tocParentName.set(level?.parentName || title());
     const list = level?.list ?? [];
     this.tocSize.set({ totalCount: level?.totalCount ?? list.length, truncated: !!level?.truncated });
     this.tocItems.set(list);

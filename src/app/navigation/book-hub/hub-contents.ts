@@ -1,7 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
-import { firstValueFrom, skip } from 'rxjs';
+import { skip } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
 import { isTocFolder, joinTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
@@ -10,7 +10,7 @@ import { BookService } from '../../library/books/book.service';
 import { ContentsEntryService } from '../../article/ways/contents-entry.service';
 import { openPage } from '../../article/ways/open-page';
 import { contentsTexts } from '../../article/texts';
-import { levelFailure } from '../../article/contents/contents-levels';
+import { ContentsLevels } from '../../article/contents/contents-levels';
 import { hubTexts } from '../texts';
 import { HubBook } from './hub-book';
 
@@ -22,18 +22,23 @@ export class HubContents {
   private readonly entries = inject(ContentsEntryService);
   private readonly hub = inject(HubBook);
   private readonly router = inject(Router);
-  private readonly levels = latestRequest();
   private readonly openings = latestRequest();
-  private readonly tocParentStack = signal([0]);
   /** What was asked when the root was loaded last. */
   private rootQuestion = '';
 
-  readonly tocItems = signal<TocNode[]>([]);
-  readonly tocParentName = signal<string>(contentsTexts.root);
-  readonly loadingToc = signal(false);
+  private readonly levels = new ContentsLevels(
+    (parentId) => {
+      const options = { book: this.hub.book(), offlineMode: this.hub.mode(), tocLang: this.isPersian() ? 'fa' : 'en' };
+      return this.books.loadToc(options.book?.id ?? '', parentId, options);
+    },
+    { title: () => (this.isPersian() ? hubTexts.persianContents : this.hub.book()?.title || contentsTexts.root) },
+  );
+  readonly tocItems = this.levels.tocItems;
+  readonly tocParentName = this.levels.tocParentName;
+  readonly loadingToc = this.levels.loadingToc;
+  readonly tocError = this.levels.tocError;
+  readonly canGoBackInToc = this.levels.canGoBackInToc;
   readonly openingTocContent = signal(false);
-  readonly tocError = signal('');
-  readonly canGoBackInToc = computed(() => this.tocParentStack().length > 1);
   readonly showTranslatedTocToggle = computed(
     () =>
       !!this.hub.book()?.hasTranslatedToc &&
@@ -49,17 +54,11 @@ export class HubContents {
     this.hub.changes.pipe(takeUntilDestroyed()).subscribe(() => this.reloadEmbeddedToc());
     // A new session may get what the one before was refused.
     const laterSessions = inject(AuthService).session$.pipe(skip(1), takeUntilDestroyed());
-    laterSessions.subscribe(() => this.tocError() && void this.loadTocLevel());
+    laterSessions.subscribe(() => this.tocError() && this.loadTocLevel());
   }
 
   reloadEmbeddedToc(): void {
-    if (!this.hub.canShowContent()) {
-      this.levels.cancel();
-      this.tocItems.set([]);
-      this.tocError.set('');
-      this.loadingToc.set(false);
-      return;
-    }
+    if (!this.hub.book() || !this.hub.canShowContent()) return this.levels.clear();
     // A hub that opens is told several things at once, and asks once.
     const question = [this.hub.book()?.id, this.hub.mode(), this.hub.tocLang()].join();
     const isSame = question === this.rootQuestion;
@@ -68,14 +67,12 @@ export class HubContents {
     // Somebody may be reading in them while a download ends or the link comes back; a package's own may have changed.
     if (isSame && this.hub.mode() === 'online') return this.completeLevel();
     this.rootQuestion = question;
-    this.tocParentStack.set([0]);
-    if (!isSameRoot) this.tocItems.set([]);
-    void this.loadTocLevel();
+    void (isSameRoot ? this.levels.loadAgain() : this.levels.show([0]));
   }
 
   /** Only what failed or is missing is asked for again. */
   private completeLevel(): void {
-    if (!this.loadingToc() && (this.tocError() || !this.tocItems().length)) void this.loadTocLevel();
+    if (!this.loadingToc() && (this.tocError() || !this.tocItems().length)) this.loadTocLevel();
   }
 
   onTocItemClick(node: TocNode): void {
@@ -89,14 +86,14 @@ export class HubContents {
       clickedItemId: contentId ?? `toc-${node.id}`,
     });
     if (isTocFolder(node)) {
-      this.moveTo([...this.tocParentStack(), node.id]);
+      void this.levels.show([...this.levels.tocParentStack(), node.id]);
     } else if (contentId) {
       void this.openTocContentEntry(contentId, node.title);
     }
   }
 
   onTocBack(): void {
-    if (this.canGoBackInToc()) this.moveTo(this.tocParentStack().slice(0, -1));
+    this.levels.showUpper();
   }
 
   setTocLang(lang: 'en' | 'fa'): void {
@@ -111,30 +108,9 @@ export class HubContents {
     this.openingTocContent.set(false);
   }
 
-  /** The level on which the stack now stands. */
-  async loadTocLevel(): Promise<void> {
-    const book = this.hub.book();
-    if (!book || !this.hub.canShowContent()) return;
-    const isCurrent = this.levels.begin();
-    this.loadingToc.set(true);
-    this.tocError.set('');
-    const isPersian = this.isPersian();
-    const options = { book, offlineMode: this.hub.mode(), tocLang: isPersian ? 'fa' : 'en' };
-    const parentId = this.tocParentStack().at(-1);
-    const level = await firstValueFrom(this.books.loadToc(book.id, parentId, options)).catch(() => null);
-    if (!isCurrent()) return;
-    this.loadingToc.set(false);
-    const failure = levelFailure(level, contentsTexts.notLoaded);
-    if (failure) return this.tocError.set(failure);
-    const ownName = isPersian ? hubTexts.persianContents : book.title || contentsTexts.root;
-    this.tocParentName.set(level?.parentName || ownName);
-    this.tocItems.set(level?.list ?? []);
-  }
-
-  private moveTo(stack: number[]): void {
-    this.tocParentStack.set(stack);
-    this.tocItems.set([]);
-    void this.loadTocLevel();
+  /** The level on show, or the one that could not be shown. */
+  loadTocLevel(): void {
+    if (this.hub.book() && this.hub.canShowContent()) void this.levels.loadAgain();
   }
 
   private async openTocContentEntry(contentId: string, title: string): Promise<void> {
@@ -142,7 +118,7 @@ export class HubContents {
     if (!book) return;
     const isCurrent = this.openings.begin();
     this.openingTocContent.set(true);
-    const tocPath = joinTocPath(this.tocParentStack());
+    const tocPath = joinTocPath(this.levels.tocParentStack());
     const way = await this.entries.findWay({ book, contentId, title, offlineMode: this.hub.mode(), tocPath });
     if (!isCurrent()) return;
     if (way) await openPage(this.router, way);

@@ -11,7 +11,6 @@ import {
   folderOpenOutline,
   folderOutline,
 } from 'ionicons/icons';
-import { firstValueFrom } from 'rxjs';
 import { dropBackStackTop, goingUp, navigateBackWithFallback, previousBackStackEntry } from '../../core/back/back-stack';
 import { latestRequest } from '../../core/state/latest-request';
 import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
@@ -22,6 +21,7 @@ import { OpenedBookService } from '../../library/reading-mode/opened-book.servic
 import { isReferenceBook } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
 import type { OfflineMode } from '../../library/records/reader-navigation';
+import { ContentsLevels } from '../../article/contents/contents-levels';
 import { ContentsEntryService } from '../../article/ways/contents-entry.service';
 import { openPage } from '../../article/ways/open-page';
 import { bookTocTexts as texts } from './texts';
@@ -57,7 +57,6 @@ export class BookTocPage {
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
   private readonly entries = inject(ContentsEntryService);
-  private readonly levelRequest = latestRequest();
   private readonly openingRequest = latestRequest();
   /** Changes of the address that the page makes itself load nothing. */
   private loadedRouteKey: string | null = null;
@@ -70,13 +69,23 @@ export class BookTocPage {
   readonly bookType = signal('clinicalkey');
   readonly book = signal<MedicalBook | null>(null);
   readonly offlineMode = signal<OfflineMode>('online');
-  readonly parentName = signal<string>(texts.root);
-  readonly items = signal<TocNode[]>([]);
+  private readonly levels = new ContentsLevels(
+    (parentId) => this.books.loadToc(this.bookId(), parentId, { book: this.bookForSearch(), offlineMode: this.offlineMode() }),
+    {
+      title: () => this.bookTitle() || texts.root,
+      failure: (level) => {
+        const said = level ? level.customError || level.error : texts.notLoaded;
+        return said ? readable(String(said)) || texts.notLoaded : '';
+      },
+    },
+  );
+  readonly parentName = this.levels.tocParentName;
+  readonly items = this.levels.tocItems;
   protected readonly drawn = drawnInSteps(this.items, levelSteps);
-  readonly loading = signal(true);
+  readonly loading = this.levels.loadingToc;
   readonly openingContent = signal(false);
-  readonly error = signal('');
-  readonly parentStack = signal([0]);
+  readonly error = this.levels.tocError;
+  readonly parentStack = this.levels.tocParentStack;
 
   /** Stands for the book where no record of it came along. */
   readonly bookForSearch = computed<MedicalBook | null>(
@@ -146,7 +155,7 @@ export class BookTocPage {
   }
 
   reload(): void {
-    void this.loadLevel(this.parentStack().at(-1) ?? 0);
+    void this.levels.show();
   }
 
   private readQuery(query: ParamMap): void {
@@ -161,13 +170,7 @@ export class BookTocPage {
       this.bookType.set('clinicalkey');
     }
     this.bookId.set(bookId);
-    if (!bookId) {
-      this.levelRequest.cancel();
-      this.items.set([]);
-      this.error.set(texts.noBookId);
-      this.loading.set(false);
-      return;
-    }
+    if (!bookId) return this.levels.clear(texts.noBookId);
     this.bookTitle.update((title) => query.get('bookTitle') || title);
     this.bookType.update((type) => query.get('bookType')?.trim() || type);
     const active = this.context.getActiveBook();
@@ -175,9 +178,7 @@ export class BookTocPage {
     this.book.set(book);
     this.offlineMode.set(this.opened.resolveOfflineMode(bookId, query.get('offline') === '1'));
     if (book) this.context.setActiveBook(book, this.offlineMode());
-    const { stack, parentId } = parseTocPath(tocPath);
-    this.parentStack.set(stack);
-    void this.loadLevel(parentId);
+    void this.levels.show(parseTocPath(tocPath).stack);
   }
 
   /** Deeper is a new step of history, up is none. */
@@ -194,22 +195,7 @@ export class BookTocPage {
       info: isUp ? goingUp : undefined,
       state: { book: this.book() ?? undefined, offlineMode: this.offlineMode() },
     });
-    void this.loadLevel(stack.at(-1) ?? 0);
-  }
-
-  private async loadLevel(parentId: number): Promise<void> {
-    const isCurrent = this.levelRequest.begin();
-    this.loading.set(true);
-    this.error.set('');
-    this.items.set([]);
-    const options = { book: this.bookForSearch(), offlineMode: this.offlineMode() };
-    const level = await firstValueFrom(this.books.loadToc(this.bookId(), parentId, options)).catch(() => null);
-    if (!isCurrent()) return;
-    this.loading.set(false);
-    const failure = level ? level.customError || level.error : texts.notLoaded;
-    if (failure || !level) return this.error.set(readable(String(failure)));
-    this.parentName.set(level.parentName || this.bookTitle() || texts.root);
-    this.items.set(level.list ?? []);
+    void this.levels.show(stack);
   }
 
   private place(): TocPlace {

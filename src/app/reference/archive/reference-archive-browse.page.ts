@@ -12,7 +12,7 @@ import {
 } from 'ionicons/icons';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { ContentsCardComponent } from '../../article/contents/contents-card.component';
-import { ContentsLevels } from '../../article/contents/contents-levels';
+import { ContentsLevels, levelFailure } from '../../article/contents/contents-levels';
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import { TopicWays } from '../../article/ways/topic-ways';
 import { joinTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
@@ -59,7 +59,7 @@ export class ReferenceArchiveBrowsePage {
   protected readonly search = new ArchiveSearch(this.edition);
   protected readonly levels = new ContentsLevels(
     (parentId) => this.books.loadToc(this.edition()?.book.id ?? '', parentId, this.archiveOptions()),
-    texts.contentsFailed,
+    { failure: (level) => levelFailure(level, texts.contentsFailed) },
   );
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
   protected readonly openingTocContent = signal(false);
