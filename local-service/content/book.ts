@@ -1,22 +1,8 @@
+import type { KnownBookType } from '../../src/app/library/records/medical-book.ts';
 import type { Contents } from './contents.ts';
 import type { Cover } from './covers/cover.ts';
 
-export type BookKind =
-  | 'uptodate2'
-  | 'uptodate-pathways'
-  | 'clinicalkey'
-  | 'springer'
-  | 'ovid'
-  | 'lww'
-  | 'oxford'
-  | 'access-medicine'
-  | 'access-surgery'
-  | 'access-pharmacy'
-  | 'abstract'
-  | 'journal'
-  | 'lexicomp'
-  | 'quenzari'
-  | 'pharmasuite';
+export type BookKind = Exclude<KnownBookType, 'uptodate' | 'unknown'> | 'pharmasuite';
 
 export interface Book {
   id: string;

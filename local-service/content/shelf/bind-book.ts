@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto';
+import type { PublisherType } from '../../../src/app/core/records/publishers.ts';
 import type { Book, BookKind } from '../book.ts';
 import { Contents } from '../contents.ts';
 import { fields } from '../medicine/conditions.ts';
@@ -15,7 +16,8 @@ import { imprint, persianImprint } from '../writing/imprint.ts';
 import { illnesses, leaflets, medicinesFor, printParts, type Part } from './drafts.ts';
 import type { FieldBook, ShelfBook } from './shelf-book.ts';
 
-const houses: Partial<Record<BookKind, Print>> = {
+const houses: Record<PublisherType, Print> & Partial<Record<BookKind, Print>> = {
+  clinicalkey: printClinicalKey,
   springer: printSpringer,
   oxford: printOxford,
   ovid: printOvid,

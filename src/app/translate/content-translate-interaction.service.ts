@@ -7,6 +7,7 @@ import { BookService } from '../library/books/book.service';
 import { ContentAiService } from '../content_ai/content-ai.service';
 import type { BodyShell } from '../content_ai/content-ai-records';
 import { ContentTranslateStore } from '../content_ai/translate-job/content-translate.store';
+import { isOxfordBook } from '../library/records/book-kinds';
 import type { OpenBook } from '../article/chapters/book-chapters';
 import { ArticleWindows } from '../article/dialogs/article-windows';
 import { LinkFollower } from '../article/taps/link-follower';
@@ -53,7 +54,7 @@ export class ContentTranslateInteractionService {
     this.article = article;
     const { bookId, contentId, bookVersion, topicTitle, bodyShell } = article;
     const shell = shells[bodyShell];
-    const isOxford = article.bookType.trim().toLowerCase() === 'oxford';
+    const isOxford = isOxfordBook({ type: article.bookType });
     this.links.show({
       bookId,
       contentId,

@@ -1,8 +1,6 @@
 import { computed, DestroyRef, inject, signal } from '@angular/core';
 import { latestRequest } from '../state/latest-request';
 
-const pauseMs = 300;
-
 /** What a field found, or why it found nothing. */
 export type Answer<Item> = { items: readonly Item[] } | { error: string };
 
@@ -20,7 +18,11 @@ export class PickSearch<Item> {
   /** The list answers to what the field says now. */
   readonly isAnswered = computed(() => !this.searching() && this.answer()?.query === this.text().trim());
 
-  constructor(private readonly ask: (query: string) => Promise<Answer<Item>>) {
+  /** It asks when the typing has rested for the pause. */
+  constructor(
+    private readonly ask: (query: string) => Promise<Answer<Item>>,
+    private readonly pauseMs = 300,
+  ) {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.timer));
   }
 
@@ -34,17 +36,21 @@ export class PickSearch<Item> {
     if (!text.trim()) return this.clear();
     this.text.set(text);
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => void this.run(), pauseMs);
+    this.timer = setTimeout(() => void this.run(), this.pauseMs);
+  }
+
+  clear(): void {
+    this.stop();
+    this.text.set('');
+    this.error.set('');
+    this.answer.set(null);
   }
 
   /** Whatever is still being looked for comes too late. */
-  clear(): void {
+  stop(): void {
     clearTimeout(this.timer);
     this.requests.cancel();
-    this.text.set('');
     this.searching.set(false);
-    this.error.set('');
-    this.answer.set(null);
   }
 
   async run(): Promise<void> {

@@ -1,20 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { defer, map, type Observable } from 'rxjs';
+import { isPublisherBookType } from '../../core/records/publishers';
 import { localDataReadErrorMessage } from '../../core/texts';
 import { uptodateGroupFor } from '../search/reference-groups';
 import { normalizeTocReply } from '../records/toc-reply';
 import { DownloadManagerService } from '../downloads/download-manager.service';
 import { getBookId } from '../records/book-id';
-import {
-  bookTypeOf,
-  isAccessBook,
-  isClinicalKeyBook,
-  isLwwBook,
-  isOvidBook,
-  isOxfordBook,
-  isReferenceBook,
-  isSpringerBook,
-} from '../records/book-kinds';
+import { bookTypeOf, isReferenceBook } from '../records/book-kinds';
 import { decodeContentAbstracts, type ContentAbstract } from '../records/content-abstracts';
 import type { BookImageRecord, BookPdfRecord, ContentOutline, ContentPayload, TocLevel } from '../records/content-records';
 import type { MedicalBook } from '../records/medical-book';
@@ -41,8 +33,6 @@ export interface FullTextOptions {
   searchVideos?: boolean;
 }
 
-const withOutline = [isSpringerBook, isClinicalKeyBook, isOvidBook, isLwwBook, isOxfordBook, isAccessBook];
-
 /** Reads books from their packages on the device. All but the searches answer with a value when they fail. */
 @Injectable({ providedIn: 'root' })
 export class OfflineBookReaderService {
@@ -57,7 +47,7 @@ export class OfflineBookReaderService {
   }
 
   supportsGenericOutline(book: Book): boolean {
-    return withOutline.some((isKind) => isKind(book));
+    return isPublisherBookType(bookTypeOf(book));
   }
 
   isPackageReady(book: Book): boolean {

@@ -1,4 +1,4 @@
-import type { MedicalBook } from './medical-book';
+import type { KnownBookType, MedicalBook } from './medical-book';
 
 type Kinded = Pick<MedicalBook, 'type'> | null | undefined;
 
@@ -10,9 +10,9 @@ export function bookTypeOf(book: Kinded): string {
 }
 
 const hasType =
-  (...types: string[]) =>
+  (...types: KnownBookType[]) =>
   (book: Kinded): boolean =>
-    types.includes(bookTypeOf(book));
+    types.some((type) => type === bookTypeOf(book));
 
 /** The clinical reference and its older editions. */
 export const isReferenceBook = hasType('uptodate2', 'uptodate');

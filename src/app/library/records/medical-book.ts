@@ -1,25 +1,13 @@
+import type { PublisherType } from '../../core/records/publishers';
+
+export type KnownBookType =
+  PublisherType | 'uptodate2' | 'uptodate' | 'uptodate-pathways' | 'abstract' | 'journal' | 'lexicomp' | 'quenzari' | 'unknown';
+
 /**
  * What kind of book it is and which reader opens it. Servers write it in any letter case, so tests go through
  * `book-kinds.ts`.
  */
-export type BookType =
-  | 'uptodate2'
-  | 'uptodate'
-  | 'uptodate-pathways'
-  | 'clinicalkey'
-  | 'springer'
-  | 'ovid'
-  | 'lww'
-  | 'oxford'
-  | 'access-medicine'
-  | 'access-surgery'
-  | 'access-pharmacy'
-  | 'abstract'
-  | 'journal'
-  | 'lexicomp'
-  | 'quenzari'
-  | 'unknown'
-  | (string & {});
+export type BookType = KnownBookType | (string & {});
 
 /** One book of the catalogue, also as remembered on the device or made from an installed package. */
 export interface MedicalBook {

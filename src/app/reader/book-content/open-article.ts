@@ -4,9 +4,9 @@ import { firstValueFrom } from 'rxjs';
 import { whenIdle } from '../../core/ui/when-idle';
 import { latestRequest } from '../../core/state/latest-request';
 import { BookService } from '../../library/books/book.service';
-import { isReferenceBook } from '../../library/records/book-kinds';
+import { isOxfordBook, isReferenceBook } from '../../library/records/book-kinds';
 import type { ContentPayload } from '../../library/records/content-records';
-import { isPublisherBookType } from '../../toolkit/back/reader-back-navigation';
+import { isPublisherBookType } from '../../core/records/publishers';
 import { readerTexts } from '../../article/texts';
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import type { ShownArticle } from '../../article/shown-article';
@@ -40,7 +40,7 @@ export class OpenArticle {
   private readonly outlineExists = signal(false);
   private asked: ShownArticle | null = null;
 
-  readonly isOxford = computed(() => this.book.bookType().trim().toLowerCase() === 'oxford');
+  readonly isOxford = computed(() => isOxfordBook({ type: this.book.bookType() }));
   readonly hasArticleOutline = this.outlineExists.asReadonly();
 
   /** Ends with the article, or with null when there is none to show or another one was asked for meanwhile. */

@@ -7,7 +7,6 @@ import {
   goBackFromOutline,
   goBackFromTopicViewer,
   goBackToBookHub,
-  isPublisherBookType,
   openBookHub,
 } from './reader-back-navigation';
 
@@ -70,8 +69,4 @@ it('hands the way back to the calculators from reader to reader', () => {
     state: { returnTo: 'calculators' },
   });
   expect(buildReturnMarkerExtras('home')).toEqual({ queryParams: {}, state: {} });
-});
-
-it('knows publishers’ books however their type is written', () => {
-  expect([' Access-Medicine ', 'uptodate2'].map(isPublisherBookType)).toEqual([true, false]);
 });

@@ -20,22 +20,6 @@ export interface ReaderBackContext {
   archiveFolderName?: string;
 }
 
-const publisherBookTypes = new Set([
-  'springer',
-  'clinicalkey',
-  'ovid',
-  'lww',
-  'oxford',
-  'access-medicine',
-  'access-surgery',
-  'access-pharmacy',
-]);
-
-/** Publishers' books have a hub of their own; the clinical reference has its table of contents. */
-export function isPublisherBookType(bookType: string): boolean {
-  return publisherBookTypes.has(bookType.trim().toLowerCase());
-}
-
 export function buildReferenceUrl(tocPath?: string): string {
   return tocPath ? `/reference?${new URLSearchParams({ tocPath })}` : '/reference';
 }

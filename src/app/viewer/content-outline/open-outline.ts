@@ -1,6 +1,7 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
+import { publishers } from '../../core/records/publishers';
 import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { ContentAiService } from '../../content_ai/content-ai.service';
@@ -179,13 +180,9 @@ export class OpenOutline {
   }
 }
 
-/** How publishers mark the article's title in its outline. */
-const outlineTitles = [
-  '.springer-outline__content-title',
-  '.ovid-outline__content-title',
-  '.lww-outline__content-title',
-  '.mhmedical-outline__content-title',
-  '.oxford-outline__title',
-].join();
+const outlineTitles = Object.values(publishers)
+  .map(({ outlineTitle }) => outlineTitle)
+  .filter(Boolean)
+  .join();
 
 const titleInOutline = (html: string) => readHtml(html).querySelector(outlineTitles)?.textContent.trim() ?? '';
