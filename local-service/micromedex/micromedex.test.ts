@@ -102,6 +102,24 @@ describe('Micromedex', () => {
     );
   });
 
+  it('rates every medicine for pregnancy and breastfeeding as its own page words it', () => {
+    const { warnings } = micromedexTables();
+    const severityOf = (type: string, name: string) =>
+      warnings.find((warning) => warning.type === type && warning.drugId1 === String(idOf(name)))?.severity;
+    for (const { name, pregnancy, breastfeeding } of drugs)
+      for (const [type, text] of [
+        ['PREGNANCY', pregnancy],
+        ['LACTATION', breastfeeding],
+      ]) {
+        const severity = severityOf(type, name);
+        const said = `${name}, ${type}: ${severity}, ${text}`;
+        assert.notEqual(severity, 'Not rated', said);
+        if (text === 'Compatible.') assert.equal(severity, undefined, said);
+        if (/^Contraindicated/.test(text)) assert.equal(severity, 'Contraindicated', said);
+        if (/^(Avoid|Harms)|specialist decides/.test(text)) assert.match(severity!, /Contraindicated|Major/, said);
+      }
+  });
+
   it('refuses to judge what it does not know', async () => {
     assert.equal((await ask('interactionCheck', { moblIds: [String(idOf('Warfarin')), '5'] })).success, false);
     assert.equal((await ask('interactionCheck', { moblIds: [String(idOf('Warfarin'))], allergyIds: ['x'] })).success, false);

@@ -9,6 +9,7 @@ import { severityLabel } from '../content/writing/interactions.ts';
 import { idOf } from '../interactions/database.ts';
 import { therapyClasses } from '../interactions/therapies.ts';
 import { allergyClasses, foods } from './allergies.ts';
+import { childRisks } from './child-risks.ts';
 
 /** What people eat and drink; nobody picks it as a drug. */
 export const notDrugs: Readonly<Record<string, string>> = { Alcohol: 'ETHANOL', Grapefruit: 'FOOD' };
@@ -146,19 +147,25 @@ const fromFoods = (): Warning[] =>
 /** Sentences that the monograph of a medicine has for it alone. */
 function fromMonographs(): Warning[] {
   return drugs.flatMap(({ name, check, pregnancy, breastfeeding }) => {
-    const tell = (type: string, drugId2: string, text: string): Warning => ({
-      type,
-      severity: unrated,
-      drugId1: id(name),
-      drugId2,
-      hasDetail: false,
-      warningText: text,
-      detailHtml: paragraph(text),
-    });
+    const tell = (type: string, drugId2: string, text: string, severity = unrated): Warning[] =>
+      severity === 'none'
+        ? []
+        : [
+            {
+              type,
+              severity,
+              drugId1: id(name),
+              drugId2,
+              hasDetail: false,
+              warningText: text,
+              detailHtml: paragraph(text),
+            },
+          ];
+    const [beforeBirth, throughMilk] = childRisks[name] ?? [];
     return [
-      ...(/^Nothing/.test(check) ? [] : [tell('LAB', 'Laboratory and checks', check)]),
-      tell('PREGNANCY', 'Pregnancy', pregnancy),
-      tell('LACTATION', 'Breastfeeding', breastfeeding),
+      ...(/^Nothing/.test(check) ? [] : tell('LAB', 'Laboratory and checks', check)),
+      ...tell('PREGNANCY', 'Pregnancy', pregnancy, beforeBirth),
+      ...tell('LACTATION', 'Breastfeeding', breastfeeding, throughMilk),
     ];
   });
 }
