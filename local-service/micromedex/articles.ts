@@ -22,7 +22,7 @@ function print(manuscript: Manuscript): string {
   const { title, lead, sections, references } = manuscript;
   const setter = new Typesetter(plainHouse, manuscript, { contentId: '', chapter: 1, holds: () => false });
   const body = sections.map(
-    (section, place) => `<h2 id="s${place + 1}">${escapeHtml(section.title)}</h2>\n${setter.section(section)}`,
+    (section, place) => `<h2 id="${place + 1}">${escapeHtml(section.title)}</h2>\n${setter.section(section)}`,
   );
   const sources = references.map((reference) => `<p><small>${escapeHtml(reference)}</small></p>`).join('');
   return `<!doctype html><html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><title>${escapeHtml(title)}</title><style>${style}${heldMeasures}</style><script>${followTheme}</script></head>

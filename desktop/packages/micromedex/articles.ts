@@ -33,8 +33,8 @@ export function searchArticles({ articles, drugs }: MicromedexTables, module: st
 export function readArticlePage({ articles }: MicromedexTables, module: string, articleId: number, anchorId?: number) {
   const article = articles.find((one) => one.module === module && one.articleId === articleId);
   if (!article) return null;
-  const anchor = Number.isInteger(anchorId) ? `<script>document.getElementById('s${anchorId}')?.scrollIntoView()</script>` : '';
-  const sections = [...article.html.matchAll(/<h2 id="s(\d+)">(.*?)<\/h2>/g)].map(([, id, title]) => ({
+  const anchor = Number.isInteger(anchorId) ? `<script>document.getElementById('${anchorId}')?.scrollIntoView()</script>` : '';
+  const sections = [...article.html.matchAll(/<h2 id="(\d+)">(.*?)<\/h2>/g)].map(([, id, title]) => ({
     anchorId: Number(id),
     title,
   }));

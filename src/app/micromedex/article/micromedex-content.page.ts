@@ -110,7 +110,8 @@ export class MicromedexContentPage {
     // Where the server prints the page itself, the answer need not bring it.
     if (!reply.success || !result || !(isPlainWebBuild() || result.html)) return this.error.set(reply.error || texts.failed);
     if (result.title) this.pageTitle.set(result.title);
-    this.content.set(isPlainWebBuild() ? { address: this.buildWebPageUrl(article) } : { html: result.html ?? '' });
+    const place = String(article.anchorId ?? '');
+    this.content.set(isPlainWebBuild() ? { address: this.buildWebPageUrl(article) } : { article: result.html ?? '', place });
     this.showBrands(article);
   }
 

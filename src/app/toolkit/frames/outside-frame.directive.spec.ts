@@ -14,6 +14,16 @@ class HostComponent {
   readonly failures: string[] = [];
 }
 
+@Component({
+  selector: 'app-article-host',
+  imports: [OutsideFrameDirective],
+  changeDetection: ChangeDetectionStrategy.OnPush,
+  template: `<iframe title="Page" may="allow-scripts allow-same-origin allow-forms" [appFrame]="content()"></iframe>`,
+})
+class ArticleHostComponent {
+  readonly content = signal<FrameContent | null>(null);
+}
+
 it.each([
   ['https://guide.example/a?b=1', 'https://guide.example/a?b=1'],
   ['/pwa/page?id=1', `${location.origin}/pwa/page?id=1`],
@@ -40,6 +50,31 @@ it('runs the scripts of a document, which reach nothing of the app', async () =>
   await page.whenStable();
   const frame = page.nativeElement.querySelector('iframe') as HTMLIFrameElement;
   expect([frame.getAttribute('src'), frame.hasAttribute('srcdoc')]).toEqual(['about:blank', false]);
+});
+
+it('shows an article as it was written, without its scripts, and follows its links', async () => {
+  TestBed.inject(ThemeService).apply(true, false);
+  const page = TestBed.createComponent(ArticleHostComponent);
+  document.body.append(page.nativeElement);
+  const frame = page.nativeElement.querySelector('iframe') as HTMLIFrameElement;
+  localStorage.setItem('secret', 'token');
+  const steal = `parent.stolen = localStorage.getItem('secret')`;
+  const article = `<html lang="en"><head><style>:root { color-scheme: light dark } .shut { display: none } h2 { margin-top: 3000px }</style>
+    <script>${steal}</${'script'}></head><body class="mono" onload="${steal}"><a href="#dose">Dose</a><a href="/home">Home</a>
+    <img src="x" onerror="${steal}"><svg><style>&lt;/style>&lt;img src=x onerror="${steal}"></style></svg>
+    <h2 id="dose">Dose</h2><p class="shut">5 mg</p><p hidden>10 mg</p></body></html>`;
+  page.componentInstance.content.set({ article });
+  await page.whenStable();
+  await vi.waitFor(() => expect(frame.contentDocument!.body.innerText).toMatch(/5 mg\s+10 mg/));
+  const shown = frame.contentDocument!;
+  const view = frame.contentWindow!;
+  expect([view.getComputedStyle(shown.documentElement).colorScheme, frame.className]).toEqual(['dark', 'follows-theme']);
+  for (const link of shown.querySelectorAll('a')) link.click();
+  await new Promise((next) => setTimeout(next, 50));
+  expect([frame.contentDocument, view.scrollY > 2000, 'stolen' in window]).toEqual([shown, true, false]);
+  page.componentInstance.content.set({ article, place: 'dose' });
+  await page.whenStable();
+  await vi.waitFor(() => expect(frame.contentWindow!.scrollY).toBeGreaterThan(2000));
 });
 
 it('is awaited until its page begins to come, and tells when it does not', async () => {

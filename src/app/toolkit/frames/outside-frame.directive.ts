@@ -1,8 +1,12 @@
-import { computed, DestroyRef, Directive, effect, ElementRef, inject, input, output, signal } from '@angular/core';
+import { computed, DestroyRef, Directive, effect, ElementRef, inject, input, output, signal, untracked } from '@angular/core';
 import { ThemeService } from '../../core/ui/theme.service';
+import { framedArticle, serveArticle } from './framed-article';
 
-/** A page to show in a frame: by its address, or as a whole document. */
-export type FrameContent = { address: string } | { html: string };
+/**
+ * A page to show in a frame: by its address, or as a whole document. Of an article nothing runs but its links, and it may
+ * open at a place of its own.
+ */
+export type FrameContent = { address: string } | { html: string } | { article: string; place?: string };
 
 /** The last is how the phones' system serves files of the app. */
 const shownSchemes = ['http:', 'https:', 'blob:', 'capacitor:'];
@@ -39,6 +43,7 @@ export class OutsideFrameDirective {
   readonly may = input('');
   private readonly isDark = inject(ThemeService).isDark;
   private readonly themeName = computed(() => (this.isDark() ? 'dark' : 'light'));
+  private article: { place?: string } | null = null;
   private lookingOut?: ReturnType<typeof setInterval>;
   /** Nothing of the page has come yet: the frame is blank, which could be taken for an empty page. */
   readonly isAwaited = signal(false);
@@ -63,9 +68,12 @@ export class OutsideFrameDirective {
       frame.setAttribute('referrerpolicy', 'no-referrer');
       frame.classList.remove('follows-theme');
       const address = content && 'address' in content ? frameAddress(content.address) : '';
-      if (content && 'html' in content) {
-        frame.removeAttribute('src');
-        frame.srcdoc = content.html;
+      this.article = content && 'article' in content ? content : null;
+      if (content && 'html' in content) this.write(content.html);
+      else if (content && 'article' in content) {
+        const { html, followsTheme } = framedArticle(content.article, untracked(this.themeName));
+        frame.classList.toggle('follows-theme', followsTheme);
+        this.write(html);
       } else {
         frame.removeAttribute('srcdoc');
         frame.src = address || 'about:blank';
@@ -76,7 +84,14 @@ export class OutsideFrameDirective {
     });
   }
 
+  private write(html: string): void {
+    this.frame.removeAttribute('src');
+    this.frame.srcdoc = html;
+  }
+
   protected onLoad(): void {
+    const { contentDocument } = this.frame;
+    if (contentDocument && this.article) serveArticle(contentDocument, this.article.place);
     this.tellTheme();
     this.lookForPage();
   }
@@ -99,6 +114,8 @@ export class OutsideFrameDirective {
   }
 
   private tellTheme(): void {
+    const root = this.frame.contentDocument?.documentElement;
+    if (root?.style.colorScheme) root.style.colorScheme = this.themeName();
     this.frame.contentWindow?.postMessage({ type: 'talvora-theme', theme: this.themeName() }, '*');
   }
 
