@@ -1,4 +1,5 @@
 import { readFile } from 'node:fs/promises';
+import { drawBareLines } from './drawings/bare-lines.ts';
 import { drawCourse } from './drawings/course.ts';
 import { drawVitals } from './drawings/vitals.ts';
 import { conditions } from './medicine/conditions.ts';
@@ -14,6 +15,8 @@ export async function drawingOf(id: string): Promise<string | null> {
     return condition ? drawCourse(condition) : null;
   }
   if (id.startsWith('vitals_')) return drawVitals(id);
+  const lines = drawBareLines(id);
+  if (lines) return lines;
   return (await contentFile('images', `${id}.svg`))?.toString('utf8') ?? null;
 }
 

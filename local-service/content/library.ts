@@ -3,6 +3,7 @@ import { fields } from './medicine/conditions.ts';
 import { bindBook, bookIdOf, latestEdition } from './shelf/bind-book.ts';
 import { books } from './shelf/books.ts';
 import { clinicalReference } from './shelf/clinical-reference.ts';
+import { hardMarkup } from './shelf/hard-markup.ts';
 import { journals } from './shelf/journals.ts';
 import { medicineBooks } from './shelf/medicine-books.ts';
 import { persianClinic } from './shelf/persian-clinic.ts';
@@ -23,7 +24,7 @@ function volumeOf(book: Book, volume: number): Book {
 export class Library {
   readonly books: readonly Book[] = [
     clinicalReference(latestEdition),
-    ...[...books, persianClinic, ...medicineBooks, pathwayBook, ...series, ...journals].map(bindBook),
+    ...[...books, persianClinic, ...medicineBooks, pathwayBook, ...series, hardMarkup, ...journals].map(bindBook),
   ];
   readonly journals = this.books.filter(isJournal);
   readonly drugSuite = this.books.filter(isForDrugSuite);
