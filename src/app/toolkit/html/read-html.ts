@@ -1,11 +1,14 @@
 import type { Pieces } from '../../core/ui/in-pieces';
+import { writeFormsAsText } from './form-fields';
 
 /**
  * HTML read as a complete document of its own. It belongs to no page: nothing in it runs or loads.
- * What stands before any body content (style sheets, titles, base addresses) lands in its head.
+ * What stands before any body content (style sheets, titles, base addresses) lands in its head. Forms are text in it.
  */
 export function readHtml(html: string): Document {
-  return new DOMParser().parseFromString(html, 'text/html');
+  const read = new DOMParser().parseFromString(html, 'text/html');
+  writeFormsAsText(read);
+  return read;
 }
 
 const pieceLength = 10_000;
@@ -15,6 +18,7 @@ export function* readLongHtml(html: string): Pieces<Document> {
   if (html.length <= pieceLength) return readHtml(html);
   const read = document.implementation.createHTMLDocument();
   yield* writeLongHtml(read, html);
+  writeFormsAsText(read);
   return read;
 }
 

@@ -23,6 +23,10 @@ const attacks: [string, string][] = [
     '<svg><use href="data:image/svg+xml,<svg id=x><a href=javascript:attack()><rect/></a></svg>#x"></use></svg>',
   ],
   ['foreign content', '<svg><foreignObject><iframe srcdoc="<script>parent.attack()</script>"></iframe></foreignObject></svg>'],
+  [
+    'foreign text',
+    '<svg><foreignObject><p onclick="attack()">&lt;img src=x onerror=attack()&gt;</p><img src=x onerror=attack()></foreignObject></svg>',
+  ],
   ['script address', '<a href="javascript:attack()">a</a>'],
   ['script address with a tab', '<a href="java&#9;script:attack()">a</a>'],
   ['script address behind a control character', '<a href="&#1;javascript:attack()">a</a>'],
@@ -64,7 +68,7 @@ describe('sanitiseHtml', () => {
     place.innerHTML = sanitiseHtml(html);
     for (const element of place.querySelectorAll<HTMLElement>('*')) {
       expect(element.getAttributeNames().filter((name) => /^(on|formaction|action|srcdoc)/.test(name))).toEqual([]);
-      const allowed = /^(h\d|[abpi]|svg|text|math|m[a-z]+|div|img|button|details|summary|table|tbody|title|span|br|use)$/;
+      const allowed = /^(h\d|[abpi]|svg|text|math|m[a-z]+|div|img|button|details|summary|table|tbody|title|t?span|br|use)$/;
       expect(element.localName).toMatch(allowed);
       for (const name of ['href', 'xlink:href']) expect(element.getAttribute(name) ?? '').not.toMatch(/^\W*(\w+script|data):/);
       for (const name of ['focus', 'mouseover', 'pointerdown', 'error', 'load']) element.dispatchEvent(new Event(name));
@@ -101,7 +105,11 @@ describe('sanitiseHtml', () => {
 
   it.each([
     ['a comment beside "<5"', '<td>a</td><p>below &lt;5 mg<!-- checked --></p>', 'a<p>below &lt;5 mg</p>'],
-    ['form fields', '<form>Dose <input value="x"> mg <b>daily</b></form>', 'Dose  mg <b>daily</b>'],
+    [
+      'form fields',
+      '<form>Dose <input value="x"> mg <b>daily</b></form>',
+      '<div>Dose <span class="field-text"> x </span> mg <b>daily</b></div>',
+    ],
     ['unknown elements', '<ce:para>Dose <q-x>5 mg</q-x></ce:para>', 'Dose 5 mg'],
     [
       'a formula with its source',

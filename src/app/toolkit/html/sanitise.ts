@@ -1,4 +1,7 @@
 import createDOMPurify, { type Config, type UponSanitizeAttributeHookEvent } from 'dompurify';
+import { drawingText, writeDrawingTexts } from './drawing-texts';
+import { formMarkup, hidesPartOfPage } from './form-fields';
+import { readHtml } from './read-html';
 
 /*
  * The one allow-list for HTML from outside: articles, outlines, figures, AI answers. Nothing that passes it can
@@ -33,11 +36,18 @@ purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
 
 /** HTML text that may be inserted into the page, whatever it was before. */
 export function sanitiseHtml(html: string): string {
-  const clean = purifier.sanitize(html);
+  const clean = purifier.sanitize(formMarkup.test(html) || drawingText.test(html) ? withWords(html) : html);
   // What was taken out would keep the whole chapter in memory.
   purifier.removed = [];
   if (clean.length >= worthRemembering) remember(clean);
   return clean;
+}
+
+/** The purifier drops the words of some elements with them. */
+function withWords(html: string): string {
+  const page = readHtml(html);
+  writeDrawingTexts(page);
+  return page.body.innerHTML;
 }
 
 /** Whether the text came out of `sanitiseHtml` a short while ago, so that a long chapter is cleaned only once. */
@@ -86,8 +96,5 @@ function isHarmless(element: Element, { attrName, attrValue }: UponSanitizeAttri
  */
 function keepsPageIntact(element: Element, name: string): boolean {
   if (/^talvora|^androidBridge$/i.test(name)) return false;
-  return element.localName !== 'img' || !(name in emptyDocument);
+  return element.localName !== 'img' || !hidesPartOfPage(name);
 }
-
-/** The shown page has the pictures of the article that is open among its properties; the same article keeps them. */
-const emptyDocument = document.implementation.createHTMLDocument();
