@@ -53,6 +53,7 @@ export const readerTexts = {
   noContent: 'No content available.',
   noIds: 'Content id is missing.',
   loadFailed: 'Could not load content.',
+  unreadable: 'The text of this article could not be read.',
   content: 'Content',
   book: 'Book',
   passageGone: 'این بخش در متن کنونی نیست. هایلایت در فهرست شما می‌ماند.',

@@ -1,10 +1,14 @@
 import { childFlag, type TocLevel, type TocNode } from '../../core/records/toc';
 import { htmlToPlainText } from '../../toolkit/html/plain-text';
 
-/** Titles are shown as text, hence read as one: "10<sup>9</sup>/L" is 10^9/L. */
+/** Titles are shown as text, hence read as one: "10<sup>9</sup>/L" is 10^9/L. One that cannot be read leaves the others. */
 const plainText = (value: unknown): string => {
-  const text = String(value ?? '').trim();
-  return /[<&]/.test(text) ? htmlToPlainText(text) : text;
+  try {
+    const text = String(value ?? '').trim();
+    return /[<&]/.test(text) ? htmlToPlainText(text) : text;
+  } catch {
+    return 'Title not readable';
+  }
 };
 
 const normalizeNode = (node: TocNode): TocNode => ({

@@ -69,6 +69,7 @@ export class OpenArticle {
     if (isWaitShown) await upToDate();
     if (!isCurrent()) return null;
     const article = this.prepare(payload, query);
+    if (!article) return this.fail(readerTexts.unreadable);
     this.book.bookType.set(article.bookType);
     this.article.set(article);
     this.loading.set(false);
@@ -94,11 +95,18 @@ export class OpenArticle {
     }
   }
 
-  private prepare(payload: ContentPayload, query: ReaderQuery): LoadedArticle {
+  /** Null for an article that cannot be read: the page must not wait for it for ever. */
+  private prepare(payload: ContentPayload, query: ReaderQuery): LoadedArticle | null {
     const { bookId, bookTitle, contentId } = query;
     const title = payload.title || query.title;
+    let prepared;
+    try {
+      prepared = prepareArticle(payload, contentId, this.book.bookType(), title);
+    } catch {
+      return null;
+    }
     return {
-      ...prepareArticle(payload, contentId, this.book.bookType(), title),
+      ...prepared,
       bookId,
       bookTitle,
       contentId,

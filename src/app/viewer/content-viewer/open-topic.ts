@@ -73,7 +73,12 @@ export class OpenTopic {
     const { archiveFolderName } = query;
     const month = archiveFolderName && this.book.readEdition();
     const edition = month ? formatVersionLabel(month) : archiveFolderName;
-    const topic = { ...prepareTopic(payload, query, calculatorsRootId), edition };
+    let topic;
+    try {
+      topic = { ...prepareTopic(payload, query, calculatorsRootId), edition };
+    } catch {
+      return this.fail(readerTexts.unreadable);
+    }
     this.topic.set(topic);
     this.loading.set(false);
     void this.refreshArticleOutlineAvailability(query, isCurrent);
