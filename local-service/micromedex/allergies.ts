@@ -1,6 +1,9 @@
+import { arteryOpeners } from '../content/medicine/interactions/substances.ts';
+
 /** Medicines to which people are allergic together. */
 interface AllergyClass {
-  name: string;
+  /** As people call it, for whom knows only the kind. Without it only its members can be picked. */
+  name?: string;
   members: readonly string[];
   /** Further ones that must not be given either. */
   never?: readonly string[];
@@ -10,18 +13,34 @@ interface AllergyClass {
 
 const penicillins = ['Amoxicillin', 'Amoxicillin-clavulanate', 'Piperacillin-tazobactam'];
 
+/** Each of them rarely harms those who are allergic to another. */
+const rarelyTogether = (...names: string[]): AllergyClass[] => names.map((name) => ({ members: [name], careful: names }));
+
+/** The numbers of named classes follow from their places, so new ones go to the end. */
 export const allergyClasses: readonly AllergyClass[] = [
   { name: 'Penicillins', members: penicillins, careful: ['Ceftriaxone', 'Meropenem'] },
   { name: 'Cephalosporins', members: ['Ceftriaxone'], never: penicillins, careful: ['Meropenem'] },
   { name: 'Carbapenems', members: ['Meropenem'], never: penicillins, careful: ['Ceftriaxone'] },
-  { name: 'Aspirin & anti-inflammatory drugs', members: ['Aspirin', 'Ibuprofen'] },
+  { name: 'Aspirin & anti-inflammatory drugs (NSAIDs)', members: ['Aspirin', 'Ibuprofen'] },
   { name: 'Macrolides', members: ['Azithromycin', 'Clarithromycin', 'Erythromycin'] },
   { name: 'Fluoroquinolones', members: ['Ciprofloxacin', 'Otic ciprofloxacin'] },
-  { name: 'Sulfonamides', members: ['Co-trimoxazole'] },
-  { name: 'Trimethoprim', members: ['Co-trimoxazole', 'Trimethoprim'] },
+  { name: 'Sulfonamide antibiotics (sulfa)', members: ['Co-trimoxazole'], careful: ['Furosemide', 'Thiazides'] },
+  { members: ['Co-trimoxazole', 'Trimethoprim'] },
   { name: 'Azoles against fungi', members: ['Fluconazole', 'Ketoconazole'] },
   { name: 'Opioids', members: ['Morphine', 'Tramadol'], careful: ['Methadone'] },
-  { name: 'Hydrocortisone', members: ['Hydrocortisone', 'Topical hydrocortisone'], careful: ['Prednisolone'] },
+  { members: ['Hydrocortisone', 'Topical hydrocortisone'], careful: ['Prednisolone'] },
+  { name: 'Heparins', members: ['Heparin', 'Enoxaparin'] },
+  { name: 'Thiopurines', members: ['Azathioprine', 'Mercaptopurine'] },
+  { name: 'ACE inhibitors (angio-oedema)', members: ['Enalapril'], never: ['Sacubitril-valsartan'], careful: ['Losartan'] },
+  { name: 'Sartans (angio-oedema)', members: ['Losartan', 'Sacubitril-valsartan'], never: ['Enalapril'] },
+  { name: 'Benzodiazepines', members: ['Diazepam', 'Midazolam'] },
+  { name: 'Tetracyclines', members: ['Doxycycline'] },
+  { name: 'Dihydropyridines', members: arteryOpeners },
+  { members: ['Carbamazepine', 'Phenytoin'], careful: ['Lamotrigine'] },
+  { members: ['Lamotrigine'], careful: ['Carbamazepine', 'Phenytoin'] },
+  { members: ['Tricyclic antidepressants'], never: ['Carbamazepine'] },
+  ...rarelyTogether('Furosemide', 'Thiazides'),
+  ...rarelyTogether('Lidocaine', 'Spinal anaesthesia'),
 ];
 
 /** What food does to medicines. */
