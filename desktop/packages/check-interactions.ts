@@ -56,7 +56,7 @@ export function searchInteractionDrugs({ names }: Pick<InteractionTables, 'names
   return { success: true, drugs };
 }
 
-const eachPair = <Item>(items: readonly Item[]) =>
+export const eachPair = <Item>(items: readonly Item[]) =>
   items.flatMap((one, place) => items.slice(place + 1).map((other) => [one, other] as const));
 
 type Pair = readonly [number, number];
@@ -98,7 +98,8 @@ export function interactionsForDrug(tables: InteractionTables, drugId: unknown):
     if (objectDrugId !== id && precipitantDrugId !== id) return [];
     return [inFull(tables, finding, id, objectDrugId === id ? precipitantDrugId : objectDrugId)];
   });
-  return { ...nothing, success: true, interactions, notice: noticeOn(tables, [id]) };
+  const notCompared = tables.compared.includes(id) ? [] : [nameOf(tables, id)];
+  return { ...nothing, success: true, interactions, ...(notCompared.length && { notCompared }), notice: noticeOn(tables, [id]) };
 }
 
 const unknownDrug = 'این دارو در پایگاه دادهٔ تداخل‌ها نیست.';

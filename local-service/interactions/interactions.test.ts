@@ -70,6 +70,11 @@ describe('the interaction checker', () => {
     }
   });
 
+  it('names the drug of which it knows only single findings', async () => {
+    const notCompared = async (name: string) => (await ask('by-drug', { drugId: idOf(name) })).notCompared;
+    assert.deepEqual([await notCompared('Lidocaine'), await notCompared('Warfarin')], [['Lidocaine'], undefined]);
+  });
+
   it('counts only pairs that somebody compared, and says which drugs it hardly knows', async () => {
     const compared = await check(['Paracetamol', 'Lactulose', 'Methimazole']);
     assert.equal(compared.checkedPairs, 3);

@@ -10,7 +10,11 @@ import { BooksFolder } from '../../desktop/storage/books-folder.ts';
 import { PackageShelf } from '../../desktop/storage/package-shelf.ts';
 import { matrixOf } from '../../src/app/micromedex/infusions/compatibility.ts';
 import { micromedexActions } from '../../src/app/micromedex/micromedex-actions.ts';
-import type { IvCompatibilityReport, MicromedexInteractionCheck } from '../../src/app/micromedex/micromedex-records.ts';
+import type {
+  IvCompatibilityReport,
+  MicromedexInteractionCategory,
+  MicromedexInteractionCheck,
+} from '../../src/app/micromedex/micromedex-records.ts';
 import { Library } from '../content/library.ts';
 import { drugs } from '../content/medicine/drugs.ts';
 import { pairsOf } from '../content/medicine/interactions.ts';
@@ -100,6 +104,53 @@ describe('Micromedex', () => {
     assert.ok(
       (await check('Metronidazole'))['ETHANOL'] && (await check('Ferrous sulfate'))['FOOD'] && (await check('Lithium'))['LAB'],
     );
+  });
+
+  it('knows allergies by the names that people use, and those that cross over', async () => {
+    const offered = async (query: string) =>
+      (await ask('allergySearch', { query })).allergies.map(({ displayName }: { displayName: string }) => displayName);
+    assert.equal((await offered('sulfa'))[0], 'Sulfonamide antibiotics (sulfa)');
+    assert.equal((await offered('nsaid')).length, 1);
+    const all = micromedexTables().allergies.map(({ displayName }) => displayName);
+    assert.equal(new Set(all).size, all.length);
+    for (const [allergy, drug, severity] of [
+      ['Heparin', 'Enoxaparin', 'Contraindicated'],
+      ['Phenytoin', 'Carbamazepine', 'Contraindicated'],
+      ['Mercaptopurine', 'Azathioprine', 'Contraindicated'],
+      ['Enalapril', 'Sacubitril-valsartan', 'Contraindicated'],
+      ['Sacubitril-valsartan', 'Enalapril', 'Contraindicated'],
+      ['Phenytoin', 'Lamotrigine', 'Moderate'],
+      ['Warfarin', 'Heparin', undefined],
+    ]) {
+      const [{ allergyId }] = (await ask('allergySearch', { query: allergy })).allergies;
+      const { categories } = await ask('interactionCheck', { moblIds: [String(idOf(drug!))], allergyIds: [allergyId] });
+      assert.equal(categories[0].items[0]?.severity, severity, `${allergy}, ${drug}`);
+    }
+  });
+
+  it('says in each category whom nobody has looked at', async () => {
+    const gaps = async (...names: string[]) => {
+      const { categories } = await ask('interactionCheck', { moblIds: names.map((name) => String(idOf(name))) });
+      return Object.fromEntries(
+        categories.map(({ type, count, notCompared = [] }: MicromedexInteractionCategory) => [
+          type,
+          [count, ...notCompared].join(),
+        ]),
+      );
+    };
+    assert.deepEqual(await gaps('Isotretinoin'), {
+      FOOD: '0,Isotretinoin',
+      ETHANOL: '0,Isotretinoin',
+      LAB: '0,Isotretinoin',
+      PREGNANCY: '0,Isotretinoin',
+      LACTATION: '0,Isotretinoin',
+    });
+    const two = await gaps('Amoxicillin', 'Gabapentin');
+    assert.deepEqual([two['DRUG'], two['PREGNANCY']], ['0,Amoxicillin with Gabapentin', '0,Gabapentin']);
+    const known = await gaps('Paracetamol', 'Cetirizine');
+    assert.deepEqual([known['DRUG'], known['DUPLICATE THERAPY'], known['PREGNANCY']], ['0', '0', '0']);
+    // What two do in one line says nothing of what they do in the body.
+    assert.match((await gaps('Vancomycin', 'Heparin'))['DRUG'], /^1,Vancomycin with Heparin$/);
   });
 
   it('rates every medicine for pregnancy and breastfeeding as its own page words it', () => {

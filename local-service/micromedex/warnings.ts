@@ -1,4 +1,4 @@
-import type { StoredWarning } from '../../desktop/packages/micromedex/tables.ts';
+import { unrated, type StoredWarning } from '../../desktop/packages/micromedex/tables.ts';
 import type { MicromedexAllergy } from '../../src/app/micromedex/micromedex-records.ts';
 import { drugs } from '../content/medicine/drugs.ts';
 import { interactions, pairsIn } from '../content/medicine/interactions.ts';
@@ -15,7 +15,6 @@ import { childRisks } from './child-risks.ts';
 export const notDrugs: Readonly<Record<string, string>> = { Alcohol: 'ETHANOL', Grapefruit: 'FOOD' };
 
 const rating = 'Sample data';
-const unrated = 'Not rated';
 /** What nobody has rated may be anything, so it stands before what hardly matters. */
 const worstFirst = ['Contraindicated', 'Major', 'Moderate', unrated, 'Minor'];
 
@@ -83,11 +82,13 @@ const checkedDrugs = [...drugs.map(({ name }) => name), ...others, ...Object.key
 const classId = (place: number) => `class-${place + 1}`;
 const drugAllergy = (name: string) => `drug-${idOf(name)}`;
 
-export const allergies = (): MicromedexAllergy[] =>
-  [
-    ...allergyClasses.map(({ name }, place) => ({ allergyId: classId(place), displayName: name })),
-    ...checkedDrugs.map((name) => ({ allergyId: drugAllergy(name), displayName: name })),
-  ].sort((one, other) => one.displayName.localeCompare(other.displayName, 'en'));
+const byName = (one: MicromedexAllergy, other: MicromedexAllergy) => one.displayName.localeCompare(other.displayName, 'en');
+
+/** Kinds first: who types "sulfa" hardly means ferrous sulfate. */
+export const allergies = (): MicromedexAllergy[] => [
+  ...allergyClasses.flatMap(({ name }, place) => (name ? [{ allergyId: classId(place), displayName: name }] : [])).sort(byName),
+  ...checkedDrugs.map((name) => ({ allergyId: drugAllergy(name), displayName: name })).sort(byName),
+];
 
 function allergyWarnings(allergyId: string, allergy: string, never: readonly string[], careful: readonly string[]): Warning[] {
   const warn = (name: string, severity: string, effect: string, action: string): Warning => ({
@@ -100,10 +101,11 @@ function allergyWarnings(allergyId: string, allergy: string, never: readonly str
     detailHtml: monograph(effect, action),
   });
   const shared = `Whoever is allergic to ${allergy} may be allergic to`;
+  const effectOf = (name: string) => (name === allergy ? `The patient is allergic to ${name}.` : `${shared} ${name} as well.`);
   return [...new Set(never)]
-    .map((name) => warn(name, 'Contraindicated', `${shared} ${name} as well.`, 'Choose a medicine of another kind.'))
+    .map((name) => warn(name, 'Contraindicated', effectOf(name), 'Choose a medicine of another kind.'))
     .concat(
-      careful
+      [...new Set(careful)]
         .filter((name) => !never.includes(name))
         .map((name) =>
           warn(
@@ -118,7 +120,7 @@ function allergyWarnings(allergyId: string, allergy: string, never: readonly str
 
 function fromAllergies(): Warning[] {
   const ofClasses = allergyClasses.flatMap(({ name, members, never = [], careful = [] }, place) =>
-    allergyWarnings(classId(place), name, [...members, ...never], careful),
+    name ? allergyWarnings(classId(place), name, [...members, ...never], careful) : [],
   );
   const ofDrugs = checkedDrugs.flatMap((name) => {
     const classes = allergyClasses.filter(({ members }) => members.includes(name));

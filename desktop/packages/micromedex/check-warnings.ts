@@ -2,8 +2,8 @@ import type {
   MicromedexInteractionCategory,
   MicromedexInteractionCheck,
 } from '../../../src/app/micromedex/micromedex-records.ts';
-import { nameOf, noticeOn } from '../check-interactions.ts';
-import type { MicromedexTables, StoredWarning } from './tables.ts';
+import { eachPair, nameOf, noticeOn } from '../check-interactions.ts';
+import { unrated, type MicromedexTables, type StoredWarning } from './tables.ts';
 
 /** The categories in the order in which they are shown, and how much must be picked for each to be looked at. */
 const categories: readonly (readonly [type: string, label: string, drugs: number, allergies: number])[] = [
@@ -39,7 +39,11 @@ export function checkWarnings(
   const met = tables.warnings.filter(isMet);
   const shown = categories.filter(([, , drugs, allergies]) => new Set(moblIds).size >= drugs && allergyIds.length >= allergies);
   return {
-    categories: shown.map(([type, label]) => categoryOf(type, label, met)),
+    categories: shown.map(([type, label]) => {
+      const items = met.filter((warning) => warning.type === type);
+      const notCompared = notComparedIn(type, tables, moblIds, items).map((ids) => ids.map((id) => drugNames[id]).join(' with '));
+      return { ...categoryOf(type, label, items), ...(notCompared.length && { notCompared }) };
+    }),
     monographs: Object.fromEntries(
       met.map(({ warningId, hasDetail, documentRating, warningText }) => [warningId, { hasDetail, documentRating, warningText }]),
     ),
@@ -49,9 +53,28 @@ export function checkWarnings(
   };
 }
 
-function categoryOf(type: string, label: string, met: readonly StoredWarning[]): MicromedexInteractionCategory {
-  const items = met
-    .filter((warning) => warning.type === type)
-    .map(({ warningId, severity, drugId1, drugId2 }) => ({ warningId, type, severity, drugId1, drugId2 }));
+/** That two must not meet in one line does not tell what they do in the body. */
+const isJudged = ({ type, severity }: StoredWarning) => type !== 'DRUG' || severity !== unrated;
+
+/** Drugs, or pairs of them, that nobody has looked at in this regard. Allergies are known for every drug that can be picked. */
+function notComparedIn(
+  type: string,
+  { drugs: { compared } }: MicromedexTables,
+  moblIds: readonly string[],
+  found: readonly StoredWarning[],
+): (readonly string[])[] {
+  if (type === 'ALLERGY') return [];
+  const drugs = [...new Set(moblIds)];
+  const asked = betweenDrugs.includes(type) ? eachPair(drugs) : drugs.map((id) => [id]);
+  const judged = found.filter(isJudged);
+  return asked.filter(
+    (ids) =>
+      !ids.every((id) => compared.includes(Number(id))) &&
+      !judged.some(({ drugId1, drugId2 }) => ids.every((id) => id === drugId1 || id === drugId2)),
+  );
+}
+
+function categoryOf(type: string, label: string, found: readonly StoredWarning[]): MicromedexInteractionCategory {
+  const items = found.map(({ warningId, severity, drugId1, drugId2 }) => ({ warningId, type, severity, drugId1, drugId2 }));
   return { type, label, count: items.length, items };
 }

@@ -22,6 +22,9 @@ export interface StoredArticle extends MicromedexHit {
   html: string;
 }
 
+/** The severity of a warning that nobody has rated. */
+export const unrated = 'Not rated';
+
 export type StoredWarning = MicromedexInteractionWarning & MicromedexWarningMonograph & MicromedexInteractionDetail;
 
 /** How two things meet: in the line, in the bag or in the syringe. */

@@ -64,6 +64,8 @@ export interface MicromedexInteractionCategory {
   label: string;
   count: number;
   items: MicromedexInteractionWarning[];
+  /** Drugs, or pairs of them, that nobody has looked at in this regard, in words; some sources do not tell. */
+  notCompared?: string[];
 }
 
 export interface MicromedexWarningMonograph {

@@ -55,6 +55,9 @@ export const articleTexts = { usualTitle: 'Content', frame: 'Micromedex content'
 
 export const calculatorTexts = { title: 'Clinical Calculators', failed: 'Could not load calculators.' } as const;
 
+/** Of what was not checked, beside the name of a category. */
+const mostNamed = 2;
+
 export const checkerTexts = {
   title: 'Drug Interactions',
   hint: 'Add at least one drug and tap view interactions.',
@@ -85,6 +88,12 @@ export const checkerTexts = {
   unanswered: (categories: string) =>
     `The database told nothing about ${categories}. That does not mean that there are no interactions.`,
   noneFound: 'No warning in the database.',
+  notCompared: (names: readonly string[]) => {
+    const more = names.length - mostNamed;
+    return `Not checked: ${names.slice(0, mostNamed).join(', ')}${more > 0 ? ` and ${more} more` : ''}`;
+  },
+  comparedByNobody: (names: readonly string[]) =>
+    `The database has not looked at this for: ${names.join(', ')}. That does not mean that there is no danger.`,
   unreadable: 'The warnings could not be read.',
   unlisted: (count: number) => `${count} more could not be read.`,
   detail: 'View Detail',

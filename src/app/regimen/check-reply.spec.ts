@@ -1,4 +1,4 @@
-import { normalizeCheckResponse } from './check-reply';
+import { normalizeCheckResponse, normalizeSearchResponse } from './check-reply';
 import { serviceTexts } from './texts';
 
 const finding = { id: 7, summary: 'x' };
@@ -40,6 +40,18 @@ describe('the answer to a check', () => {
     expect(duplicateTherapies).toEqual([{ id: 3, drug1Id: 1, drug2Id: 0, description: '' }]);
   });
 
+  it.each<[unknown, string[][]]>([
+    [{ 4: { categoryName: 'Statins', members: { a: { id: '7', name: 'Atorvastatin' }, b: null } } }, [['Atorvastatin']]],
+    [[{ members: ['Atorvastatin', { id: 8 }] }, null, 'Statins'], [['Atorvastatin']]],
+    [[{ categoryId: 4 }], [[]]],
+    ['Statins', []],
+    [null, []],
+  ])('reads who belongs to a group from %j', (interactingMemberGroups, names) => {
+    const { success, interactions } = normalizeCheckResponse({ interactions: [{ ...finding, interactingMemberGroups }] });
+    const groups = interactions[0].interactingMemberGroups ?? [];
+    expect([success, groups.map(({ members }) => members.map(({ name }) => name))]).toEqual([true, names]);
+  });
+
   it('tells an empty list of duplicate therapies from none', () => {
     const answer = { success: true, interactions: [] };
     expect(normalizeCheckResponse({ ...answer, duplicateTherapies: [] }).duplicatesUnknown).toBeUndefined();
@@ -53,5 +65,18 @@ describe('the answer to a check', () => {
       expect(normalizeCheckResponse({ success: false, error }).error).toBe(serviceTexts.checkFailed);
     }
     expect(normalizeCheckResponse(undefined).error).toBe(serviceTexts.noReply);
+  });
+});
+
+describe('the drugs of a search', () => {
+  const warfarin = { id: 5, name: 'Warfarin', entryType: 'generic' };
+  it.each<[string, unknown, unknown]>([
+    ['stand beside a record that is none', [null, { ...warfarin, id: '5' }, { id: 6 }], [warfarin]],
+    ['may come as a map', { 5: warfarin }, [warfarin]],
+    ['may be none', [], []],
+    ['are no empty answer when none can be read', [null], undefined],
+    ['may be missing', undefined, undefined],
+  ])('%s', (_name, drugs, read) => {
+    expect(normalizeSearchResponse({ success: true, drugs }).drugs).toEqual(read);
   });
 });

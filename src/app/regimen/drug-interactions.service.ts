@@ -10,7 +10,7 @@ import { resolveInteractionsBookContext } from '../library/drug-references/drug-
 import { isNativeDbUnavailableError, resolveDrugBookMode, shouldUseRemoteApi } from '../library/reading-mode/drug-book-mode';
 import { OfflineContextService } from '../library/reading-mode/offline-context.service';
 import type { OfflineMode } from '../library/records/reader-navigation';
-import { normalizeCheckResponse } from './check-reply';
+import { normalizeCheckResponse, normalizeSearchResponse } from './check-reply';
 import { askDatabase, canUseNativeOffline, nativeErrorMessage, type DatabaseCall } from './interaction-database';
 import type { InteractionCheckResult, InteractionSearchResult } from './interaction-records';
 import { serviceTexts as texts } from './texts';
@@ -93,7 +93,7 @@ export class DrugInteractionsService {
   async searchDrugs(query: string, context: InteractionContext = {}): Promise<InteractionSearchResult> {
     const wanted = query.trim();
     if (!wanted) return { success: true, drugs: [] };
-    return (await this.ask(search, { query: wanted }, context)) as InteractionSearchResult;
+    return normalizeSearchResponse(await this.ask(search, { query: wanted }, context));
   }
 
   async checkInteractions(

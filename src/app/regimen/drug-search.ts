@@ -55,13 +55,6 @@ export class DrugSearch {
     if (!reply) return { error: serviceTexts.searchNotConnected };
     if (isRefused(reply, 'drugs')) return { error: resolveApiErrorMessage(reply, texts.searchFailed) };
     const { bookId } = context;
-    const items = reply.drugs.map(({ id, name, entryType }) => ({
-      id: Number(id) || 0,
-      name,
-      entryType,
-      included: true,
-      bookId,
-    }));
-    return { items };
+    return { items: reply.drugs.map((drug) => ({ ...drug, included: true, bookId })) };
   }
 }

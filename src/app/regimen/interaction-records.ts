@@ -71,6 +71,8 @@ export interface InteractionCheckResult {
   checkedPairs: number;
   /** The source brought no readable list of duplicate therapies: nothing is known of them. */
   duplicatesUnknown?: boolean;
+  /** Drugs of which only single findings are known, in words; some sources do not tell. */
+  notCompared?: string[];
   /** What the source itself says of the reach of its answer. */
   notice?: string;
 }

@@ -9,10 +9,11 @@ import { resultTexts as texts } from './texts';
 /** What of the regimen was not checked, in words. Stands with every result, whatever was found. */
 export function gapsOf(analysis: InteractionAnalysis): string[] {
   const unknown = includedDrugs(analysis).filter((drug) => !canBeChecked(drug));
-  const { notPicked } = analysis;
+  const { notPicked, notCompared } = analysis;
   const gaps = [
     ...(unknown.length ? [texts.notChecked(unknown.map(({ name }) => name).join(', '))] : []),
     ...(notPicked ? [texts.notPicked(notPicked)] : []),
+    ...(notCompared?.length ? [texts.notCompared(notCompared.join(', '))] : []),
   ];
   const asked = pairsAmong(checkedIds(analysis.selectedDrugs).length);
   const { checkedPairs, singleDrugAnalysis } = analysis;

@@ -14,7 +14,7 @@ import { Regimen } from './regimen';
 import type { RegimenDrug } from './regimen.store';
 import { builderTexts as texts, serviceTexts } from './texts';
 
-type Asked = Omit<InteractionAnalysis, 'interactions' | 'duplicateTherapies' | 'checkedPairs' | 'notice'>;
+type Asked = Omit<InteractionAnalysis, 'interactions' | 'duplicateTherapies' | 'checkedPairs' | 'notCompared' | 'notice'>;
 
 /** Has a regimen or a single drug checked and opens the results. */
 @Injectable()
@@ -94,7 +94,7 @@ export class RegimenAnalysis {
     this.stop();
     if (!isSameUser()) return;
     if (!result?.success) return this.analyzeError.set(result ? result.error || told.failed : told.threw);
-    const { interactions, duplicateTherapies, checkedPairs, duplicatesUnknown, notice } = result;
+    const { interactions, duplicateTherapies, checkedPairs, duplicatesUnknown, notCompared, notice } = result;
     const isSingle = !!asked.singleDrugAnalysis;
     await this.openAnalysisResults({
       ...asked,
@@ -102,6 +102,7 @@ export class RegimenAnalysis {
       duplicateTherapies: isSingle ? [] : duplicateTherapies,
       checkedPairs: isSingle ? 0 : checkedPairs,
       includeDuplicateTherapy: asked.includeDuplicateTherapy && !duplicatesUnknown,
+      ...(notCompared && { notCompared }),
       ...(notice && { notice }),
     });
   }

@@ -114,6 +114,13 @@ describe('nothing to show', () => {
       texts.notScreened,
       true,
     ],
+    [
+      'one drug was looked up that nobody compared with others',
+      { singleDrugAnalysis: true, checkedPairs: 0, selectedDrugs: [warfarin], notCompared: ['Warfarin'] },
+      'all',
+      texts.noneReported,
+      false,
+    ],
     ['the filter hides all', { interactions: found }, 'B', texts.noneWithRating, false],
     ['no pair is known to be checked', { checkedPairs: 0 }, 'all', texts.noneReported, false],
     ['a pair was not checked', { checkedPairs: 2, selectedDrugs: three }, 'all', texts.noneReported, false],

@@ -19,4 +19,17 @@ export const isRecord = (value: unknown): value is Fields => typeof value === 'o
 export const entriesOf = (value: unknown): unknown[] | null =>
   Array.isArray(value) ? value : isRecord(value) ? Object.values(value) : null;
 
+/** Those entries that have fields of their own. */
+export const recordsIn = (value: unknown): Fields[] => (entriesOf(value) ?? []).filter(isRecord);
+
+/** What can be read of a list or map. Null without one, and where none of its entries can be read: that is no empty answer. */
+export function readEntries<Item>(value: unknown, read: (entry: Fields) => Item | null): Item[] | null {
+  const entries = entriesOf(value);
+  const items = recordsIn(value).flatMap((entry) => read(entry) ?? []);
+  return entries && (items.length || !entries.length) ? items : null;
+}
+
 export const textOf = (value: unknown): string => String(value ?? '').trim();
+
+/** The texts of a list or a map; a single text counts as a list of one. */
+export const textsOf = (value: unknown): string[] => (entriesOf(value) ?? [value]).map(textOf).filter(Boolean);

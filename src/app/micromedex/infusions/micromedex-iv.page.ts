@@ -11,6 +11,7 @@ import {
 } from 'ionicons/icons';
 import { isReturning } from '../../core/back/back-stack';
 import { latestRequest } from '../../core/state/latest-request';
+import { readEntries, textOf, textsOf } from '../../core/transport/replies';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { leaveEntry } from '../../core/ui/lists/leave-entry';
 import { SharedModule } from '../../core/ui/shared.module';
@@ -22,6 +23,7 @@ import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { PickSearch, type Answer } from '../../core/ui/pick-search';
 import { infusionTexts as texts } from '../texts';
 import { AgentFieldComponent } from './agent-field.component';
+import { folded } from './compatibility';
 import { IvResultsStore, type IvResultsSelection } from './iv-results.store';
 
 const resultTypes = [
@@ -42,8 +44,6 @@ const kinds = {
     about: 'Optionally select an IV solution to check compatibility with the selected drugs.',
   },
 } as const;
-
-const folded = (text: string | undefined) => (text ?? '').trim().toLowerCase();
 
 /** Where infusions are picked that are to share a line. */
 @Component({
@@ -112,10 +112,13 @@ export class MicromedexIvPage {
   private async search(query: string, agentKind: keyof typeof kinds): Promise<Answer<IvSelectedAgent>> {
     const options = { agentKind, resultType: this.resultType() };
     const reply = await asReply(this.micromedex.searchIvAgents(query, options, this.book.context()));
-    const items = reply.hits ?? reply.agents?.map((agent) => ({ agent, displayTitle: agent }));
+    const hits = readEntries(reply.hits, ({ agent: key, displayTitle }) => {
+      const agent = textOf(key);
+      return agent ? { agent, displayTitle: textOf(displayTitle) || agent } : null;
+    });
+    const items = hits ?? (reply.agents && textsOf(reply.agents).map((agent) => ({ agent, displayTitle: agent })));
     // An answer without either list does not say that there are none.
-    if (!reply.success || !items) return { error: reply.error || kinds[agentKind].failed };
-    return { items: items.map(({ agent, displayTitle }) => ({ agent, displayTitle: displayTitle || agent })) };
+    return reply.success && items ? { items } : { error: reply.error || kinds[agentKind].failed };
   }
 
   protected isDrugAlreadySelected({ agent, displayTitle }: IvSelectedAgent): boolean {

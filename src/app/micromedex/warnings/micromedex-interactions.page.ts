@@ -23,12 +23,13 @@ import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
 import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { PickSearch } from '../../core/ui/pick-search';
-import { entriesOf, textOf } from '../../core/transport/replies';
+import { readEntries, textOf } from '../../core/transport/replies';
 import { checkerTexts as texts } from '../texts';
 import { LeftCheckStore } from './left-check.store';
 import { ScrollWake } from './scroll-wake';
 import { severityClass } from './severity';
 import {
+  countOf,
   shownCategories,
   unansweredCategories,
   type CheckedSelection,
@@ -58,19 +59,25 @@ export class MicromedexInteractionsPage {
 
   protected readonly texts = texts;
   protected readonly severityClass = severityClass;
+  protected readonly countOf = countOf;
   protected readonly leaveEntry = leaveEntry;
   protected readonly leaveOffers = leaveOffers;
   protected readonly drugSearch = new PickSearch<MicromedexInteractionDrug>(async (query) => {
     const reply = await asReply(this.micromedex.searchInteractionDrugs(query, this.book.context()));
     this.scrollWake.schedule();
-    const drugs = entriesOf(reply.drugs) as MicromedexInteractionDrug[] | null;
-    if (!reply.success || !drugs) return { error: reply.error || texts.searchFailed };
-    return { items: drugs.map(({ moblId, title }) => ({ moblId: String(moblId), title })) };
+    const drugs = readEntries(reply.drugs, ({ moblId, title }) => {
+      const id = textOf(moblId);
+      return id ? { moblId: id, title: textOf(title) || id } : null;
+    });
+    return reply.success && drugs ? { items: drugs } : { error: reply.error || texts.searchFailed };
   });
   protected readonly allergySearch = new PickSearch<MicromedexAllergy>(async (query) => {
     const reply = await asReply(this.micromedex.searchInteractionAllergies(query, this.book.context()));
     this.scrollWake.schedule();
-    const allergies = entriesOf(reply.allergies) as MicromedexAllergy[] | null;
+    const allergies = readEntries(reply.allergies, (allergy) => {
+      const allergyId = textOf(allergy['allergyId']);
+      return allergyId ? { ...allergy, allergyId, displayName: textOf(allergy['displayName']) || allergyId } : null;
+    });
     return reply.success && allergies ? { items: allergies } : { error: reply.error || texts.allergySearchFailed };
   });
   protected readonly selectedDrugs = signal<readonly MicromedexInteractionDrug[]>([]);

@@ -1,7 +1,7 @@
 import type { MicromedexInteractionWarning } from '../micromedex-records';
 import { detailBlocks, extractTitleFromWarning, typeLabel } from './interaction-detail';
 import { severityClass, worstSeverity } from './severity';
-import { interactionLabel, shownCategories, unansweredCategories } from './warning-check';
+import { countOf, interactionLabel, shownCategories, unansweredCategories } from './warning-check';
 import { pairOf, warningPairPatternAnyCase } from './warning-pair';
 
 it.each<[string, string | null]>([
@@ -58,7 +58,7 @@ it('takes nothing that it cannot read for an empty category', () => {
   const minor = warning({ severity: 'Minor' });
   const categories = [{}, { count: 2 }, { count: '0' }, { items: { a: minor } }, { items: [minor, null] }].map(of) as never;
   const shown = shownCategories(asked, { categories });
-  expect(shown.map(({ isUnknown, count, tone, warnings }) => [isUnknown, count, tone, warnings.length])).toEqual([
+  expect(shown.map(({ isUnreadable, count, tone, warnings }) => [isUnreadable, count, tone, warnings.length])).toEqual([
     [true, 0, '', 0],
     [false, 2, '', 0],
     [false, 0, '', 0],
@@ -66,6 +66,18 @@ it('takes nothing that it cannot read for an empty category', () => {
     [false, 2, '', 1],
   ]);
   for (const nothing of [undefined, null, 'none']) expect(shownCategories(asked, { categories: nothing as never })).toEqual([]);
+});
+
+it.each([
+  [{ count: 0, items: [], notCompared: ['Isotretinoin'] }, '?'],
+  [{ count: 0, items: [], notCompared: { a: 'Isotretinoin' } }, '?'],
+  [{ count: 0, items: [], notCompared: [] }, 0],
+  [{ count: 0, items: [] }, 0],
+  [{ count: 1, items: [], notCompared: ['A with B'] }, 1],
+  [{}, '?'],
+])('counts of %j: %s', (fields, counted) => {
+  const [category] = shownCategories(asked, { categories: [{ type: 'DRUG', label: '', ...fields } as never] });
+  expect(countOf(category)).toBe(counted);
 });
 
 it('says what was asked and is not in the answer', () => {

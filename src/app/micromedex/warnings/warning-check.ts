@@ -7,7 +7,7 @@ import type {
   MicromedexInteractionWarning,
   MicromedexWarningMonograph,
 } from '../micromedex-records';
-import { entriesOf, isRecord, textOf } from '../../core/transport/replies';
+import { entriesOf, recordsIn, textOf, textsOf } from '../../core/transport/replies';
 import { interactionTypeLabels } from '../texts';
 import { worstSeverity } from './severity';
 import { pairOf } from './warning-pair';
@@ -29,7 +29,9 @@ export interface ShownCategory {
   /** As many as are listed, or as many as the source says there are: whichever is more. */
   count: number;
   /** Nobody can tell how many there are, so it must not look empty. */
-  isUnknown: boolean;
+  isUnreadable: boolean;
+  /** Drugs or pairs that the source has not looked at in this regard. */
+  notCompared: readonly string[];
   tone: string;
   warnings: readonly ShownWarning[];
 }
@@ -72,12 +74,12 @@ export function interactionLabel(
 }
 
 function shownCategory(
-  { type, label, count, items }: MicromedexInteractionCategory,
+  { type, label, count, items, notCompared }: MicromedexInteractionCategory,
   asked: CheckedSelection,
   check: MicromedexInteractionCheck,
 ): ShownCategory {
   const entries = entriesOf(items);
-  const readable = (entries ?? []).filter(isRecord) as unknown as MicromedexInteractionWarning[];
+  const readable = recordsIn(items) as unknown as MicromedexInteractionWarning[];
   const warnings = readable.map((warning) => ({
     ...warning,
     severity: textOf(warning.severity),
@@ -90,15 +92,20 @@ function shownCategory(
     type,
     label: label || type,
     count: total,
-    isUnknown: !entries && !/^\d+$/.test(textOf(count)),
+    isUnreadable: !entries && !/^\d+$/.test(textOf(count)),
+    notCompared: textsOf(notCompared),
     // What cannot be read may be worse than what can.
     tone: worstSeverity(total > warnings.length ? [...severities, undefined] : severities),
     warnings,
   };
 }
 
+/** "0" would say that everything was looked at and nothing found. */
+export const countOf = ({ count, isUnreadable, notCompared }: ShownCategory): number | '?' =>
+  isUnreadable || (!count && notCompared.length) ? '?' : count;
+
 export const shownCategories = (asked: CheckedSelection, check: MicromedexInteractionCheck): ShownCategory[] =>
-  ((entriesOf(check.categories) ?? []).filter(isRecord) as unknown as MicromedexInteractionCategory[]).map((category) =>
+  (recordsIn(check.categories) as unknown as MicromedexInteractionCategory[]).map((category) =>
     shownCategory(category, asked, check),
   );
 
