@@ -7,7 +7,9 @@ const chapter = `
   <div class="mgh-content-navbar"><div class="navbar-inner"><div class="container"><ul class="tabs"><li>Sections</li></ul></div>
     <div class="container"> <a class="add-favorite-container">Save</a> </div></div></div>
   <div class="rs_readspeaker_button">Listen</div>
+  <div class="readspeaker"><a href="#">Listen</a></div>
   <div class="readspeaker-area"><p id="intro">Read me</p></div>
+  <div class="readspeaker-area"><ul><li><a href="#s1">Read list</a></li></ul></div><span class="readspeaker">Read <b>words</b></span>
   <div class="contentSectionTab collapsed" id="old-1">
     <div class="contentJump"><h2 class="expand-collapse-heading" id="s1"><span class="sec-title"> Causes  of
       shock </span></h2><a>Jump to</a><div class="contentBody" id="in-jump">Sepsis</div></div>
@@ -41,7 +43,9 @@ describe('a McGraw Hill chapter', () => {
 
   it('loses the publisher’s controls but none of its text', () => {
     expect(root.textContent).not.toMatch(/Save|Listen|Jump to/);
-    expect(root.textContent).toMatch(/Read me[^]*Sepsis[^]*loose words[^]*Bleeding[^]*Heart[^]*5 mg[^]*No title/);
+    expect(root.textContent).toMatch(
+      /Read me[^]*Read list[^]*Read words[^]*Sepsis[^]*loose words[^]*Bleeding[^]*Heart[^]*5 mg[^]*No title/,
+    );
     expect(root.querySelectorAll('.container').length).toBe(1);
   });
 

@@ -8,10 +8,11 @@ const publisherChrome =
 
 const separatorsOfNothing = '.figureLinks > .pipe:is(:first-child, :last-child)';
 
-/** The read-aloud service names its buttons like the wrappers of the text that it reads; text stays. */
-const readSpeakerButtons =
-  '[class*="readspeaker" i]:not(.tableContainer, ' +
-  ':has(table, p, .contentBody, .contentSection, .contentSectionTab, .figureSection))';
+/** The read-aloud service names its buttons like the wrappers of the text that it reads. */
+const readSpeaker = '[class*="readspeaker" i]';
+const content =
+  'p, li, dd, h1, h2, h3, h4, h5, h6, blockquote, pre, table, figure, ' +
+  '.tableContainer, .contentBody, .contentSection, .contentSectionTab, .figureSection';
 
 /** Whether a chapter came with the McGraw Hill page around it. */
 export function hasPublisherPage(root: Element): boolean {
@@ -19,6 +20,16 @@ export function hasPublisherPage(root: Element): boolean {
 }
 
 export function removePublisherControls(root: Element): void {
-  for (const control of root.querySelectorAll(`${publisherChrome}, ${readSpeakerButtons}`)) control.remove();
+  for (const control of root.querySelectorAll(publisherChrome)) control.remove();
+  for (const part of root.querySelectorAll(readSpeaker)) if (!holdsText(part)) part.remove();
   for (const separator of root.querySelectorAll(separatorsOfNothing)) separator.remove();
+}
+
+/** Whether there is more than something to press. */
+function holdsText(part: Element): boolean {
+  if (part.matches(content) || part.querySelector(content)) return true;
+  if (part.matches('a, button, [class*="button" i], [class*="btn" i]')) return false;
+  const rest = part.cloneNode(true) as Element;
+  for (const control of rest.querySelectorAll('a, button')) control.remove();
+  return !!rest.textContent.trim();
 }
