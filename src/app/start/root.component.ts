@@ -74,11 +74,6 @@ export class RootComponent implements OnInit {
       const { iosTransitionAnimation } = await import('../core/ui/page-transition');
       this.outlet().animation = iosTransitionAnimation;
     });
-    // Who copies a dose has read it before.
-    loadAhead(async () => {
-      const { copyAsRead } = await import('../toolkit/html/copy-as-read');
-      document.addEventListener('copy', copyAsRead);
-    });
   }
 
   ngOnInit(): void {

@@ -1,3 +1,5 @@
+import { textOf } from '../../toolkit/html/element-text';
+
 /*
  * What a picture of an article is: an icon in a line of text, or a figure that opens in the viewer.
  */
@@ -56,8 +58,11 @@ const figureLabel = '.figureLabel, .FIGURE-COL2, .figure-caption, .caption, .fig
 
 export function resolveFigureCaption(image: HTMLImageElement): string {
   const container = image.closest(figureContainer) ?? image.closest('table') ?? image.parentElement;
-  const label = container?.querySelector(figureLabel)?.textContent ?? '';
-  return pickShortFigureLabel(label) || pickShortFigureLabel(image.alt) || pickShortFigureLabel(image.title);
+  return (
+    pickShortFigureLabel(textOf(container?.querySelector(figureLabel))) ||
+    pickShortFigureLabel(image.alt) ||
+    pickShortFigureLabel(image.title)
+  );
 }
 
 const description =

@@ -36,6 +36,7 @@ it.each<[string, string, 'icon' | 'figure' | 'neither']>([
 
 it.each([
   ['the label of its box', '<figure><img alt="x"><figcaption> Fig. 3 \n Kidney </figcaption></figure>', 'Fig. 3 Kidney'],
+  ['its powers', '<figure><img><figcaption>Below 50 × 10<sup>9</sup>/L</figcaption></figure>', 'Below 50 × 10^9/L'],
   [
     'its own words when the label is a whole text',
     `<figure><img alt="Kidney"><figcaption>${'long '.repeat(50)}</figcaption></figure>`,

@@ -1,4 +1,5 @@
 import type { TableDialogContent } from '../../toolkit/chapter-layout/table-cards';
+import { textOf } from '../../toolkit/html/element-text';
 import type { VideoLinkTarget } from '../../toolkit/media/video-click';
 import { readerTexts } from '../texts';
 
@@ -59,5 +60,5 @@ export function brandsBehind({ dataset }: HTMLElement): BrandsTap {
 }
 
 export function titleOfLink(anchor: Element): string {
-  return anchor.textContent.trim() || readerTexts.content;
+  return textOf(anchor) || readerTexts.content;
 }

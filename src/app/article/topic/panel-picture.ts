@@ -1,3 +1,5 @@
+import { textOf } from '../../toolkit/html/element-text';
+
 export interface PanelPicture {
   title: string;
   /** Empty for a picture that has yet to be asked for by its id. */
@@ -9,7 +11,7 @@ const isPictureNumber = (text: string | null | undefined): text is string => /^\
 
 /** What a tapped picture of a gallery shows. Some panels name their pictures by number only. */
 export function pictureOfPanel(image: HTMLImageElement, galleryTitle: string): PanelPicture | null {
-  const heading = image.closest('.content-graphic-item')?.querySelector('.ttl')?.textContent.trim();
+  const heading = textOf(image.closest('.content-graphic-item')?.querySelector('.ttl'));
   const title = image.alt.trim() || heading || galleryTitle || 'Image';
   const src = image.getAttribute('src')?.trim() ?? '';
   const named = image.dataset['imageId']?.trim() ?? '';

@@ -1,3 +1,4 @@
+import { titleOfHtml } from '../../toolkit/html/element-text';
 import { htmlToPlainText } from '../../toolkit/html/plain-text';
 import { onOneLine } from '../../toolkit/html/plain-text-writer';
 import type { MedicalBook } from '../records/medical-book';
@@ -28,7 +29,7 @@ export function fullTextResults(
     const subtitle = onOneLine(htmlToPlainText(hit.content ?? ''));
     return {
       id: String(hit.contentId),
-      title: hit.title?.trim() || 'Untitled',
+      title: titleOfHtml(hit.title ?? '') || 'Untitled',
       source: 'books',
       bookId: id,
       bookTitle: title || 'Book',

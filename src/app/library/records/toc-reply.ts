@@ -1,11 +1,10 @@
 import { childFlag, type TocLevel, type TocNode } from '../../core/records/toc';
-import { htmlToPlainText } from '../../toolkit/html/plain-text';
+import { titleOfHtml } from '../../toolkit/html/element-text';
 
-/** Titles are shown as text, hence read as one: "10<sup>9</sup>/L" is 10^9/L. One that cannot be read leaves the others. */
+/** Titles are shown as text. One that cannot be read leaves the others. */
 const plainText = (value: unknown): string => {
   try {
-    const text = String(value ?? '').trim();
-    return /[<&]/.test(text) ? htmlToPlainText(text) : text;
+    return titleOfHtml(String(value ?? ''));
   } catch {
     return 'Title not readable';
   }

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, ViewEncapsulation } from '@angular/core';
 import { IonContent } from '@ionic/angular/ion-content';
 import { openExternalUrl } from '../../core/links/open-external-url';
+import { textOf } from '../../toolkit/html/element-text';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { classifyContentLink } from '../../toolkit/links/classify-link';
 import { revealAbstractReference, revealContentSection } from '../../toolkit/reveal/reveal';
@@ -31,7 +32,7 @@ export class UpdateEntryComponent {
     event.preventDefault();
     event.stopPropagation();
     const { externalUrl, abstractNumbers, contentId, sectionName, fragmentId } = classifyContentLink(link);
-    const label = link.textContent.trim() || referenceTexts.title;
+    const label = textOf(link) || referenceTexts.title;
     const place = sectionName || fragmentId;
     if (externalUrl) void openExternalUrl(externalUrl);
     else if (abstractNumbers) void revealAbstractReference(abstractNumbers[0], this.content, body);

@@ -55,9 +55,9 @@ const raisedTexts: readonly RaisedText[] = [
   { is: /^[+−–-]?\p{Nd}+[.٫]\p{Nd}+$/u, after: /\S$/, write: asPower },
   // m², min⁻¹, ⁹⁹ᵐTc, and a number behind a word, which may lead to a source
   { is: /^[+−–-]?\p{Nd}+m?$/u, after: /(?:^|[^\p{Nd}.,٫]|[^\p{Nd}][.,])$/u, write: asSigns },
-  // 0.993^age, e^x
+  // 0.993^age, e^x; but "5 g" and "10^9/L" have marks behind them
   { is: /^\p{L}{3}/u, after: /[\p{Nd})\]]$/u, write: asPower },
-  { is: /^\p{L}$/u, after: /(?:^|\P{L})\p{L}$/u, write: asPower },
+  { is: /^\p{L}$/u, after: /(?<![\p{L}/]|\p{Nd}\s)\p{L}$/u, write: asPower },
   // What is left leads to a source or a footnote.
   { is: /^/, write: asMark },
 ];

@@ -35,6 +35,7 @@ export const plainTextCases: readonly [what: string, html: string, text: string]
   ['fractions', '2<sup>1</sup>/<sub>2</sub> tablets, ½ tablet, <sup>3</sup>⁄<sub>4</sub>', '2 1/2 tablets, ½ tablet, 3/4'],
   ['an ordinal', 'the 1<sup>st</sup> day', 'the 1st day'],
   ['a mark of a source behind a number', 'INR 2.5<sup>4</sup> or 2.5⁴ or 3<sup>a</sup>', 'INR 2.5 [4] or 2.5 [4] or 3 [a]'],
+  ['the mark of a footnote behind a unit', '5 g<sup>a</sup>, 3 mg/L<sup>b</sup>', '5 g [a], 3 mg/L [b]'],
   ['a linked mark', 'INR 10<sup><a href="#r4">4</a></sup>, 5<a href="#r"><sup>4</sup></a> mg', 'INR 10 [4], 5 [4] mg'],
   ['a linked mark without its height', 'INR 2.5<a href="#r4">4</a>', 'INR 2.5 [4]'],
   ['several marks', 'K 3.5<sup><a>4</a></sup><sup>,</sup><sup><a>5</a></sup>; day 2.<sup>6–8</sup>', 'K 3.5 [4,5]; day 2. [6–8]'],

@@ -1,4 +1,5 @@
 import { Directive, ElementRef, HostAttributeToken, inject, Input } from '@angular/core';
+import { copyAsRead } from './copy-as-read';
 import { keepMeasuresWhole } from './english-islands';
 import { isSanitised, sanitiseHtml } from './sanitise';
 
@@ -11,6 +12,11 @@ import { isSanitised, sanitiseHtml } from './sanitise';
 export class SafeHtmlDirective {
   private readonly element: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly keepsMeasures = inject(new HostAttributeToken('keepsMeasures'), { optional: true }) !== null;
+
+  constructor() {
+    // Before there is anything to copy; the same listener counts once.
+    document.addEventListener('copy', copyAsRead);
+  }
 
   @Input({ required: true }) set appSafeHtml(html: string | null | undefined) {
     const text = html ?? '';

@@ -48,8 +48,8 @@ export function findVideoFileInHtml(html: string): string | null {
   return player?.getAttribute('data-video-file')?.trim() || scriptVideoFile(player?.getAttribute('onclick'));
 }
 
-function figureTitle(element: Element | null): string | undefined {
-  return element?.closest('.figure')?.querySelector('.ttl')?.textContent.trim();
+function figureTitle(element: Element | null): string {
+  return textOf(element?.closest('.figure')?.querySelector('.ttl'));
 }
 
 function given(fields: { [Name in keyof VideoLinkTarget]: string | null }): VideoLinkTarget {

@@ -1,4 +1,5 @@
 import type { Pieces } from '../../core/ui/in-pieces';
+import { textOf } from '../html/element-text';
 import { readLongHtml } from '../html/read-html';
 import { classifyContentLink, type ContentLinkTarget } from '../links/classify-link';
 
@@ -57,7 +58,7 @@ export function* collectPdfReferences(bodyHtml: string): Pieces<{ html: string; 
   for (const anchor of page.querySelectorAll('a')) {
     yield;
     const target = classifyContentLink(anchor);
-    const text = (anchor.textContent ?? '').replace(/\s+/g, ' ').trim();
+    const text = textOf(anchor);
     const type = typeOf(anchor, target, text);
     const entries = graphicIdsOf(anchor, target).map((contentId) => {
       const key = `${type}-${contentId}`;

@@ -1,4 +1,4 @@
-import { foldSpaces, foldText } from '../../core/text/fold-text';
+import { foldText } from '../../core/text/fold-text';
 import { readHtml } from '../html/read-html';
 import { decodePart } from '../links/percent-encoding';
 import { findNamedAnchor } from './named-anchor';
@@ -23,8 +23,14 @@ const headings = 'h1:not(.oxford-chapter-title), h2, h3, h4, .oxford-section-tit
 const titles = `${headings}, h5, h6, .h1, .h2, .h3, .h4, .headingAnchor`;
 const outlineLinks = 'a[href^="#"], a[data-section-name], a[data-fragment-id]';
 
+/**
+ * A title as it is compared, by its letters alone: "10⁹/L" is 10^9/L in one place, and 109/L in links and bookmarks that
+ * were made from its bare text.
+ */
 export function normalizeHeadingText(text: string | null | undefined): string {
-  return foldText(foldSpaces(text ?? ''));
+  return foldText(text ?? '')
+    .normalize('NFKC')
+    .replace(/[\s^]+/g, '');
 }
 
 /** The section with exactly this title; else the first heading that goes on from it, or is its beginning. */

@@ -9,6 +9,7 @@ import { BookService } from '../../library/books/book.service';
 import { OfflineBookReaderService } from '../../library/offline/offline-book-reader.service';
 import type { ContentOutline } from '../../library/records/content-records';
 import { prepareOutlineHtml } from '../../toolkit/html/prepare';
+import { textOf } from '../../toolkit/html/element-text';
 import { readHtml } from '../../toolkit/html/read-html';
 import { buildSpringerFiguresList, type FigureImageMap } from '../../toolkit/media/springer-figures';
 import { ReaderBook } from '../../article/reader-book';
@@ -185,4 +186,4 @@ const outlineTitles = Object.values(publishers)
   .filter(Boolean)
   .join();
 
-const titleInOutline = (html: string) => readHtml(html).querySelector(outlineTitles)?.textContent.trim() ?? '';
+const titleInOutline = (html: string) => textOf(readHtml(html).querySelector(outlineTitles));
