@@ -92,8 +92,8 @@ export const checkerTexts = {
     const more = names.length - mostNamed;
     return `Not checked: ${names.slice(0, mostNamed).join(', ')}${more > 0 ? ` and ${more} more` : ''}`;
   },
-  comparedByNobody: (names: readonly string[]) =>
-    `The database has not looked at this for: ${names.join(', ')}. That does not mean that there is no danger.`,
+  notComparedAtAll: (names: readonly string[]) =>
+    `Nobody has checked this for ${names.join(', ')}. There may be a danger all the same.`,
   unreadable: 'The warnings could not be read.',
   unlisted: (count: number) => `${count} more could not be read.`,
   detail: 'View Detail',
