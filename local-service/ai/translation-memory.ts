@@ -1,19 +1,20 @@
 import { readFileSync } from 'node:fs';
 import { translateWords } from './glossary.ts';
+import { headings } from './headings.ts';
 
 const folded = (text: string) => text.replace(/\s+/g, ' ').trim();
 
-/** Sentences that people translated: English and Persian lines in turn. */
-const sentences = new Map<string, string>();
+/** What people translated; its sentences stand in the file as English and Persian lines in turn. */
+const known = new Map(Object.entries(headings));
 const lines = readFileSync(new URL('./pneumonia.fa.txt', import.meta.url), 'utf8')
   .trim()
   .split('\n');
-for (let line = 0; line < lines.length; line += 2) sentences.set(lines[line], lines[line + 1]);
+for (let line = 0; line < lines.length; line += 2) known.set(lines[line], lines[line + 1]);
 
 /** The Persian of a text: written by people where it is known, else word for word. */
 export function translateText(text: string): string {
-  const known = sentences.get(folded(text));
-  return known ? text.replace(/\S[^]*\S|\S/, () => known) : translateWords(text);
+  const persian = known.get(folded(text));
+  return persian ? text.replace(/\S[^]*\S|\S/, () => persian) : translateWords(text);
 }
 
 const entities: Record<string, string> = {

@@ -18,6 +18,11 @@ export class TranslationAccessError extends Error {
   }
 }
 
+/** The server says in its own words why it does not translate now: a quota is used up, or the text is too long. */
+export class TranslationRefusedError extends Error {
+  override readonly name = 'TranslationRefusedError';
+}
+
 export class TranslateCancelledError extends Error {
   override readonly name = 'TranslateCancelledError';
 

@@ -82,12 +82,14 @@ export class ContentAiService {
     const isSelection = selection ?? wanted.length <= longestSelection;
     const known = this.translator.getCachedTranslation(wanted);
     // One with other numbers is asked for anew.
-    if (known && isFaithful(wanted, known)) return this.results.showTranslationResult(wanted, known, title, isSelection);
+    const isUsable = (answer: string) => isFaithful(wanted, answer);
+    if (known && isUsable(known)) return this.results.showTranslationResult(wanted, known, title, isSelection);
     const { signal, uncover } = await this.dialogs.busy(
       isSelection ? resultTexts.translatingSelection : resultTexts.translatingText,
     );
     try {
-      const translation = await this.translator.requestTranslation(wanted, context, { selection: isSelection, signal });
+      const options = { selection: isSelection, signal };
+      const translation = await this.translator.requestTranslation(wanted, context, options, isUsable);
       await uncover();
       if (signal.aborted) return;
       await this.results.showTranslationResult(wanted, translation, title, isSelection);

@@ -3,6 +3,7 @@ import { of, throwError } from 'rxjs';
 import { AuthService } from '../core/session/auth.service';
 import { ApiClient } from '../core/transport/api-client';
 import { ConnectivityService } from '../core/transport/connectivity.service';
+import { BookService } from '../library/books/book.service';
 import { TranslationCaches } from './translation-caches';
 
 const english = '<p>Sepsis is an emergency.</p>';
@@ -25,6 +26,7 @@ describe('what other readers left of a text', () => {
       providers: [
         { provide: ApiClient, useValue: { postPlain } },
         { provide: AuthService, useValue: { buildAuthenticatedPayload: (fields: object) => fields } },
+        { provide: BookService, useValue: { loadBookById: () => of({ version: 202606 }) } },
         { provide: ConnectivityService, useValue: { isOnline: true } },
       ],
     });

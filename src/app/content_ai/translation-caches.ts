@@ -9,6 +9,7 @@ import { inPieces, type Pieces } from '../core/ui/in-pieces';
 import { whenIdle } from '../core/ui/when-idle';
 import { withoutCellTints } from '../toolkit/html/cell-tints';
 import { longPlainText } from '../toolkit/html/plain-text';
+import { BookVersions } from './book-versions';
 import { finiteVersion, type ContentAiContext } from './content-ai-records';
 import { judgeCopy } from './faithful/found-copy';
 import { countPersianLetters, isMostlyEnglishProse, stripTranslationMarkers } from './markup/english-text';
@@ -37,6 +38,13 @@ interface CachedContentTranslationReply extends ServerReply {
   title?: string;
 }
 
+interface LookUp {
+  copy: Promise<FoundCopy | null>;
+  /** By the clock of the page. */
+  holdsUntil: number;
+}
+
+const missingHoldsMs = 60_000;
 const pretranslatedLimitMs = 15_000;
 const cachedLimitMs = 12_000;
 /** Fewer Persian letters than this are no translation. */
@@ -49,9 +57,10 @@ export class TranslationCaches {
   private readonly auth = inject(AuthService);
   private readonly connectivity = inject(ConnectivityService);
   private readonly translator = inject(Translator);
+  private readonly versions = inject(BookVersions);
   private readonly articles = new RecentMap<ArticleTranslationCacheEntry>(24);
   /** What other readers left of a text: its look-up sends the whole text, so one serves whoever asks. */
-  private readonly lookUps = new RecentMap<Promise<FoundCopy | null>>(24);
+  private readonly lookUps = new RecentMap<LookUp>(24);
 
   /** With `html` only the translation of that very text counts. */
   peekArticleHtmlTranslation(context: ContentAiContext, html?: string): ArticleTranslationCacheEntry | null {
@@ -90,15 +99,19 @@ export class TranslationCaches {
   }
 
   /** What other readers left: whole if there is such a copy, else as far as one got. */
-  async findSharedCopy(context: ContentAiContext, html: string): Promise<FoundCopy | null> {
+  async findSharedCopy(article: ContentAiContext, html: string): Promise<FoundCopy | null> {
     const sourceHtml = withoutCellTints(preparedHtml(html));
-    if (!isKept(context) || !sourceHtml) return null;
+    if (!isKept(article) || !sourceHtml) return null;
+    const context = await this.versions.complete(article);
     const key = lookUpKey(context, sourceHtml);
     const known = this.lookUps.get(key);
-    if (known) return known;
-    const lookUp = this.lookUp(context, sourceHtml, () => this.lookUps.get(key) === lookUp && this.lookUps.delete(key));
+    if (known && known.holdsUntil > performance.now()) return known.copy;
+    const copy = this.lookUp(context, sourceHtml, () => (lookUp.holdsUntil = 0));
+    const lookUp: LookUp = { copy, holdsUntil: Infinity };
     this.lookUps.set(key, lookUp);
-    return lookUp;
+    // Another window, or another reader, may be translating it.
+    if (!(await copy)?.isWhole) lookUp.holdsUntil = Math.min(lookUp.holdsUntil, performance.now() + missingHoldsMs);
+    return copy;
   }
 
   /** Tells when the server did not answer: that says nothing about what it has. */
@@ -125,13 +138,14 @@ export class TranslationCaches {
   }
 
   /** Shares a whole translation with every other reader. That it fails sometimes costs a later translation, no more. */
-  async persistCachedHtmlTranslation(context: ContentAiContext, translated: string, html: string): Promise<void> {
-    const contentId = canonicalOutlineContentId(context.contentId);
+  async persistCachedHtmlTranslation(article: ContentAiContext, translated: string, html: string): Promise<void> {
+    const contentId = canonicalOutlineContentId(article.contentId);
     const translation = withoutCellTints(preparedHtml(translated));
     const sourceHtml = withoutCellTints(preparedHtml(html));
-    if (!isKept(context) || !contentId || !translation || !sourceHtml) return;
+    if (!isKept(article) || !contentId || !translation || !sourceHtml) return;
+    const context = await this.versions.complete(article);
     const copy = { html: preparedHtml(stripTranslationMarkers(translated)), title: '', isWhole: true };
-    this.lookUps.set(lookUpKey(context, sourceHtml), Promise.resolve(copy));
+    this.lookUps.set(lookUpKey(context, sourceHtml), { copy: Promise.resolve(copy), holdsUntil: Infinity });
     const body = { bookId: context.bookId, contentId, sourceHtml, ...versionOf(context), translation };
     const call = this.api.postPlain(
       '/pwa/book/saveCachedContentTranslation',

@@ -1,12 +1,17 @@
+import { TranslateCancelledError, TranslationAccessError, TranslationRefusedError } from './ai-errors';
 import type { ContentAiContext } from './content-ai-records';
-import { orNothing, type TranslationRequestOptions, type Translator } from './translator';
+import type { TranslationRequestOptions, Translator } from './translator';
 
 /** After so many requests in a row without an answer the translator is not there. */
 const mostFailures = 12;
+/** A server that says why it does not answer need not be asked as often. */
+const mostRefusals = 3;
 
 /** The requests of one piece of work: a failed one counts as no answer, and when nobody answers no more are sent. */
 export class TranslationRun {
   private failures = 0;
+  /** Why the server did not answer, in its own words. */
+  refusal: TranslationAccessError | TranslationRefusedError | null = null;
 
   constructor(
     private readonly translator: Translator,
@@ -14,16 +19,38 @@ export class TranslationRun {
     private readonly options: TranslationRequestOptions,
   ) {}
 
-  /** An earlier answer to the same question counts if it is of any use. */
-  async ask(prompt: string, isUsable: (reply: string) => boolean = () => true): Promise<string | undefined> {
-    const known = this.translator.getCachedTranslation(prompt);
-    return known && isUsable(known) ? known : this.askAnew(prompt);
+  /** What was answered before, also when nobody answers now. */
+  find(prompt: string): Promise<string | undefined> {
+    return this.translator.findAnswer(prompt);
   }
 
-  async askAnew(prompt: string): Promise<string | undefined> {
+  /** An earlier answer to the same question counts if it is of any use. */
+  async ask(prompt: string, isUsable: (reply: string) => boolean = () => true): Promise<string | undefined> {
+    const known = await this.find(prompt);
+    return known && isUsable(known) ? known : this.send(prompt, isUsable);
+  }
+
+  askAnew(prompt: string): Promise<string | undefined> {
+    return this.send(prompt, () => false);
+  }
+
+  private async send(prompt: string, isUsable: (reply: string) => boolean): Promise<string | undefined> {
     if (this.failures >= mostFailures) return undefined;
-    const reply = await orNothing(this.translator.requestTranslation(prompt, this.context, this.options));
-    this.failures = reply ? 0 : this.failures + 1;
-    return reply;
+    try {
+      const reply = await this.translator.requestTranslation(prompt, this.context, this.options, isUsable);
+      // An answer that was on its way when the others were refused changes nothing.
+      if (this.failures < mostFailures) this.failures = 0;
+      return reply;
+    } catch (error) {
+      if (error instanceof TranslateCancelledError) throw error;
+      this.failures += this.weightOf(error);
+      return undefined;
+    }
+  }
+
+  private weightOf(error: unknown): number {
+    if (!(error instanceof TranslationAccessError || error instanceof TranslationRefusedError)) return 1;
+    this.refusal = error;
+    return error instanceof TranslationAccessError ? mostFailures : mostFailures / mostRefusals;
   }
 }

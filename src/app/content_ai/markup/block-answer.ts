@@ -1,6 +1,6 @@
 import { foldSpaces } from '../../core/text/fold-text';
 import { holdsNumbers, isFaithful } from '../faithful/stand-in';
-import { holdsEnglishWords } from './english-text';
+import { countPersianLetters, holdsEnglishWords, isEnglishProse } from './english-text';
 import { markedTexts, plainText, stretchesOf, textMarkers, type Stretch } from './markers';
 import type { TranslationBlock } from './translation-plan';
 
@@ -35,13 +35,20 @@ export function translatedTexts(block: TranslationBlock, reply: string): BlockTe
 
 const endOfSentence = /[.!?؟…]["'”»)\]]*\s*$/;
 
-/** Whether the answer stops within its last sentence: what is missing may be the warning. A text that came whole has its end marker, or is a sentence. */
+/**
+ * Whether the answer stops before its end: what is missing may be the warning. A text that was begun and has no trace of
+ * its end marker came whole only if it ends a sentence, as its source does.
+ */
 function isCutOff(sources: ReadonlyMap<number, string>, reply: string, stretches: readonly Stretch[]): boolean {
   const last = stretches.at(-1);
   if (!last || !reply.endsWith(last.raw)) return false;
-  const isUnmarked = stretches.length === 1 && sources.size === 1;
-  const source = last.number === undefined && isUnmarked ? [...sources.values()][0] : sources.get(last.number!);
-  return !!source && endOfSentence.test(source) && !endOfSentence.test(plainText(last.raw));
+  const answer = plainText(last.raw);
+  const isEnded = endOfSentence.test(answer);
+  if (last.number !== undefined) return sources.has(last.number) && !(isEnded && endOfSentence.test(sources.get(last.number)!));
+  // Some answers to a single text have no markers at all.
+  if (stretches.length > 1 || sources.size > 1) return false;
+  const [source] = sources.values();
+  return !isEnded && (endOfSentence.test(source) || (/[،,؛;:]\s*$/.test(answer) && !/[,;:]\s*$/.test(source)));
 }
 
 function answeredTexts(sources: ReadonlyMap<number, string>, reply: string, stretches: readonly Stretch[]): Map<number, string> {
@@ -109,9 +116,22 @@ function linesOf(block: TranslationBlock): Stretch[][] {
   return lines.filter((line) => line.length);
 }
 
+const partOf = (texts: Stretch[], id: number): TranslationBlock => ({
+  id,
+  sourceText: texts.map(({ number, raw }) => textMarkers(number!, raw)).join(''),
+});
+
 /** The lines of a block, or the single texts of a line: parts that are surer to come back whole. */
 export function partsOf(block: TranslationBlock): TranslationBlock[] {
   const lines = linesOf(block);
-  const parts = lines.length > 1 ? lines : (lines[0] ?? []).map((text) => [text]);
-  return parts.map((part, id) => ({ id, sourceText: part.map(({ number, raw }) => textMarkers(number!, raw)).join('') }));
+  return (lines.length > 1 ? lines : (lines[0] ?? []).map((text) => [text])).map(partOf);
+}
+
+/** The lines that came back in English although they are more than names, codes and sources. */
+export function linesInEnglish(block: TranslationBlock, texts: BlockTexts): TranslationBlock[] {
+  const join = (line: Stretch[], wordOf: (text: Stretch) => string) => line.map(wordOf).join(' ');
+  return linesOf(block)
+    .filter((line) => !countPersianLetters(join(line, ({ number }) => texts.get(number!)!)))
+    .filter((line) => isEnglishProse(join(line, ({ raw }) => plainText(raw))))
+    .map(partOf);
 }

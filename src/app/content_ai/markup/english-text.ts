@@ -79,11 +79,40 @@ const instruction =
   /\b(?:avoid|daily|days?|do|dose|every|from|give|hours?|if|less|more|never|not|once|only|per|start|stop|than|then|twice|until|weeks?|when|with|without|your)\b/gi;
 const fewestWordsOfInstructions = 2;
 
-/** Whether a text has whole sentences or orders: unlike names and headings these never stay in English. */
-export function isEnglishProse(text: string): boolean {
+/** Whether a text has whole sentences or orders. */
+function hasSentence(text: string): boolean {
   if (publication.test(text)) return false;
   if (sentence.test(text) && text.trim().split(/\s+/).length > 5) return true;
   return new Set(text.toLowerCase().match(instruction)).size >= fewestWordsOfInstructions;
+}
+
+/** No name, nor a list of them, runs on like this. */
+const fourWordsInARow = /(?<![\w-])[a-z][a-z'’-]*(?: [a-z][a-z'’-]*){3}(?![\w-])/;
+
+/** Words that join others, and those of headings and cells: no medicine, germ or person is called so. */
+const ordinaryWords = new RegExp(
+  `\\b(?:${[
+    'of|for|or|by|with|without|during|after|before|between|until|from|the|when|if|not|no|only|in(?! (?:vitro|vivo|situ|utero)\\b)',
+    'above|below|more|less|than|every|daily|weekly|monthly|once|twice|times|minutes?|hours?|days?|weeks?|months?|years?|maximum',
+    'abbreviations|administration|adults?|adverse|avoid|background|blood|breastfeeding|causes?|cautions?|children|classification',
+    'clinical|complications?|conclusions?|contraindicat(?:ed|ions?)|definitions?|diagnos[ie]s|differential|diseases?|dos(?:age|es?|ing)',
+    'effects?|elderly|epidemiology|evaluation|examinations?|examples?|features?|fever|figures?|findings?|follow-up|indications?',
+    'infections?|interactions?|introduction|investigations?|laboratory|management|mechanisms?|methods?|mild|moderate|monitor(?:ing)?',
+    'none|normal|notes?|outcomes?|overview|pain|patients?|pathogenesis|pharmacokinetics|precautions?|pregnan(?:cy|t)|presentation',
+    'prevention|prognosis|reactions?|recommend(?:ations?|ed)|references?|results?|risks?|screening|severe|signs?|sources?|stages?',
+    'summary|surgery|symptoms?|tables?|tablets?|therapy|treat(?:ed|ment)|unknown|warnings?|what|who',
+  ].join('|')})\\b`,
+  'i',
+);
+/** "World Health Organization", "Annals of Internal Medicine". */
+const institution =
+  /^(?=.*\b(?:University|Hospital|Institute|Society|Association|Journal|Press|College|Academy|Organi[sz]ation|Cent(?:er|re)s?|Annals|Foundation)\b)(?:(?:[A-Z][\w.'’-]*|of|for|and|the|in|on|&)[,;]?\s*)+$/;
+
+/** Whether a text has words that a translation must not leave in English, unlike names, codes and sources. */
+export function isEnglishProse(text: string): boolean {
+  if (hasSentence(text)) return true;
+  if (publication.test(text) || institution.test(text.trim())) return false;
+  return ordinaryWords.test(text) || fourWordsInARow.test(text);
 }
 
 const fewestLettersOfProse = 20;
@@ -95,7 +124,7 @@ export function* isMostlyEnglishProse(html: string): Pieces<boolean> {
   let persian = 0;
   for (const { data } of textNodesUnder(body, 'script, style')) {
     if (countPersianLetters(data) >= fewestLettersOfProse) persian++;
-    else if (isEnglishProse(data)) english++;
+    else if (hasSentence(data)) english++;
     yield;
   }
   return english > persian;

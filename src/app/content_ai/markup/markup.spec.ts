@@ -2,9 +2,10 @@ import { sampleChapters } from '../../../testing/sample-chapters';
 import { atOnce } from '../../core/ui/in-pieces';
 import { prepareContentHtml } from '../../toolkit/html/prepare';
 import { readHtml } from '../../toolkit/html/read-html';
-import { isMostlyEnglishProse, isUntranslatedResult, stripTranslationMarkers } from './english-text';
+import { isEnglishProse, isMostlyEnglishProse, isUntranslatedResult, stripTranslationMarkers } from './english-text';
 import { partsOf, translatedTexts } from './block-answer';
 import { MarkedArticle } from './marked-article';
+import { planRestOfCopy } from './rest-of-copy';
 import { buildBatchTranslationPrompt, buildTranslationBatches, splitBatchReply } from './translation-prompts';
 import { buildTranslationPlan } from './translation-plan';
 
@@ -140,6 +141,15 @@ describe('the answer for a block', () => {
     expect(apply('<p>Give it daily. Never in pregnancy.</p>', answer)).toBe(expected);
   });
 
+  it.each([
+    ['<<TX|0>>متفورمین ۵۰۰ میلی‌گرم با غذا،', null],
+    ['<<TX|0>>متفورمین ۵۰۰ میلی‌گرم با غذا', null],
+    ['متفورمین ۵۰۰ میلی‌گرم با غذا،', null],
+    ['<<TX|0>>متفورمین ۵۰۰ میلی‌گرم با غذا، منع مصرف در اسیدوز<<', '<p>متفورمین ۵۰۰ میلی‌گرم با غذا، منع مصرف در اسیدوز</p>'],
+  ])('is none when the warning after a dose is missing: %s', (answer, expected) => {
+    expect(apply('<p>Metformin 500 mg with food, contraindicated in acidosis</p>', answer)).toBe(expected);
+  });
+
   const give = '<p>Give <b>10 mg</b> of <i>HbA1c</i></p>';
   it.each([
     ['nothing for words that are missing', give, '<<TX|0>>۱۰ میلی‌گرم بدهید<</TX|0>><<TX|3>>HbA1c<</TX|3>>', null],
@@ -209,6 +219,31 @@ it.each([
   ['', true],
 ])('isUntranslatedResult(%s) is %s', (result, expected) => {
   expect(isUntranslatedResult('The source text', result)).toBe(expected);
+});
+
+it.each([
+  ['Contraindicated in pregnancy', true],
+  ['Adverse reactions', true],
+  ['Clinical Manifestations and Diagnosis', true],
+  ['Do not use', true],
+  ['Warfarin', false],
+  ['Staphylococcus aureus', false],
+  ['Piperacillin-tazobactam, vancomycin', false],
+  ['CHA2DS2-VASc', false],
+  ['World Health Organization', false],
+  ['Annals of Cardiology 2026; 32: 75-82', false],
+  ['Smith J, et al. Fluids in sepsis. N Engl J Med 2019;380:1-10', false],
+])('tells what must not stay English from names, codes and sources: %s', (text, expected) => {
+  expect(isEnglishProse(text)).toBe(expected);
+});
+
+it('finds what a copy has left in English, also in a table, and leaves its Persian and its names', () => {
+  const table = '<table><tbody><tr><td>Warfarin</td><td>Not in pregnancy</td><td>خوراکی</td></tr></tbody></table>';
+  const { blocks } = atOnce(planRestOfCopy(`<h2>درمان</h2>${table}<p>Give fluids within the first hour</p><p>مایع بدهید</p>`));
+  expect(blocks.map(({ sourceText }) => sourceText)).toEqual([
+    '<<TX|0>>Not in pregnancy<</TX|0>>',
+    '<<TX|0>>Give fluids within the first hour<</TX|0>>',
+  ]);
 });
 
 it.each([

@@ -12,7 +12,7 @@ const graphicLinks = 'a.graphic, a[data-graphic-ids], a.springer-outline__figure
 /** Links that are nothing but a picture get its English title as words, so that it is translated like any text. */
 export function addGraphicLinkLabels(root: Element): void {
   for (const link of root.querySelectorAll(graphicLinks)) {
-    if (isTranslatableEnglishText(textOf(link))) continue;
+    if (isTranslatableEnglishText(textOf(link)) || link.querySelector('.graphic-link-label')) continue;
     const image = link.querySelector('img');
     const names = [link.getAttribute('title'), link.getAttribute('aria-label'), image?.alt, image?.title];
     const name = names.map((text) => text?.replace(/\s+/g, ' ').trim()).find(Boolean);

@@ -48,7 +48,11 @@ export class LabelTranslator {
     for (let batch = 1; batch <= batches; batch++) {
       const asked = labels.slice(found.length, found.length + labelsPerRequest);
       const prompt = buildOutlineLabelsPrompt(asked);
-      const reply = await (endsOnFailure ? this.translator.requestTranslation(prompt, context, { signal }) : run.askAnew(prompt));
+      const isUseful = (reply: string) =>
+        parseNumberedLines(reply, asked.length).some((text, index) => isTranslatedLabel(asked[index], text));
+      const reply = await (endsOnFailure
+        ? this.translator.requestTranslation(prompt, context, { signal }, isUseful)
+        : run.ask(prompt, isUseful));
       const answers = parseNumberedLines(reply ?? '', asked.length);
       for (const [index, label] of asked.entries()) {
         const text = acceptedLabel(label, answers[index]);

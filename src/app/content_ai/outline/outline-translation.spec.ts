@@ -48,7 +48,7 @@ describe('OutlineTranslation', () => {
           provide: Translator,
           useValue: {
             requestTranslation,
-            getCachedTranslation: (text: string) => known.get(text),
+            findAnswer: async (text: string) => known.get(text),
             setCachedTranslation: () => {},
           },
         },

@@ -40,7 +40,7 @@ describe('ArticleTranslation', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: ApiClient, useValue: { postPlain } },
-        { provide: BookService, useValue: { loadContent: () => of(article) } },
+        { provide: BookService, useValue: { loadContent: () => of(article), loadBookById: () => of(null) } },
         { provide: ConnectivityService, useValue: { isOnline: true } },
         { provide: DialogsService, useValue: { busy: async () => ({ signal: cancelled.signal, uncover }), toast } },
         { provide: Router, useValue: { url: '/content-outline', events: steps, navigate } },

@@ -9,6 +9,7 @@ import { BookService } from '../../library/books/book.service';
 import { takeCellTints } from '../../toolkit/html/cell-tints';
 import { markNamedTargets } from '../../toolkit/links/publisher-links';
 import { AiNotices } from '../ai-notices';
+import { BookVersions } from '../book-versions';
 import {
   finiteVersion,
   type ContentAiContext,
@@ -17,6 +18,7 @@ import {
 } from '../content-ai-records';
 import { isFaithful } from '../faithful/stand-in';
 import { isUntranslated, stripTranslationMarkers } from '../markup/english-text';
+import { planRestOfCopy } from '../markup/rest-of-copy';
 import { planTranslation, type TranslationPlan } from '../markup/translation-plan';
 import { stripOutlineSuffix } from '../outline-content-id';
 import { preparedHtml } from '../prepared-html';
@@ -24,7 +26,7 @@ import { contentAiTexts as texts } from '../texts';
 import { TranslationCaches, type FoundCopy } from '../translation-caches';
 import { ContentTranslateStore } from './content-translate.store';
 import { isOutlinePage, resolveTranslateReturnUrl } from './return-url';
-import type { ContentTranslateState, FirstJobState } from './translate-job';
+import type { ContentTranslateJob, ContentTranslateState, FirstJobState } from './translate-job';
 import { TranslateJobRunner } from './translate-job-runner';
 import { whileReaderStays } from './while-reader-stays';
 
@@ -39,6 +41,7 @@ export class ArticleTranslation {
   private readonly router = inject(Router);
   private readonly runner = inject(TranslateJobRunner);
   private readonly store = inject(ContentTranslateStore);
+  private readonly versions = inject(BookVersions);
   private readonly openings = latestRequest();
 
   async openTranslatedArticle(request: TranslatedArticleRequest): Promise<void> {
@@ -89,20 +92,22 @@ export class ArticleTranslation {
   async openContentTranslatePage(
     html: string,
     title: string,
-    context: ContentAiContext,
+    article: ContentAiContext,
     display: ContentTranslateDisplayOptions,
     cover?: Cover,
   ): Promise<void> {
     const english = preparedHtml(html);
     if (!english) return this.notices.showToast(texts.nothingToTranslate);
-    const shown = this.withReturnUrl(display, title, context);
+    const shown = this.withReturnUrl(display, title, article);
     // Whoever taps again while it gets ready opens it once.
     const isCurrent = this.openings.begin();
+    let context = article;
     const lookUp = await whileReaderStays(
       this.router,
       async (signal) => {
+        context = await this.versions.complete(article);
         const found = await this.findTranslation(english, title, context, signal);
-        return { found, plan: found ? null : await inPieces(planOf(english), () => !signal.aborted) };
+        return { found, plan: found ? null : await this.planFor(english, signal) };
       },
       cover?.signal,
     );
@@ -113,8 +118,9 @@ export class ArticleTranslation {
       return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown, title, found.isWhole);
     }
     if (!plan?.blocks.length) return this.notices.showToast(texts.nothingToTranslate);
-    const first = { contentHtml: plan.markedHtml, status: 'ready', statusLabel: texts.preparing } as const;
-    this.begin({ plan, sourceHtml: plan.markedHtml, englishHtml: english }, first, title, context, shown);
+    const { markedHtml, isFromCopy } = plan;
+    const first = { contentHtml: markedHtml, status: 'ready', statusLabel: texts.preparing } as const;
+    this.begin({ plan, sourceHtml: markedHtml, englishHtml: english, isFromCopy }, first, title, context, shown);
     const { signal } = this.store;
     const isThere = await whileReaderStays(this.router, () => this.runner.runWithProgressSheet(title));
     if (isThere) await this.navigateToTranslatePage(context);
@@ -148,13 +154,20 @@ export class ArticleTranslation {
       return { ...cached, title };
     }
     // Who asks again has seen it, and wants the rest.
-    if (this.isShownUnfinished(english)) return null;
+    if (this.shownUnfinished(english)) return null;
     return isPrepared ? prepared : isCached ? { ...cached, title } : null;
   }
 
-  private isShownUnfinished(english: string): boolean {
+  private shownUnfinished(english: string): ContentTranslateState | null {
     const open = this.store.getSnapshot();
-    return open?.status === 'error' && open.englishHtml === english;
+    return open?.status === 'error' && open.englishHtml === english ? open : null;
+  }
+
+  /** Of a copy that is open only the rest; what was answered for an own translation is known by its questions. */
+  private async planFor(english: string, { aborted }: AbortSignal): Promise<(TranslationPlan & { isFromCopy?: boolean }) | null> {
+    const copy = this.store.peekJob()?.isFromCopy && this.shownUnfinished(english)?.contentHtml;
+    const rest = copy ? await inPieces(planRestOfCopy(copy), () => !aborted) : null;
+    return rest?.blocks.length ? { ...rest, isFromCopy: true } : inPieces(planOf(english), () => !aborted);
   }
 
   private async openCachedArticleTranslation(
@@ -167,14 +180,15 @@ export class ArticleTranslation {
     isWhole = true,
   ): Promise<void> {
     const html = takeCellTints(preparedHtml(stripTranslationMarkers(persian)), english);
-    const sources = { plan: { blocks: [], markedHtml: html }, sourceHtml: english, englishHtml: english, englishTitle };
+    const plan = { blocks: [], markedHtml: html };
+    const sources = { plan, sourceHtml: english, englishHtml: english, englishTitle, isFromCopy: !isWhole };
     this.begin(sources, { contentHtml: html, status: isWhole ? 'complete' : 'error' }, title, context, display);
     if (!isWhole) this.store.markFailed(texts.partlyTranslated);
     await this.navigateToTranslatePage(context);
   }
 
   private begin(
-    sources: { plan: TranslationPlan; sourceHtml: string; englishHtml: string; englishTitle?: string },
+    sources: Pick<ContentTranslateJob, 'plan' | 'sourceHtml' | 'englishHtml' | 'englishTitle' | 'isFromCopy'>,
     first: FirstJobState,
     title: string,
     context: ContentAiContext,

@@ -1,5 +1,5 @@
 import { mapWithConcurrency } from '../map-with-concurrency';
-import { partsOf, translatedTexts, type BlockTexts } from '../markup/block-answer';
+import { linesInEnglish, partsOf, translatedTexts, type BlockTexts } from '../markup/block-answer';
 import { isCitation, isEnglishProse, isUntranslatedResult } from '../markup/english-text';
 import { markedTexts, textMarkers } from '../markup/markers';
 import type { TranslationBlock } from '../markup/translation-plan';
@@ -24,9 +24,39 @@ export class BlockRequests {
   /** The answers in the order of the blocks. Those that came back damaged are asked once more, alone. */
   async requestBatchTranslation(batch: TranslationBatch): Promise<BlockAnswer[]> {
     const { blocks } = batch;
-    const reply = blocks.length > 1 ? await this.run.ask(buildBatchTranslationPrompt(batch)) : undefined;
+    const reply = blocks.length > 1 ? await this.askTogether(batch) : undefined;
     const answers = splitBatchReply(reply ?? '', blocks);
-    return mapWithConcurrency(blocks, (block) => this.answerFor(block, answers.get(block.id)), retriesAtATime);
+    return mapWithConcurrency(
+      blocks,
+      async (block) => {
+        const answer = await this.answerFor(block, answers.get(block.id));
+        return typeof answer === 'object' ? this.withoutEnglishLines(block, answer) : answer;
+      },
+      retriesAtATime,
+    );
+  }
+
+  /** Blocks that were answered alone when their batch was not are left out. */
+  private async askTogether(batch: TranslationBatch): Promise<string | undefined> {
+    const known = await this.run.find(buildBatchTranslationPrompt(batch));
+    if (known) return known;
+    const alone = await Promise.all(batch.blocks.map((block) => this.run.find(buildBlockTranslationPrompt(block))));
+    const [rest] = buildTranslationBatches(batch.blocks.filter((_, place) => !alone[place]));
+    return rest?.blocks.length > 1 ? this.run.ask(buildBatchTranslationPrompt(rest)) : undefined;
+  }
+
+  /** A heading or a cell that came back in English among others is asked for once more, by itself. */
+  private async withoutEnglishLines(block: TranslationBlock, texts: BlockTexts): Promise<BlockTexts> {
+    const lines = linesInEnglish(block, texts);
+    if (!lines.length || lines.length === partsOf(block).length) return texts;
+    const answers = await this.requestEach(lines);
+    return new Map([...texts, ...answers.flatMap((answer) => (typeof answer === 'object' ? [...answer] : []))]);
+  }
+
+  private async requestEach(parts: readonly TranslationBlock[]): Promise<BlockAnswer[]> {
+    const answers: BlockAnswer[] = [];
+    for (const batch of buildTranslationBatches(parts)) answers.push(...(await this.requestBatchTranslation(batch)));
+    return answers;
   }
 
   private async answerFor(block: TranslationBlock, first: string | undefined): Promise<BlockAnswer> {
@@ -45,8 +75,7 @@ export class BlockRequests {
   private async requestParts(block: TranslationBlock): Promise<BlockAnswer> {
     const parts = partsOf(block);
     if (parts.length < 2) return 'missing';
-    const answers: BlockAnswer[] = [];
-    for (const batch of buildTranslationBatches(parts)) answers.push(...(await this.requestBatchTranslation(batch)));
+    const answers = await this.requestEach(parts);
     if (answers.includes('missing')) return 'missing';
     if (answers.every((answer) => answer === 'unchanged')) return 'unchanged';
     const textsOf = (answer: BlockAnswer, place: number) =>

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { defer, delay, of, throwError } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
-import { TranslationAccessError, TranslateCancelledError } from '../ai-errors';
+import { TranslationAccessError, TranslateCancelledError, TranslationRefusedError } from '../ai-errors';
 import { buildTranslationPlan } from '../markup/translation-plan';
 import { BlockTranslator } from './translate-blocks';
 
@@ -14,18 +14,22 @@ const article = '<p>Give fluids early</p><p>Warfarin</p><p>Then measure lactate<
 
 describe('BlockTranslator', () => {
   let asked: string[];
+  /** Nobody's answers serve somebody else. */
+  let username: string;
+  beforeEach(() => (username = crypto.randomUUID()));
 
   const translate = (answer: (text: string) => unknown, options = {}, html = article) => {
     const postPlain = (_path: string, { text }: { text: string }) =>
       defer(() => {
         asked.push(text);
         const reply = answer(text.slice(text.indexOf('\n\n') + 2));
-        return typeof reply !== 'string' ? throwError(() => reply) : of({ translation: reply }).pipe(delay(1));
+        if (reply instanceof Error || reply instanceof HttpErrorResponse) return throwError(() => reply);
+        return of(typeof reply === 'string' ? { translation: reply } : reply).pipe(delay(1));
       });
     TestBed.configureTestingModule({
       providers: [
         { provide: ApiClient, useValue: { postPlain } },
-        { provide: AuthService, useValue: { buildAuthenticatedPayload: (fields: object) => fields } },
+        { provide: AuthService, useValue: { username, buildAuthenticatedPayload: (fields: object) => fields } },
       ],
     });
     return again(html, options);
@@ -87,22 +91,43 @@ describe('BlockTranslator', () => {
     expect(asked.length).toBeLessThan(40);
   });
 
-  it('ends with the first refusal', async () => {
-    const refusal = new HttpErrorResponse({
-      status: 403,
-      error: { reason: 'content_ai_translate_disabled', persionError: 'ترجمه برای شما فعال نیست.' },
-    });
-    const long = `<p>${'word '.repeat(1400)}</p>`.repeat(30);
-    await expect(translate(() => refusal, {}, long)).rejects.toEqual(
-      new TranslationAccessError('content_ai_translate_disabled', 'ترجمه برای شما فعال نیست.'),
-    );
-    expect(asked.length).toBeLessThanOrEqual(8);
+  it.each([
+    [403, { reason: 'content_ai_translate_disabled', persionError: 'ترجمه برای شما فعال نیست.' }, TranslationAccessError],
+    [200, { error: 'quota', persionError: 'سهمیهٔ امروز تمام شد.' }, TranslationRefusedError],
+  ])('keeps what came before a refusal with status %i, asks no more, and tells the reason', async (status, error, kind) => {
+    let answered = 0;
+    const answer = (text: string) => {
+      if (answered++ < 10) return persian(text);
+      return status === 200 ? error : new HttpErrorResponse({ status, error });
+    };
+    const long = Array.from({ length: 15 }, (_, place) => `<p>${`word${'s'.repeat(place)} `.repeat(1400)}</p>`).join('');
+    const result = await translate(answer, {}, long);
+    expect(result).toMatchObject({ translated: 10, missing: 5, refusal: expect.any(kind) });
+    answered = -100;
+    expect(result.refusal?.message).toBe(error.persionError);
+    expect(asked.length).toBeLessThanOrEqual(15);
+    expect(await again(long)).toMatchObject({ translated: 15, missing: 0 });
+    expect(asked).toHaveLength(5);
   });
 
-  it('takes its requests back when it is cancelled', async () => {
+  it('ends at once when it is cancelled, and what was on its way serves the next try, also after a reload', async () => {
     const run = new AbortController();
     const running = translate(persian, { signal: run.signal });
+    await vi.waitFor(() => expect(asked).toHaveLength(1), { interval: 0 });
     run.abort();
     await expect(running).rejects.toBeInstanceOf(TranslateCancelledError);
+    expect([await again(), asked]).toEqual([{ html: '<p>ترجمهٔ فارسی</p>'.repeat(3), translated: 3, missing: 0 }, []]);
+    TestBed.resetTestingModule();
+    expect([await translate(persian), asked]).toEqual([expect.objectContaining({ translated: 3 }), []]);
+  });
+
+  it('asks again for a cell that stayed English, and says so when it still does', async () => {
+    const table =
+      '<table><tbody><tr><td>Warfarin</td><td>Contraindicated in pregnancy</td><td>Oral use</td></tr></tbody></table>';
+    const answer = (text: string) => persian(text).replace(/(<<TX\|1>>)[^<]*/, '$1Contraindicated in pregnancy');
+    const result = await translate(answer, {}, table);
+    expect(result).toMatchObject({ translated: 1, missing: 1 });
+    expect(result.html).toContain('<td>Contraindicated in pregnancy</td><td>ترجمهٔ فارسی</td>');
+    expect(asked).toHaveLength(2);
   });
 });

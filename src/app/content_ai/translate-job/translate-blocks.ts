@@ -4,7 +4,8 @@ import { TranslateCancelledError } from '../ai-errors';
 import type { ContentAiContext } from '../content-ai-records';
 import { mapWithConcurrency } from '../map-with-concurrency';
 import { MarkedArticle } from '../markup/marked-article';
-import type { TranslationPlan } from '../markup/translation-plan';
+import { linesInEnglish } from '../markup/block-answer';
+import type { TranslationBlock, TranslationPlan } from '../markup/translation-plan';
 import { buildTranslationBatches, packBlocks, type TranslationBatch } from '../markup/translation-prompts';
 import { TranslationRun } from '../translation-run';
 import { Translator } from '../translator';
@@ -14,8 +15,10 @@ export interface BlocksTranslation {
   html: string;
   /** How many blocks turned Persian. */
   translated: number;
-  /** How many got no answer: only without any is the translation whole. */
+  /** How many got no answer, or one that is partly English: only without any is the translation whole. */
   missing: number;
+  /** Why the server did not translate the rest, if it told. */
+  refusal?: Error;
 }
 
 export interface TranslateBlocksOptions {
@@ -32,56 +35,40 @@ const batchesAtATime = 8;
 @Injectable({ providedIn: 'root' })
 export class BlockTranslator {
   private readonly translator = inject(Translator);
-  /** What was answered for the last article that did not get whole: the next try asks for the rest only. */
-  private unfinished = { markedHtml: '', answers: new Map<number, BlockAnswer>() };
 
-  /** Ends with the server's refusal, or when the signal ends, and then asks nothing more. */
+  /** Ends at once with the signal, and then asks nothing more. */
   async translate(
     plan: TranslationPlan,
     context: ContentAiContext,
     { signal, singly, onProgress }: TranslateBlocksOptions = {},
   ): Promise<BlocksTranslation> {
     const article = await inPieces(MarkedArticle.read(plan));
-    const answers = singly ? new Map<number, BlockAnswer>() : this.answersFor(plan);
-    const isMissing = (id: number) => !answers.has(id);
+    const run = new TranslationRun(this.translator, context, { selection: true, signal });
+    const requests = new BlockRequests(run);
     let translated = 0;
-    const take = (id: number, answer: BlockAnswer) => {
-      if (answer === 'missing') return;
-      const isApplied = answer !== 'unchanged' && article.applyBlockTranslation(plan.blocks[id], answer);
+    let missing = 0;
+    const take = (block: TranslationBlock, answer: BlockAnswer) => {
+      if (answer === 'unchanged') return;
+      const isWhole = answer !== 'missing' && !linesInEnglish(block, answer).length;
+      const isApplied = answer !== 'missing' && article.applyBlockTranslation(block, answer);
       if (isApplied) translated++;
-      if (isApplied || answer === 'unchanged') answers.set(id, answer);
+      if (!isApplied || !isWhole) missing++;
     };
-    for (const [id, answer] of answers) take(id, answer);
-
-    const run = new AbortController();
-    const stop = () => run.abort();
-    signal?.addEventListener('abort', stop);
-    if (signal?.aborted) stop();
-    const requests = new BlockRequests(new TranslationRun(this.translator, context, { selection: true, signal: run.signal }));
     const translateBatch = async (batch: TranslationBatch) => {
       // The first ones are asked for at the same time: a page answers keys and taps between them.
       await nextTask();
-      const batchAnswers = await requests.requestBatchTranslation(batch);
-      if (run.signal.aborted) throw new TranslateCancelledError();
+      const answers = await requests.requestBatchTranslation(batch);
+      if (signal?.aborted) throw new TranslateCancelledError();
       const before = translated;
-      batch.blocks.forEach(({ id }, place) => take(id, batchAnswers[place]));
+      batch.blocks.forEach((block, place) => take(block, answers[place]));
       if (translated > before) onProgress?.(translated, () => article.html);
     };
-    try {
-      const rest = plan.blocks.filter(({ id }) => isMissing(id));
-      const batches = singly ? rest.flatMap((block) => buildTranslationBatches([block])) : await inPieces(packBlocks(rest));
-      await mapWithConcurrency(batches, translateBatch, singly ?? batchesAtATime);
-      const missing = plan.blocks.filter(({ id }) => isMissing(id)).length;
-      if (!singly && !missing) this.unfinished = { markedHtml: '', answers: new Map() };
-      return { html: article.html, translated, missing };
-    } finally {
-      stop();
-      signal?.removeEventListener('abort', stop);
-    }
-  }
-
-  private answersFor({ markedHtml }: TranslationPlan): Map<number, BlockAnswer> {
-    if (this.unfinished.markedHtml !== markedHtml) this.unfinished = { markedHtml, answers: new Map() };
-    return this.unfinished.answers;
+    // The same batches in each try: what one of them was answered is known to the next.
+    const batches = singly
+      ? plan.blocks.flatMap((block) => buildTranslationBatches([block]))
+      : await inPieces(packBlocks(plan.blocks));
+    await mapWithConcurrency(batches, translateBatch, singly ?? batchesAtATime);
+    const { refusal } = run;
+    return { html: article.html, translated, missing, ...(refusal && { refusal }) };
   }
 }

@@ -3,6 +3,7 @@ import { failureMessage, TranslateCancelledError } from '../ai-errors';
 import { AiNotices } from '../ai-notices';
 import { ProgressSheets } from '../dialogs/progress-sheet';
 import { contentAiTexts as texts, progressTexts } from '../texts';
+import { tidyServiceMessage } from '../tidy-service-message';
 import { TranslationCaches } from '../translation-caches';
 import { ContentTranslateStore } from './content-translate.store';
 import { BlockTranslator } from './translate-blocks';
@@ -89,10 +90,11 @@ export class TranslateJobRunner {
       },
     });
     if (signal.aborted) throw new TranslateCancelledError();
-    if (!result.translated) throw new Error(texts.nothingTranslated);
+    const { refusal } = result;
+    if (!result.translated) throw refusal ?? new Error(texts.nothingTranslated);
     if (result.missing) {
       this.store.updateContentHtml(result.html);
-      this.store.markFailed(texts.partlyTranslated);
+      this.store.markFailed([refusal && tidyServiceMessage(refusal.message), texts.partlyTranslated].filter(Boolean).join('\n'));
       return;
     }
     this.store.markComplete(result.html);

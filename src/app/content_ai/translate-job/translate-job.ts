@@ -7,6 +7,8 @@ export interface ContentTranslateJob extends ContentTranslateDisplayOptions {
   englishHtml: string;
   /** Without blocks when nothing is left to translate. */
   plan: TranslationPlan;
+  /** It began with a copy that somebody else made: only what that left in English is translated. */
+  isFromCopy?: boolean;
   title: string;
   /** Where the title came with the translation, the one before it. */
   englishTitle?: string;

@@ -73,6 +73,8 @@ export const knownZipBytesKey = 'talvora:known-zip-bytes';
 export const legacyOfflinePackageKey = 'uptodate:offline-package';
 /** Kept for one session only. */
 export const contentTranslateKey = 'talvora.contentTranslate.v1';
+/** A database, by person: what the translator answered in the last days. */
+export const translatorAnswersDatabase = 'talvora-translator-answers';
 /** In which language the outline of an article opens, by article id; kept for one session only. */
 export const outlineViewLanguageKey = 'talvora.outlineViewLang.v1';
 /** The sections of the antimicrobial guide that Back leads through; kept for one session only. */

@@ -1,0 +1,23 @@
+/** Headings and cells as people translated them. */
+export const headings: Readonly<Record<string, string>> = {
+  'WHO GETS IT': 'چه کسانی مبتلا می‌شوند',
+  'WHAT THE SHADOW SAYS': 'سایه چه می‌گوید',
+  'WHEN IT MISLEADS': 'کجا گمراه می‌کند',
+  ABBREVIATIONS: 'کوته‌نوشت‌ها',
+  Abbreviations: 'کوته‌نوشت‌ها',
+  'PCR: polymerase chain reaction': 'PCR: واکنش زنجیره‌ای پلیمراز',
+  DOSING: 'مقدار مصرف',
+  'Boxed warning': 'هشدار کادردار',
+  CONTRAINDICATIONS: 'موارد منع مصرف',
+  Contraindications: 'موارد منع مصرف',
+  'Adverse reactions': 'عوارض جانبی',
+  Stage: 'مرحله',
+  'Stage 3b': 'مرحلهٔ 3b',
+  'Stage 4': 'مرحلهٔ 4',
+  'Stage 5': 'مرحلهٔ 5',
+  Figures: 'شکل‌ها',
+  Tables: 'جدول‌ها',
+  Definition: 'تعریف',
+  Source: 'منبع',
+  Example: 'نمونه',
+};
