@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
@@ -21,7 +22,7 @@ import { contentsTexts } from '../texts';
 /** A card with one level of a book's contents, the way up, and what there is to say while it shows none. */
 @Component({
   selector: 'app-contents-card',
-  imports: [LevelFocusDirective, IonIcon, ListSkeletonComponent, MixedTextDirective, PageStateComponent],
+  imports: [LevelFocusDirective, IonIcon, IonSpinner, ListSkeletonComponent, MixedTextDirective, PageStateComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 't-panel', '[attr.dir]': "isPersian() ? 'rtl' : 'ltr'" },
   templateUrl: './contents-card.component.html',
@@ -33,8 +34,8 @@ export class ContentsCardComponent {
   readonly name = input.required<string>();
   readonly canGoUp = input.required<boolean>();
   readonly loading = input.required<boolean>();
-  /** An entry is about to open. */
-  readonly opening = input(false);
+  /** The entry that is about to open. */
+  readonly opening = input<unknown>(null);
   readonly error = input('');
   readonly isPersian = input(false);
   readonly picked = output<TocNode>();

@@ -25,6 +25,8 @@ interface ContentsWords {
 /** A table of contents of which one level shows. Only the level asked for last is ever shown. Make it where injection works. */
 export class ContentsLevels {
   private readonly requests = latestRequest();
+  /** For which contents, and from where, the levels were begun last. */
+  private begun = '';
   readonly tocParentStack = signal([0]);
   readonly tocItems = signal<TocNode[]>([]);
   readonly tocParentName = signal<string>(contentsTexts.root);
@@ -38,6 +40,25 @@ export class ContentsLevels {
     private readonly ask: (parentId: number) => Observable<TocLevel>,
     private readonly words: ContentsWords = {},
   ) {}
+
+  /**
+   * Something happened after which `contents`, named by all that tells them from others, are to be seen from `stack` on.
+   * Somebody may be reading in them while a download ends or the link comes back: they stay where they are, and only what
+   * failed or is missing is asked for again. A package may have other contents than before, and begins anew.
+   */
+  follow(contents: string, stack: number[], { isPackage }: { isPackage: boolean }): void {
+    const begun = [contents, stack.join()].join(':');
+    const isSame = begun === this.begun;
+    const isAtBeginning = isSame && this.tocParentStack().join() === stack.join();
+    // A page that opens is told several things at once, and asks once.
+    if (isAtBeginning && this.loadingToc()) return;
+    if (isSame && !isPackage) {
+      if (!this.loadingToc() && (this.tocError() || !this.tocItems().length)) void this.loadAgain();
+      return;
+    }
+    this.begun = begun;
+    void (isAtBeginning ? this.loadAgain() : this.show(stack));
+  }
 
   /** Shows the last level of a path that begins with 0. */
   async show(stack = this.tocParentStack()): Promise<void> {

@@ -5,6 +5,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
@@ -39,6 +40,7 @@ import { BookCoverComponent } from '../../library/shelves/book-cover.component';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { hubTexts, listTexts, panelTexts } from '../texts';
 import { openPage, signInFirst } from '../../article/ways/open-page';
+import { Opening } from '../../article/ways/opening';
 import { CoverPreviewComponent } from './cover-preview.component';
 import { HubBook } from './hub-book';
 import { HubContents } from './hub-contents';
@@ -66,12 +68,13 @@ const panelModal = () => import('../hub-panels/hub-panel.modal').then((m) => m.H
     IonContent,
     IonHeader,
     IonIcon,
+    IonSpinner,
     ListSkeletonComponent,
     OfflineDownloadStripComponent,
     PageStateComponent,
     TopNavComponent,
   ],
-  providers: [BookReading, HubBook, HubContents, HubLists, ReaderOverlays],
+  providers: [BookReading, HubBook, HubContents, HubLists, Opening, ReaderOverlays],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './book-hub.page.html',
   styleUrls: ['../../core/ui/lists/book-home.css', './book-hub.page.css'],
@@ -136,14 +139,12 @@ export class BookHubPage {
 
   ionViewWillEnter(): void {
     this.isInFront = true;
-    this.contents.forgetOpening();
     this.hub.resume();
     this.overlays.enter(() => goBackOrBooks(this.location, this.router));
   }
 
   ionViewWillLeave(): void {
     this.isInFront = false;
-    this.contents.forgetOpening();
     this.overlays.leave();
   }
 
@@ -164,9 +165,9 @@ export class BookHubPage {
       return;
     }
     this.isPanelOpen = true;
+    this.contents.opening.takeBack();
     const item = await this.pickFrom(panel, book).finally(() => (this.isPanelOpen = false));
-    const way = item && (await this.itemWays.findWay(item, book, this.hub.mode()));
-    if (way) await openPage(this.router, way);
+    if (item) await this.contents.opening.open(panel, () => this.itemWays.findWay(item, book, this.hub.mode()));
   }
 
   /** Answers when the sheet is gone: a reader never opens under one that is still closing. */
@@ -185,7 +186,7 @@ export class BookHubPage {
   }
 
   protected onBack(): void {
-    this.contents.forgetOpening();
+    this.contents.opening.takeBack();
     this.overlays.back();
   }
 }

@@ -16,7 +16,7 @@ import { HubContents } from './hub-contents';
       [name]="contents.tocParentName()"
       [canGoUp]="contents.canGoBackInToc()"
       [loading]="contents.loadingToc()"
-      [opening]="contents.openingTocContent()"
+      [opening]="contents.opening.entry()"
       [error]="contents.tocError()"
       [isPersian]="contents.isPersian()"
       (picked)="contents.onTocItemClick($event)"

@@ -5,6 +5,7 @@ import { Subject } from 'rxjs';
 import type { TocLevel } from '../../core/records/toc';
 import { BookService } from '../../library/books/book.service';
 import type { MedicalBook } from '../../library/records/medical-book';
+import { Opening } from '../../article/ways/opening';
 import { ContentsEntryService } from '../../article/ways/contents-entry.service';
 import { HubBook } from './hub-book';
 import { HubContents } from './hub-contents';
@@ -35,6 +36,7 @@ describe('HubContents', () => {
     TestBed.configureTestingModule({
       providers: [
         HubContents,
+        Opening,
         provideRouter([]),
         { provide: HubBook, useValue: hub },
         { provide: BookService, useValue: { loadToc, logUserActivity: () => {} } },

@@ -1,14 +1,13 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Router } from '@angular/router';
 import { skip } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
-import { latestRequest } from '../../core/state/latest-request';
-import { isTocFolder, joinTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
+import { joinTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
+import type { MedicalBook } from '../../library/records/medical-book';
 import { ContentsEntryService } from '../../article/ways/contents-entry.service';
-import { openPage } from '../../article/ways/open-page';
+import { Opening } from '../../article/ways/opening';
 import { contentsTexts } from '../../article/texts';
 import { ContentsLevels } from '../../article/contents/contents-levels';
 import { hubTexts } from '../texts';
@@ -21,10 +20,6 @@ export class HubContents {
   private readonly connectivity = inject(ConnectivityService);
   private readonly entries = inject(ContentsEntryService);
   private readonly hub = inject(HubBook);
-  private readonly router = inject(Router);
-  private readonly openings = latestRequest();
-  /** What was asked when the root was loaded last. */
-  private rootQuestion = '';
 
   private readonly levels = new ContentsLevels(
     (parentId) => {
@@ -38,7 +33,8 @@ export class HubContents {
   readonly loadingToc = this.levels.loadingToc;
   readonly tocError = this.levels.tocError;
   readonly canGoBackInToc = this.levels.canGoBackInToc;
-  readonly openingTocContent = signal(false);
+  /** An entry of the contents, or the panel from which an item was taken. */
+  readonly opening = inject(Opening);
   readonly showTranslatedTocToggle = computed(
     () =>
       !!this.hub.book()?.hasTranslatedToc &&
@@ -58,26 +54,16 @@ export class HubContents {
   }
 
   reloadEmbeddedToc(): void {
-    if (!this.hub.book() || !this.hub.canShowContent()) return this.levels.clear();
-    // A hub that opens is told several things at once, and asks once.
-    const question = [this.hub.book()?.id, this.hub.mode(), this.hub.tocLang()].join();
-    const isSame = question === this.rootQuestion;
-    const isSameRoot = isSame && !this.canGoBackInToc();
-    if (isSameRoot && this.loadingToc()) return;
-    // Somebody may be reading in them while a download ends or the link comes back; a package's own may have changed.
-    if (isSame && this.hub.mode() === 'online') return this.completeLevel();
-    this.rootQuestion = question;
-    void (isSameRoot ? this.levels.loadAgain() : this.levels.show([0]));
-  }
-
-  /** Only what failed or is missing is asked for again. */
-  private completeLevel(): void {
-    if (!this.loadingToc() && (this.tocError() || !this.tocItems().length)) this.loadTocLevel();
+    const book = this.hub.book();
+    if (!book || !this.hub.canShowContent()) return this.levels.clear();
+    const contents = [book.id, this.hub.mode(), this.hub.tocLang()].join();
+    this.levels.follow(contents, [0], { isPackage: this.hub.mode() === 'offline' });
   }
 
   onTocItemClick(node: TocNode): void {
     const book = this.hub.book();
-    if (!book || this.openingTocContent()) return;
+    // The second of two quick taps is no second visit.
+    if (!book || node === this.opening.entry()) return;
     const contentId = tocNodeContentId(node);
     this.books.logUserActivity({
       bookId: book.id,
@@ -85,14 +71,13 @@ export class HubContents {
       clickedTitle: node.title,
       clickedItemId: contentId ?? `toc-${node.id}`,
     });
-    if (isTocFolder(node)) {
-      void this.levels.show([...this.levels.tocParentStack(), node.id]);
-    } else if (contentId) {
-      void this.openTocContentEntry(contentId, node.title);
-    }
+    if (contentId) return void this.openTocContentEntry(book, contentId, node);
+    this.opening.takeBack();
+    void this.levels.show([...this.levels.tocParentStack(), node.id]);
   }
 
   onTocBack(): void {
+    this.opening.takeBack();
     this.levels.showUpper();
   }
 
@@ -102,26 +87,14 @@ export class HubContents {
     this.reloadEmbeddedToc();
   }
 
-  /** The page was left or is back: an article that was about to open no longer is. */
-  forgetOpening(): void {
-    this.openings.cancel();
-    this.openingTocContent.set(false);
-  }
-
   /** The level on show, or the one that could not be shown. */
   loadTocLevel(): void {
     if (this.hub.book() && this.hub.canShowContent()) void this.levels.loadAgain();
   }
 
-  private async openTocContentEntry(contentId: string, title: string): Promise<void> {
-    const book = this.hub.book();
-    if (!book) return;
-    const isCurrent = this.openings.begin();
-    this.openingTocContent.set(true);
+  private openTocContentEntry(book: MedicalBook, contentId: string, node: TocNode): Promise<void> {
     const tocPath = joinTocPath(this.levels.tocParentStack());
-    const way = await this.entries.findWay({ book, contentId, title, offlineMode: this.hub.mode(), tocPath });
-    if (!isCurrent()) return;
-    if (way) await openPage(this.router, way);
-    this.openingTocContent.set(false);
+    const entry = { book, contentId, title: node.title, offlineMode: this.hub.mode(), tocPath };
+    return this.opening.open(node, () => this.entries.findWay(entry));
   }
 }

@@ -12,7 +12,6 @@ import {
   folderOutline,
 } from 'ionicons/icons';
 import { dropBackStackTop, goingUp, navigateBackWithFallback, previousBackStackEntry } from '../../core/back/back-stack';
-import { latestRequest } from '../../core/state/latest-request';
 import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
 import { readable } from '../../core/transport/api-error-message';
 import { BookService } from '../../library/books/book.service';
@@ -23,7 +22,7 @@ import type { MedicalBook } from '../../library/records/medical-book';
 import type { OfflineMode } from '../../library/records/reader-navigation';
 import { ContentsLevels } from '../../article/contents/contents-levels';
 import { ContentsEntryService } from '../../article/ways/contents-entry.service';
-import { openPage } from '../../article/ways/open-page';
+import { Opening } from '../../article/ways/opening';
 import { bookTocTexts as texts } from './texts';
 import { addressOf } from '../../toolkit/links/reader-routes';
 import { isTocLevel, tocQuery, type TocPlace } from './toc-address';
@@ -46,6 +45,7 @@ import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
     SharedModule,
     TopNavComponent,
   ],
+  providers: [Opening],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './book-toc.page.html',
   styleUrls: ['../../core/ui/lists/rows.css', './book-toc.page.css'],
@@ -57,7 +57,6 @@ export class BookTocPage {
   private readonly router = inject(Router);
   private readonly route = inject(ActivatedRoute);
   private readonly entries = inject(ContentsEntryService);
-  private readonly openingRequest = latestRequest();
   /** Changes of the address that the page makes itself load nothing. */
   private loadedRouteKey: string | null = null;
 
@@ -83,7 +82,7 @@ export class BookTocPage {
   readonly items = this.levels.tocItems;
   protected readonly drawn = drawnInSteps(this.items, levelSteps);
   readonly loading = this.levels.loadingToc;
-  readonly openingContent = signal(false);
+  protected readonly opening = inject(Opening);
   readonly error = this.levels.tocError;
   readonly parentStack = this.levels.tocParentStack;
 
@@ -110,18 +109,9 @@ export class BookTocPage {
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.readQuery(query));
   }
 
-  ionViewWillEnter(): void {
-    this.clearTransientSpinners();
-  }
-
-  /** A page that was left while an entry was opening may be clicked again. */
-  clearTransientSpinners(): void {
-    this.openingRequest.cancel();
-    this.openingContent.set(false);
-  }
-
-  async onItemClick(item: TocNode): Promise<void> {
-    if (this.openingContent()) return;
+  onItemClick(item: TocNode): void {
+    // The second of two quick taps is no second visit.
+    if (item === this.opening.entry()) return;
     const contentId = tocNodeContentId(item);
     this.books.logUserActivity({
       bookId: this.bookId(),
@@ -129,25 +119,15 @@ export class BookTocPage {
       clickedTitle: item.title,
       clickedItemId: contentId ?? `toc-${item.id}`,
     });
-    if (contentId) return this.openContent(contentId, item.title);
-    this.goToLevel([...this.parentStack(), item.id], false);
-  }
-
-  async openContent(contentId: string, title: string): Promise<void> {
+    if (!contentId) return this.goToLevel([...this.parentStack(), item.id], false);
     const book = this.bookForSearch();
     if (!book) return;
-    const isCurrent = this.openingRequest.begin();
-    this.openingContent.set(true);
     const tocPath = joinTocPath(this.parentStack());
-    const entry = { book, contentId, title, offlineMode: this.offlineMode(), tocPath };
-    const way = await this.entries.findWay(entry);
-    if (!isCurrent()) return;
-    this.openingContent.set(false);
-    if (way) await openPage(this.router, way);
+    const entry = { book, contentId, title: item.title, offlineMode: this.offlineMode(), tocPath };
+    void this.opening.open(item, () => this.entries.findWay(entry));
   }
 
   onBack(): void {
-    this.clearTransientSpinners();
     const stack = this.parentStack();
     if (stack.length > 1) return this.goToLevel(stack.slice(0, -1), true);
     const [bookId, bookTitle] = [this.bookId(), this.bookTitle()];
@@ -162,7 +142,7 @@ export class BookTocPage {
     const bookId = query.get('bookId') ?? '';
     const tocPath = query.get('tocPath') ?? '';
     const key = `${bookId}:${tocPath}`;
-    if (key === this.loadedRouteKey) return this.clearTransientSpinners();
+    if (key === this.loadedRouteKey) return;
     this.loadedRouteKey = key;
     if (bookId !== this.bookId()) {
       // An address may leave out the title, which is not that of the book before.

@@ -41,7 +41,10 @@ export class HighlightListController {
 
   readonly graphicBookmarkItems = signal<GraphicBookmark[]>([]);
   readonly graphicBookmarkContentGroups = computed(() => groupGraphicBookmarksByContent(this.graphicBookmarkItems()));
-  readonly selectedGraphicContentGroup = signal<GraphicBookmarkGroup | null>(null);
+  private readonly selectedGraphicsOf = signal('');
+  readonly selectedGraphicContentGroup = computed(
+    () => this.graphicBookmarkContentGroups().find(({ contentId }) => contentId === this.selectedGraphicsOf()) ?? null,
+  );
 
   constructor(
     private readonly book: Signal<MedicalBook | null>,
@@ -64,12 +67,12 @@ export class HighlightListController {
     this.highlightItems.set([]);
   }
 
-  openGraphicContentGroup(group: GraphicBookmarkGroup): void {
-    this.selectedGraphicContentGroup.set(group);
+  openGraphicContentGroup({ contentId }: GraphicBookmarkGroup): void {
+    this.selectedGraphicsOf.set(contentId);
   }
 
   backToGraphicContents(): void {
-    this.selectedGraphicContentGroup.set(null);
+    this.selectedGraphicsOf.set('');
   }
 
   highlightItemKey({ contentId, highlightedText }: ContentInfo): string {

@@ -36,9 +36,11 @@ export class HubLists {
   private readonly requests = latestRequest();
   private readonly shownBook = signal<MedicalBook | null>(null);
   private owner = '';
-  private isTaken = false;
 
   readonly book = this.shownBook.asReadonly();
+  private readonly takenRow = signal<unknown>(null);
+  /** The row that is about to open. */
+  readonly taken = this.takenRow.asReadonly();
   readonly panelLoading = signal(false);
   private readonly failed = signal<readonly KeptList[]>([]);
   /** Of the list that is in view: articles and figures answer apart. */
@@ -60,19 +62,37 @@ export class HubLists {
     this.resetViews();
     if (given) this.showBookmarks('graphics');
     this.release();
-    const isCurrent = this.requests.begin();
     this.failed.set([]);
     this.panelLoading.set(true);
+    const failed = await this.ask(panel, book.id);
+    if (!failed) return;
+    this.failed.set(failed);
+    this.panelLoading.set(false);
+  }
+
+  /** The reader is back, maybe from an article that has lost its bookmark. What shows stays as it was left until that is known. */
+  async refresh(panel: HubPanel): Promise<void> {
+    this.release();
+    const book = this.shownBook();
+    if (!book || this.panelLoading()) return;
+    if (this.panelError()) await this.open(panel);
+    else await this.ask(panel, book.id);
+  }
+
+  /** Answers with the lists that could not be loaded; null when something else was asked for meanwhile. */
+  private async ask(panel: HubPanel, bookId: string): Promise<KeptList[] | null> {
+    const isCurrent = this.requests.begin();
+    const failed: KeptList[] = [];
     const load = async (list: KeptList) => {
       try {
-        const show = await this.load(list, book.id);
+        const show = await this.load(list, bookId);
         if (isCurrent()) show();
       } catch {
-        if (isCurrent()) this.failed.update((failed) => [...failed, list]);
+        failed.push(list);
       }
     };
     await Promise.all(panel === 'bookmarks' ? bookmarkTabs.map(({ value }) => load(value)) : [load(panel)]);
-    if (isCurrent()) this.panelLoading.set(false);
+    return isCurrent() ? failed : null;
   }
 
   showBookmarks(tab: BookmarkTab): void {
@@ -80,15 +100,15 @@ export class HubLists {
     this.marks.backToGraphicContents();
   }
 
-  /** An item is about to open; false while another one is. */
-  take(): boolean {
-    const isFree = !this.isTaken;
-    this.isTaken = true;
-    return isFree;
+  /** False for the second of two quick taps on a row. */
+  take(row: unknown): boolean {
+    const isNew = row !== this.taken();
+    this.takenRow.set(row);
+    return isNew;
   }
 
   release(): void {
-    this.isTaken = false;
+    this.takenRow.set(null);
   }
 
   close(): void {

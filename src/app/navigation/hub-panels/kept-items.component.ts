@@ -1,6 +1,7 @@
-import { DatePipe } from '@angular/common';
+import { DatePipe, NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
+import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
@@ -47,9 +48,11 @@ function timeOf(visit: string): Date | null {
     DatePipe,
     HighlightCardComponent,
     IonIcon,
+    IonSpinner,
     LevelFocusDirective,
     ListSkeletonComponent,
     MixedTextDirective,
+    NgTemplateOutlet,
     PageStateComponent,
   ],
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -126,17 +129,18 @@ export class KeptItemsComponent {
   }
 
   /** Of the history and of the most viewed. */
-  protected onViewedClick(contentId: string, title: string): void {
+  protected onViewedClick(row: unknown, contentId: string, title: string): void {
     const book = this.lists().book();
     if (!book || !contentId) return;
     if (contentId === String(book.id)) return this.opened.emit(undefined);
-    this.open({ bookId: book.id, contentId, title }, book.title, title);
+    this.open(row, { bookId: book.id, contentId, title }, book.title, title);
   }
 
-  protected onBookmarkClick({ bookId, bookTitle, contentId, contentTitle }: ArticleBookmark, graphic?: GraphicBookmark): void {
+  protected onBookmarkClick(row: ArticleBookmark, graphic?: GraphicBookmark): void {
+    const { bookId, bookTitle, contentId, contentTitle } = row;
     const book = this.lists().book();
     const item = { bookId: bookId || (book?.id ?? ''), contentId: String(contentId), title: contentTitle, graphic };
-    this.open(item, bookTitle || book?.title, graphic?.graphicTitle ?? contentTitle);
+    this.open(row, item, bookTitle || book?.title, graphic?.graphicTitle ?? contentTitle);
   }
 
   protected viewHighlight(highlight: ContentInfo): void {
@@ -144,14 +148,14 @@ export class KeptItemsComponent {
     const bookId = highlight.bookId || this.lists().book()?.id;
     const contentId = highlight.contentId || article?.contentId;
     const highlightText = highlight.highlightedText?.trim();
-    if (!bookId || !contentId || !highlightText) return;
+    if (!bookId || !contentId || !highlightText || !this.lists().take(highlight)) return;
     const title = highlight.contentTitle || article?.contentTitle || 'Content';
     this.opened.emit({ bookId, contentId: String(contentId), title, highlightText });
   }
 
-  private open(item: KeptItem, bookName = '', clickedTitle: string): void {
+  private open(row: unknown, item: KeptItem, bookName = '', clickedTitle: string): void {
     // The second tap of two quick ones is no second visit.
-    if (!this.lists().take()) return;
+    if (!this.lists().take(row)) return;
     this.books.logUserActivity({ bookId: item.bookId, bookName, clickedTitle, clickedItemId: item.contentId });
     this.opened.emit(item);
   }

@@ -1,7 +1,7 @@
 import type { ParamMap } from '@angular/router';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import type { MedicalBook } from '../../library/records/medical-book';
-import { formatVersionLabel } from '../../toolkit/editions/version-label';
+import { editionMonth, formatVersionLabel } from '../../toolkit/editions/version-label';
 import { referenceTexts } from '../texts';
 
 /** An older edition as its address names it. */
@@ -19,7 +19,8 @@ export function readArchiveEdition(query: ParamMap): ArchiveEdition | null {
   const folderName = text('folderName');
   if (!folderName) return null;
   const number = Number(text('version') || NaN);
-  const version = Number.isFinite(number) ? number : undefined;
+  // The way back from a topic knows only the folder.
+  const version = Number.isFinite(number) ? number : (editionMonth(folderName) ?? undefined);
   const title = text('title') || referenceTexts.title;
   const versionLabel = formatVersionLabel(version);
   const book = { id: text('bookId') || uptodateBookId, title, folderName, type: 'uptodate2', version };

@@ -1,7 +1,8 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { convertToParamMap } from '@angular/router';
+import { convertToParamMap, provideRouter } from '@angular/router';
 import { Subject } from 'rxjs';
+import { Opening } from '../../article/ways/opening';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import type { SearchResult, SearchSuggestion } from '../../library/records/search-results';
 import { SearchService } from '../../library/search/search.service';
@@ -13,6 +14,7 @@ const editionOf = (query: Record<string, string>) => readArchiveEdition(convertT
 it.each([
   [{ folderName: ' utd_1 ', version: '202403', title: 'Old' }, 'Old (March 2024)'],
   [{ folderName: 'utd_1', version: 'soon' }, 'UpToDate (نامشخص)'],
+  [{ folderName: 'utd_202403' }, 'UpToDate (March 2024)'],
   [{ version: '202403' }, undefined],
 ])('names the edition of an address in every title (%o)', (query, expected) => {
   expect(editionOf(query)?.bookTitle).toBe(expected);
@@ -27,6 +29,8 @@ it('lists nothing of another edition or of earlier letters, and says how a searc
   };
   TestBed.configureTestingModule({
     providers: [
+      Opening,
+      provideRouter([]),
       { provide: SearchService, useValue: searches },
       { provide: ConnectivityService, useValue: { onlineSignal: signal(true) } },
     ],

@@ -1,5 +1,6 @@
 import { computed, DestroyRef, inject, signal, type Signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { Opening } from '../../article/ways/opening';
 import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import type { SearchResult, SearchSuggestion } from '../../library/records/search-results';
@@ -15,6 +16,8 @@ const msUntilClosed = 180;
 /** The search inside one older edition. What was asked of another edition, or for another text, is never shown. */
 export class ArchiveSearch implements SearchView {
   private readonly connectivity = inject(ConnectivityService);
+  /** The list stays until what was tapped in it has opened, and for whoever comes back. */
+  private readonly opening = inject(Opening);
   private readonly searches = inject(SearchService);
   private readonly suggestRequests = latestRequest();
   private readonly articleRequests = latestRequest();
@@ -96,7 +99,7 @@ export class ArchiveSearch implements SearchView {
   onSearchBlur(): void {
     this.searchInputFocused.set(false);
     clearTimeout(this.blurTimer);
-    this.blurTimer = setTimeout(() => this.searchFocused.set(false), msUntilClosed);
+    if (!this.opening.entry()) this.blurTimer = setTimeout(() => this.searchFocused.set(false), msUntilClosed);
   }
 
   onSearchRetry(): void {
@@ -114,11 +117,6 @@ export class ArchiveSearch implements SearchView {
     this.forget();
     this.searchSuggestions.set([]);
     this.error.set('');
-  }
-
-  close(): void {
-    clearTimeout(this.blurTimer);
-    this.searchFocused.set(false);
   }
 
   private search(): void {

@@ -14,10 +14,11 @@ import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { ContentsCardComponent } from '../../article/contents/contents-card.component';
 import { ContentsLevels, levelFailure } from '../../article/contents/contents-levels';
 import { openPage, signInFirst } from '../../article/ways/open-page';
+import { Opening } from '../../article/ways/opening';
 import { TopicWays } from '../../article/ways/topic-ways';
-import { joinTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
+import { addressChanges } from '../../core/back/address-changes';
+import { joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
 import { AuthService } from '../../core/session/auth.service';
-import { latestRequest } from '../../core/state/latest-request';
 import { noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -41,6 +42,7 @@ import { ArchiveSearch } from './archive-search';
     SharedModule,
     TopNavComponent,
   ],
+  providers: [Opening],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './reference-archive-browse.page.html',
   styleUrls: ['../../core/ui/lists/book-home.css', '../browser/reference.page.css', './reference-archive-browse.page.css'],
@@ -51,18 +53,17 @@ export class ReferenceArchiveBrowsePage {
   private readonly connectivity = inject(ConnectivityService);
   private readonly router = inject(Router);
   private readonly ways = inject(TopicWays);
-  private readonly openings = latestRequest();
 
   protected readonly texts = { ...texts, search: referenceSearchTexts.title, reference: referenceTexts.title };
   protected readonly connectionRequiredMessage = noInternetMessage;
   protected readonly edition = signal<ArchiveEdition | null>(null);
+  protected readonly opening = inject(Opening);
   protected readonly search = new ArchiveSearch(this.edition);
   protected readonly levels = new ContentsLevels(
     (parentId) => this.books.loadToc(this.edition()?.book.id ?? '', parentId, this.archiveOptions()),
     { failure: (level) => levelFailure(level, texts.contentsFailed) },
   );
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
-  protected readonly openingTocContent = signal(false);
   /** Hides the contents until the next search, or the next visit. */
   protected readonly error = computed(() => {
     if (!this.edition()) return texts.noFolder;
@@ -84,9 +85,11 @@ export class ReferenceArchiveBrowsePage {
       lockClosedOutline,
       searchOutline,
     });
-    inject(ActivatedRoute)
-      .queryParamMap.pipe(takeUntilDestroyed())
-      .subscribe((query) => this.open(readArchiveEdition(query)));
+    const places = addressChanges(inject(ActivatedRoute).queryParamMap, (query) => ({
+      edition: readArchiveEdition(query),
+      stack: parseTocPath(query.get('tocPath')).stack,
+    }));
+    places.pipe(takeUntilDestroyed()).subscribe(({ edition, stack }) => this.open(edition, stack));
     this.connectivity.isOnline$.pipe(takeUntilDestroyed()).subscribe((isOnline) => {
       const isMissing = !this.levels.tocItems().length && !this.levels.loadingToc();
       if (isOnline && this.edition() && isMissing) void this.levels.show();
@@ -94,27 +97,29 @@ export class ReferenceArchiveBrowsePage {
     });
   }
 
-  ionViewWillLeave(): void {
-    this.openings.cancel();
-    this.openingTocContent.set(false);
-  }
-
   protected onTocItemClick(node: TocNode): void {
-    if (this.openingTocContent()) return;
     const contentId = tocNodeContentId(node);
-    if (!contentId) return void this.levels.show([...this.levels.tocParentStack(), node.id]);
-    void this.openArticle(contentId, node.title || referenceTexts.content, joinTocPath(this.levels.tocParentStack()), true);
+    const stack = this.levels.tocParentStack();
+    if (contentId) return this.openArticle(node, contentId, { fromToc: true, tocPath: joinTocPath(stack) });
+    this.opening.takeBack();
+    void this.levels.show([...stack, node.id]);
   }
 
-  protected onSearchResultClick({ id, title, resultKind }: SearchResult): void {
-    this.search.close();
-    if (resultKind !== 'graphic') return void this.openArticle(id, title);
+  protected onTocBack(): void {
+    this.opening.takeBack();
+    this.levels.showUpper();
+  }
+
+  protected onSearchResultClick(result: SearchResult): void {
+    const { id, title, resultKind } = result;
+    if (resultKind !== 'graphic') return this.openArticle(result, id);
     const edition = this.edition();
     if (!edition) return;
     if (!this.auth.isAuthenticated) return this.signIn();
     const { book, bookTitle, folderName: archiveFolderName } = edition;
     const query = { bookId: book.id, openGraphicId: id, title, bookTitle, archiveFolderName };
-    void openPage(this.router, { path: '/content-viewer', query, state: { book, offlineMode: 'online' } });
+    const way = { path: '/content-viewer', query, state: { book, offlineMode: 'online' as const } };
+    void this.opening.open(result, async () => way);
   }
 
   /** The search that failed; an article that did not open is chosen again. */
@@ -132,36 +137,32 @@ export class ReferenceArchiveBrowsePage {
     void openPage(this.router, { path: '/reference/archive', query: {}, replaces: true });
   }
 
-  private open(edition: ArchiveEdition | null): void {
-    this.openings.cancel();
-    this.openingTocContent.set(false);
+  private open(edition: ArchiveEdition | null, stack: number[]): void {
     this.search.reset();
     this.edition.set(edition);
     this.levels.clear();
-    this.levels.tocParentStack.set([0]);
+    this.levels.tocParentStack.set(stack);
     if (edition && this.connectivity.isOnline) void this.levels.show();
   }
 
-  private async openArticle(contentId: string, title: string, tocPath?: string, fromToc = false): Promise<void> {
+  private openArticle(
+    entry: TocNode | SearchResult,
+    contentId: string,
+    from: { fromToc?: boolean; tocPath?: string } = {},
+  ): void {
     const edition = this.edition();
     if (!edition) return;
     if (!this.auth.isAuthenticated) return this.signIn();
-    const isCurrent = this.openings.begin();
-    this.openingTocContent.set(fromToc);
     const { book, bookTitle, folderName: archiveFolderName } = edition;
-    try {
-      const way = await this.ways.findWay({
-        bookId: book.id,
-        contentId,
-        title,
-        options: { ...this.archiveOptions(), fromToc, tocPath, bookTitle: book.title },
-        query: { bookTitle, bookType: book.type, archiveFolderName, fromToc, tocPath },
-        state: { book, offlineMode: 'online' },
-      });
-      if (isCurrent()) await openPage(this.router, way);
-    } catch {
-      if (isCurrent()) this.search.error.set(texts.openFailed);
-    }
-    if (isCurrent()) this.openingTocContent.set(false);
+    const article = {
+      bookId: book.id,
+      contentId,
+      title: entry.title || referenceTexts.content,
+      options: { ...this.archiveOptions(), ...from, bookTitle: book.title },
+      query: { bookTitle, bookType: book.type, archiveFolderName, ...from },
+      state: { book, offlineMode: 'online' as const },
+    };
+    const way = this.opening.open(entry, () => this.ways.findWay(article));
+    void way.catch(() => this.search.error.set(texts.openFailed));
   }
 }

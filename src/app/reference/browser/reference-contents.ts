@@ -1,12 +1,10 @@
-import { computed, inject, Injectable, signal } from '@angular/core';
+import { computed, inject, Injectable } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Router } from '@angular/router';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
-import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
-import { latestRequest } from '../../core/state/latest-request';
+import { joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { ContentsLevels } from '../../article/contents/contents-levels';
-import { openPage } from '../../article/ways/open-page';
+import { Opening } from '../../article/ways/opening';
 import { TopicWays } from '../../article/ways/topic-ways';
 import { BookService } from '../../library/books/book.service';
 import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
@@ -25,13 +23,10 @@ export class ReferenceContents {
   private readonly downloads = inject(DownloadManagerService);
   private readonly packages = inject(OfflineBookReaderService);
   private readonly reference = inject(ShownReference);
-  private readonly router = inject(Router);
   private readonly uptodate = inject(UpToDateService);
   private readonly ways = inject(TopicWays);
-  private readonly openings = latestRequest();
   /** None until the address was read for the first time. */
   private routeTocPath: string | null = null;
-  private question = '';
 
   private readonly levels = new ContentsLevels((parentId) =>
     this.books.loadToc(this.bookId(), parentId, { book: this.reference.book(), offlineMode: this.reference.mode() }),
@@ -42,7 +37,8 @@ export class ReferenceContents {
   readonly loadingToc = this.levels.loadingToc;
   readonly tocError = this.levels.tocError;
   readonly canGoBackInToc = this.levels.canGoBackInToc;
-  readonly openingTocContent = signal(false);
+  /** An entry of the contents or of what a search found. */
+  readonly opening = inject(Opening);
 
   constructor() {
     this.reference.changes.pipe(takeUntilDestroyed()).subscribe(() => this.reloadEmbeddedToc());
@@ -61,11 +57,8 @@ export class ReferenceContents {
     const { stack } = parseTocPath(this.routeTocPath);
     const isMissing = this.uptodate.shouldReadTocLocally(book) && !this.downloads.getOfflineFolderName(this.enriched(book));
     if (isMissing) return this.levels.clear(texts.notOffline);
-    // A page that opens is told several things at once, and asks once.
-    const question = [book.id, this.reference.mode(), stack.join()].join(':');
-    if (question === this.question && this.loadingToc()) return;
-    this.question = question;
-    void this.levels.show(stack);
+    const mode = this.reference.mode();
+    this.levels.follow([book.id, mode].join(), stack, { isPackage: mode === 'offline' });
   }
 
   retry(): void {
@@ -74,7 +67,8 @@ export class ReferenceContents {
 
   onTocItemClick(node: TocNode): void {
     const book = this.reference.book();
-    if (!book || this.openingTocContent()) return;
+    // The second of two quick taps is no second visit.
+    if (!book || node === this.opening.entry()) return;
     const contentId = tocNodeContentId(node);
     this.books.logUserActivity({
       bookId: this.bookId(),
@@ -82,35 +76,25 @@ export class ReferenceContents {
       clickedTitle: node.title,
       clickedItemId: contentId ?? `toc-${node.id}`,
     });
-    if (isTocFolder(node)) {
-      this.question = '';
-      void this.levels.show([...this.levels.tocParentStack(), node.id]);
-    } else if (contentId) {
-      void this.openTocContentEntry(book, contentId, node.title);
-    }
+    if (contentId) return void this.openTocContentEntry(book, contentId, node);
+    this.opening.takeBack();
+    void this.levels.show([...this.levels.tocParentStack(), node.id]);
   }
 
   onTocBack(): void {
-    this.question = '';
+    this.opening.takeBack();
     this.levels.showUpper();
   }
 
-  /** The page was left or is back: an article that was about to open no longer is. */
-  forgetOpening(): void {
-    this.openings.cancel();
-    this.openingTocContent.set(false);
-  }
-
-  private async openTocContentEntry(known: MedicalBook, contentId: string, title: string): Promise<void> {
-    const isCurrent = this.openings.begin();
-    this.openingTocContent.set(true);
+  private async openTocContentEntry(known: MedicalBook, contentId: string, node: TocNode): Promise<void> {
+    const { title } = node;
     const book = this.enriched(known);
     const offlineMode = this.reference.mode();
     const tocPath = joinTocPath(this.levels.tocParentStack());
     const bookId = this.bookId();
     const folderName = this.downloads.getResolvedFolderName(book);
     console.info('[ReferencePage] openTocContentEntry', { bookId, contentId, title, offlineMode, folderName, type: book.type });
-    try {
+    const findWay = async () => {
       const way = await this.ways.findWay({
         bookId,
         contentId,
@@ -119,20 +103,17 @@ export class ReferenceContents {
         query: { fromToc: true, tocPath, offline: offlineMode === 'offline' },
         state: { book, offlineMode },
       });
-      if (!isCurrent()) return;
-      console.info(
-        '[ReferencePage] resolveContentEntryRoute',
-        { contentId, path: way.path },
-        this.packages.lastOfflineContentDebug,
-      );
-      await openPage(this.router, way);
+      const { lastOfflineContentDebug } = this.packages;
+      console.info('[ReferencePage] resolveContentEntryRoute', { contentId, path: way.path }, lastOfflineContentDebug);
+      return way;
+    };
+    try {
+      await this.opening.open(node, findWay);
     } catch (error) {
-      if (!isCurrent()) return;
       console.error('[ReferencePage] resolveContentEntryRoute failed', error);
       const record = { ...this.packages.lastOfflineContentDebug, stage: 'resolve-content-entry-route', contentId, offlineMode };
       void showOfflineContentDebugAlert(this.dialogs, texts.routeFailed, record, { force: true });
     }
-    this.openingTocContent.set(false);
   }
 
   private enriched(book: MedicalBook): MedicalBook {

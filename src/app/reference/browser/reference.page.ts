@@ -21,9 +21,9 @@ import type { Subscription } from 'rxjs';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { ContentsCardComponent } from '../../article/contents/contents-card.component';
 import { openPage, signInFirst } from '../../article/ways/open-page';
+import { Opening } from '../../article/ways/opening';
 import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
-import { latestRequest } from '../../core/state/latest-request';
 import { ChoiceComponent, type Choice } from '../../core/ui/lists/choice.component';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -61,7 +61,7 @@ const modes: Choice<OfflineMode>[] = [
     SharedModule,
     TopNavComponent,
   ],
-  providers: [ReferenceContents, ShownReference],
+  providers: [Opening, ReferenceContents, ShownReference],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './reference.page.html',
   styleUrls: ['../../core/ui/lists/book-home.css', './reference.page.css'],
@@ -71,7 +71,6 @@ export class ReferencePage {
   private readonly found = inject(FoundWays);
   private readonly platform = inject(Platform);
   private readonly router = inject(Router);
-  private readonly openings = latestRequest();
   private backButton?: Subscription;
 
   protected readonly reference = inject(ShownReference);
@@ -111,30 +110,24 @@ export class ReferencePage {
   }
 
   ionViewWillEnter(): void {
-    this.contents.forgetOpening();
     this.reference.resume();
     this.backButton = this.platform.backButton.subscribeWithPriority(10, () => this.onBack());
   }
 
   ionViewWillLeave(): void {
-    this.openings.cancel();
-    this.contents.forgetOpening();
     this.backButton?.unsubscribe();
   }
 
   protected onBack(): void {
-    this.contents.forgetOpening();
+    this.contents.opening.takeBack();
     if (this.contents.canGoBackInToc()) this.contents.onTocBack();
     else resetToHome(this.router);
   }
 
-  protected async onSearchResultClick(result: SearchResult): Promise<void> {
-    const isCurrent = this.openings.begin();
-    const searchedText = this.search.searchQuery();
-    this.search.closeSearchSuggestions();
+  protected onSearchResultClick(result: SearchResult): void {
     const { book, mode } = this.reference;
-    const way = await this.found.findWay(result, { book: book(), mode: mode(), searchedText }).catch(() => null);
-    if (way && isCurrent()) await openPage(this.router, way);
+    const from = { book: book(), mode: mode(), searchedText: this.search.searchQuery() };
+    void this.contents.opening.open(result, () => this.found.findWay(result, from)).catch(() => {});
   }
 
   protected openPanel({ slug }: ReferencePanel): void {

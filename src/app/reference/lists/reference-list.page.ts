@@ -8,6 +8,8 @@ import { firstValueFrom } from 'rxjs';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import type { KeptItem } from '../../article/ways/item-ways';
 import { openPage, signInFirst } from '../../article/ways/open-page';
+import { Opening } from '../../article/ways/opening';
+import { addressChanges } from '../../core/back/address-changes';
 import { navigateBack } from '../../core/back/back-stack';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
@@ -41,7 +43,7 @@ import { KeptWays } from './kept-ways';
     SharedModule,
     TopNavComponent,
   ],
-  providers: [HubLists, { provide: untitledArticleTitle, useValue: untitledArticle }],
+  providers: [HubLists, Opening, { provide: untitledArticleTitle, useValue: untitledArticle }],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './reference-list.page.html',
   styleUrl: './reference-list.page.css',
@@ -55,7 +57,7 @@ export class ReferenceListPage {
   private readonly router = inject(Router);
   private readonly uptodate = inject(UpToDateService);
   private readonly loads = latestRequest();
-  private readonly openings = latestRequest();
+  private readonly opening = inject(Opening);
   protected readonly lists = inject(HubLists);
 
   protected readonly texts = { ...panelTexts, ...highlightTexts, ...texts };
@@ -75,8 +77,9 @@ export class ReferenceListPage {
 
   constructor() {
     addIcons({ alertCircleOutline, arrowBackOutline, downloadOutline });
-    this.route.paramMap.pipe(takeUntilDestroyed()).subscribe((params) => {
-      const panel = referencePanels.find(({ slug }) => slug === params.get('panel'));
+    const slugs = addressChanges(this.route.paramMap, (params) => params.get('panel'));
+    slugs.pipe(takeUntilDestroyed()).subscribe((asked) => {
+      const panel = referencePanels.find(({ slug }) => slug === asked);
       if (!panel) return void openPage(this.router, { path: '/reference', query: {}, replaces: true });
       this.panel.set(panel);
       void this.loadPage();
@@ -88,11 +91,7 @@ export class ReferenceListPage {
   }
 
   ionViewWillEnter(): void {
-    this.lists.release();
-  }
-
-  ionViewWillLeave(): void {
-    this.openings.cancel();
+    if (!this.loadingBook()) void this.lists.refresh(this.panel().id);
   }
 
   protected async loadPage(): Promise<void> {
@@ -117,11 +116,9 @@ export class ReferenceListPage {
     const book = this.lists.book();
     if (!book) return;
     if (!item) return void openPage(this.router, { path: '/table-of-content', query: { bookId: book.id } });
-    const isCurrent = this.openings.begin();
-    const way = await this.keptWays.findWay(item, book, this.uptodate.mode).catch(() => null);
-    if (!isCurrent()) return;
-    this.lists.release();
-    if (way) await openPage(this.router, way);
+    await this.opening.open(item, () => this.keptWays.findWay(item, book, this.uptodate.mode)).catch(() => {});
+    // Another row may have been tapped meanwhile.
+    if (!this.opening.entry()) this.lists.release();
   }
 
   protected onBack(): void {

@@ -31,6 +31,8 @@ import type { SearchView } from './search-view';
 export class FoundListComponent {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   readonly search = input.required<SearchView>();
+  /** The result that is about to open. */
+  readonly opening = input<unknown>(null);
   readonly picked = output<SearchResult>();
   protected readonly texts = texts;
   protected readonly searchFilters = referenceSearchGroups;

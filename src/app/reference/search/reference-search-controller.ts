@@ -1,5 +1,6 @@
 import { computed, DestroyRef, effect, inject, signal, untracked, type Signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { Opening } from '../../article/ways/opening';
 import { isPlainWebBuild } from '../../core/platform/runtime';
 import { localDataReadErrorMessage } from '../../core/texts';
 import { DialogsService } from '../../core/ui/dialogs.service';
@@ -22,6 +23,8 @@ const msUntilClosed = 150;
  */
 export class ReferenceSearchController implements SearchView {
   private readonly dialogs = inject(DialogsService);
+  /** The list stays until what was tapped in it has opened, and for whoever comes back. */
+  private readonly opening = inject(Opening);
   private readonly uptodate = inject(UpToDateService);
 
   readonly searchQuery = signal('');
@@ -139,7 +142,8 @@ export class ReferenceSearchController implements SearchView {
 
   onSearchBlur(): void {
     clearTimeout(this.searchBlurTimer);
-    this.searchBlurTimer = setTimeout(() => this.closeSearchSuggestions(), msUntilClosed);
+    if (this.opening.entry()) this.searchInputFocused.set(false);
+    else this.searchBlurTimer = setTimeout(() => this.closeSearchSuggestions(), msUntilClosed);
   }
 
   /** Who goes through the list with the keyboard has left the field, not the search. */
@@ -164,7 +168,6 @@ export class ReferenceSearchController implements SearchView {
     this.closeSearchSuggestions();
   }
 
-  /** The page is about to open something. */
   closeSearchSuggestions(): void {
     clearTimeout(this.searchBlurTimer);
     this.searchFocused.set(false);

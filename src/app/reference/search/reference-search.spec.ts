@@ -1,6 +1,8 @@
 import { signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
 import { Subject } from 'rxjs';
+import { Opening } from '../../article/ways/opening';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
 import type { MedicalBook } from '../../library/records/medical-book';
@@ -39,6 +41,8 @@ describe('ReferenceSearchController', () => {
     };
     TestBed.configureTestingModule({
       providers: [
+        Opening,
+        provideRouter([]),
         { provide: UpToDateService, useValue: uptodate },
         { provide: DialogsService, useValue: { toast: (text: string) => toasts.push(text) } },
       ],
@@ -228,6 +232,19 @@ describe('ReferenceSearchController', () => {
     await show(true);
     expect(document.activeElement).toBe(field);
     fixture.nativeElement.remove();
+  });
+
+  it('stays as it is for whoever opens what it found, and closes for whoever goes elsewhere', async () => {
+    await type('sepsis');
+    const opening = TestBed.inject(Opening);
+    void opening.open(hit('1'), () => new Promise(() => {}));
+    search.onSearchBlur();
+    await pause();
+    expect([search.showSearchSuggestions(), search.searchInputFocused()]).toEqual([true, false]);
+    opening.takeBack();
+    search.onSearchBlur();
+    await pause();
+    expect(search.showSearchSuggestions()).toBe(false);
   });
 
   it('does nothing while searching is impossible', async () => {

@@ -1,13 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
-import { Router } from '@angular/router';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { informationCircleOutline } from 'ionicons/icons';
 import { merge } from 'rxjs';
-import { openPage } from '../../article/ways/open-page';
+import { Opening } from '../../article/ways/opening';
 import { isPlainWebBuild } from '../../core/platform/runtime';
-import { latestRequest } from '../../core/state/latest-request';
 import { noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
@@ -28,7 +26,7 @@ import { ReferenceSearchFieldComponent } from './reference-search-field.componen
   template: `
     <app-reference-search-field [search]="search" [icon]="true" />
     @if (search.showSearchSuggestions()) {
-      <app-found-list [search]="search" (picked)="onSearchResultClick($event)" />
+      <app-found-list [search]="search" [opening]="opening.entry()" (picked)="onSearchResultClick($event)" />
     }
     @if (!search.canSearch()) {
       <p>
@@ -41,9 +39,7 @@ import { ReferenceSearchFieldComponent } from './reference-search-field.componen
 export class UpToDateSearchPanelComponent {
   private readonly connectivity = inject(ConnectivityService);
   private readonly found = inject(FoundWays);
-  private readonly router = inject(Router);
   private readonly uptodate = inject(UpToDateService);
-  private readonly openings = latestRequest();
 
   readonly book = input<MedicalBook | null>(null);
   /** Stays at the top while the page scrolls below it. */
@@ -51,6 +47,7 @@ export class UpToDateSearchPanelComponent {
   /** Place in the contents to which what is opened leads back. */
   readonly tocPath = input<string>();
 
+  protected readonly opening = inject(Opening);
   protected readonly search = new ReferenceSearchController(this.book);
   protected readonly lockedText = computed(() => {
     // A browser has no packages.
@@ -77,15 +74,10 @@ export class UpToDateSearchPanelComponent {
       });
   }
 
-  protected async onSearchResultClick(result: SearchResult): Promise<void> {
-    const isCurrent = this.openings.begin();
-    const searchedText = this.search.searchQuery();
-    this.search.closeSearchSuggestions();
+  protected onSearchResultClick(result: SearchResult): void {
     const tocPath = this.tocPath();
     const place = tocPath ? { fromToc: true, tocPath } : undefined;
-    const way = await this.found
-      .findWay(result, { book: this.book(), mode: this.uptodate.mode, searchedText, place })
-      .catch(() => null);
-    if (way && isCurrent()) await openPage(this.router, way);
+    const from = { book: this.book(), mode: this.uptodate.mode, searchedText: this.search.searchQuery(), place };
+    void this.opening.open(result, () => this.found.findWay(result, from)).catch(() => {});
   }
 }

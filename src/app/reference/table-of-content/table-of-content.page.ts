@@ -13,7 +13,7 @@ import {
 import { firstValueFrom, skip } from 'rxjs';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { ContentsLevels } from '../../article/contents/contents-levels';
-import { openPage } from '../../article/ways/open-page';
+import { Opening } from '../../article/ways/opening';
 import { TopicWays } from '../../article/ways/topic-ways';
 import { dropBackStackTop, goingUp, navigateBackWithFallback, previousBackStackEntry } from '../../core/back/back-stack';
 import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
@@ -62,6 +62,7 @@ const filteredFrom = 50;
     TypedTextDirective,
     UpToDateSearchPanelComponent,
   ],
+  providers: [Opening],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './table-of-content.page.html',
   styleUrls: ['../../core/ui/lists/rows.css', './table-of-content.page.css'],
@@ -76,7 +77,6 @@ export class TableOfContentPage {
   private readonly uptodate = inject(UpToDateService);
   private readonly ways = inject(TopicWays);
   private readonly bookRequest = latestRequest();
-  private readonly openings = latestRequest();
   /** Changes of the address that the page makes itself load nothing. */
   private loadedRouteKey: string | null = null;
 
@@ -89,7 +89,7 @@ export class TableOfContentPage {
   readonly levels = new ContentsLevels((parentId) => this.books.loadToc(this.bookId(), parentId, this.bookRequestOptions()));
   readonly items = this.levels.tocItems;
   readonly loadingBook = signal(false);
-  readonly openingContent = signal(false);
+  protected readonly opening = inject(Opening);
   readonly filterQuery = signal('');
 
   protected readonly loading = computed(() => this.loadingBook() || this.levels.loadingToc());
@@ -125,16 +125,9 @@ export class TableOfContentPage {
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.readQuery(query));
   }
 
-  ionViewWillEnter(): void {
-    this.forgetOpening();
-  }
-
-  ionViewWillLeave(): void {
-    this.forgetOpening();
-  }
-
   protected onItemClick(item: TocNode): void {
-    if (this.openingContent()) return;
+    // The second of two quick taps is no second visit.
+    if (item === this.opening.entry()) return;
     const contentId = tocNodeContentId(item);
     this.books.logUserActivity({
       bookId: this.bookId(),
@@ -142,12 +135,11 @@ export class TableOfContentPage {
       clickedTitle: item.title,
       clickedItemId: contentId ?? `toc-${item.id}`,
     });
-    if (contentId) void this.openContentEntry(contentId, item.title);
+    if (contentId) this.openContentEntry(contentId, item);
     else this.goToLevel([...this.levels.tocParentStack(), item.id], false);
   }
 
   protected onTocBack(): void {
-    this.forgetOpening();
     const stack = this.levels.tocParentStack();
     // Whoever came for one folder never saw the root.
     const isDone = stack.length === 1 || (stack.length === 2 && this.returnTo());
@@ -162,9 +154,7 @@ export class TableOfContentPage {
     else this.showLevel();
   }
 
-  private async openContentEntry(contentId: string, title: string): Promise<void> {
-    const isCurrent = this.openings.begin();
-    this.openingContent.set(true);
+  private openContentEntry(contentId: string, item: TocNode): void {
     const { book, offlineMode } = this.bookRequestOptions();
     const tocPath = this.currentTocPath();
     const returnTo = isCalculatorsReturn(this.returnTo()) ? calculatorsReturnMarker : undefined;
@@ -175,27 +165,23 @@ export class TableOfContentPage {
       bookTitle: known?.title,
       offline: offlineMode === 'offline',
     };
-    const way = await this.ways
-      .findWay({
-        bookId: this.bookId(),
-        contentId,
-        title,
-        options: { book, offlineMode, fromToc: true, tocPath },
-        query: { ...more, fromToc: true, tocPath, returnTo },
-        state: { ...(book && { book }), offlineMode, ...(returnTo && { returnTo }) },
-        reader: isPublishers ? '/book-content' : undefined,
-      })
-      .catch(() => null);
-    if (!isCurrent()) return;
-    if (way) await openPage(this.router, way);
-    this.openingContent.set(false);
+    const entry = {
+      bookId: this.bookId(),
+      contentId,
+      title: item.title,
+      options: { book, offlineMode, fromToc: true, tocPath },
+      query: { ...more, fromToc: true, tocPath, returnTo },
+      state: { ...(book && { book }), offlineMode, ...(returnTo && { returnTo }) },
+      reader: isPublishers ? '/book-content' : undefined,
+    };
+    void this.opening.open(item, () => this.ways.findWay(entry)).catch(() => {});
   }
 
   private readQuery(query: ParamMap): void {
     const bookId = query.get('bookId') || uptodateBookId;
     const tocPath = query.get('tocPath') ?? '';
     const key = `${bookId}:${tocPath}:${query.get('returnTo') ?? ''}`;
-    if (key === this.loadedRouteKey) return this.forgetOpening();
+    if (key === this.loadedRouteKey) return;
     const isSameBook = this.loadedRouteKey !== null && bookId === this.bookId();
     this.loadedRouteKey = key;
     this.bookId.set(bookId);
@@ -256,11 +242,5 @@ export class TableOfContentPage {
       state: { book: this.book() ?? undefined, offlineMode: this.offlineMode(), returnTo: returnTo ?? undefined },
     });
     this.showLevel(stack);
-  }
-
-  /** A page that was left while an entry was opening may be clicked again. */
-  private forgetOpening(): void {
-    this.openings.cancel();
-    this.openingContent.set(false);
   }
 }

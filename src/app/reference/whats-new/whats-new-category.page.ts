@@ -3,10 +3,11 @@ import { takeUntilDestroyed, toSignal } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router } from '@angular/router';
 import { addIcons } from 'ionicons';
 import { albumsOutline, alertCircleOutline, arrowBackOutline, cloudOfflineOutline } from 'ionicons/icons';
-import { distinctUntilChanged, firstValueFrom, map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { openPage } from '../../article/ways/open-page';
 import { latestRequest } from '../../core/state/latest-request';
+import { addressChanges } from '../../core/back/address-changes';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
@@ -37,10 +38,7 @@ export class WhatsNewCategoryPage {
   protected readonly loading = signal(true);
   protected readonly loadError = signal(false);
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
-  private readonly categoryId$ = inject(ActivatedRoute).paramMap.pipe(
-    map((params) => params.get('categoryId') ?? ''),
-    distinctUntilChanged(),
-  );
+  private readonly categoryId$ = addressChanges(inject(ActivatedRoute).paramMap, (params) => params.get('categoryId') ?? '');
   private readonly categoryId = toSignal(this.categoryId$, { initialValue: '' });
   private readonly option = computed(() => findCategoryOption(this.categoryId()));
   protected readonly categoryLabel = computed(() => this.option()?.label ?? this.categoryId());

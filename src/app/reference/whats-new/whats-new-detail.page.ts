@@ -14,8 +14,9 @@ import {
   searchOutline,
   shareSocialOutline,
 } from 'ionicons/icons';
-import { distinctUntilChanged, firstValueFrom, map } from 'rxjs';
+import { firstValueFrom } from 'rxjs';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { addressChanges } from '../../core/back/address-changes';
 import { navigateBack } from '../../core/back/back-stack';
 import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
@@ -79,8 +80,8 @@ export class WhatsNewDetailPage {
       shareSocialOutline,
     });
     // A notification may open another update over this one.
-    const ids = inject(ActivatedRoute).paramMap.pipe(map((params) => params.get('id') ?? ''));
-    ids.pipe(distinctUntilChanged(), takeUntilDestroyed()).subscribe((id) => void this.load(id));
+    const ids = addressChanges(inject(ActivatedRoute).paramMap, (params) => params.get('id') ?? '');
+    ids.pipe(takeUntilDestroyed()).subscribe((id) => void this.load(id));
     this.connectivity.isOnline$.pipe(takeUntilDestroyed()).subscribe((isOnline) => {
       if (isOnline && this.loadError()) void this.load();
     });

@@ -12,9 +12,9 @@ import {
   cloudOfflineOutline,
   filterOutline,
 } from 'ionicons/icons';
-import { distinctUntilChanged, map } from 'rxjs';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { openPage } from '../../article/ways/open-page';
+import { addressChanges } from '../../core/back/address-changes';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { EndOfListComponent } from '../../core/ui/lists/end-of-list.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -55,10 +55,7 @@ export class WhatsNewSpecialtyPage {
   protected readonly selectedCategoryLabel = computed(
     () => categoryShortLabel(this.feed.selectedCategory() ?? '') || whatsNewTexts.all,
   );
-  private readonly specialtyId$ = inject(ActivatedRoute).paramMap.pipe(
-    map((params) => params.get('specialtyId') ?? ''),
-    distinctUntilChanged(),
-  );
+  private readonly specialtyId$ = addressChanges(inject(ActivatedRoute).paramMap, (params) => params.get('specialtyId') ?? '');
   private readonly specialtyId = toSignal(this.specialtyId$, { initialValue: '' });
   protected readonly specialtyLabel = computed(() => findSpecialty(this.specialtyId())?.label ?? this.specialtyId());
 

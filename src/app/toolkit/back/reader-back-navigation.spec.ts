@@ -34,6 +34,12 @@ it.each([
   ],
   ['a topic from the calculators', goBackFromTopicViewer, { ...book, returnTo: 'calculators' }, '/calculators'],
   ['an outline of the reference', goBackFromOutline, { ...book, fromToc: true }, '/reference?tocPath=12%2C57'],
+  [
+    'an older topic',
+    goBackFromTopicViewer,
+    { ...book, bookTitle: 'UpToDate (May 2024)', fromToc: true, archiveFolderName: 'utd_202405' },
+    '/reference/archive/browse?folderName=utd_202405&title=UpToDate&bookId=b+1&tocPath=12%2C57',
+  ],
   ['an outline of a book', goBackToBookHub, book, '/bookhub?bookId=b+1&bookTitle=Heart+%26+lung'],
   ['a chapter', goBackFromBookContent, { bookId: 'b1', bookTitle: '', returnTo: 'calculators' }, '/bookhub?bookId=b1'],
   [

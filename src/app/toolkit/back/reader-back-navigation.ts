@@ -2,7 +2,7 @@ import type { Location } from '@angular/common';
 import type { Router } from '@angular/router';
 import { blurActiveElement, navigateBack, resetBackStack } from '../../core/back/back-stack';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
-import { buildContentOutlineUrl } from '../links/reader-routes';
+import { addressOf, buildContentOutlineUrl } from '../links/reader-routes';
 import { isCalculatorsReturn, resetToCalculators } from './calculators-return';
 
 /** Where a reader was opened from. */
@@ -68,7 +68,10 @@ export function goBackFromTopicViewer(location: Location, router: Router, contex
   goBackUnlessFromCalculators(location, router, context, outline ?? referenceUrl(context));
 }
 
-type ReferenceBackContext = Pick<ReaderBackContext, 'returnTo' | 'fromToc' | 'tocPath'>;
+type ReferenceBackContext = Pick<
+  ReaderBackContext,
+  'returnTo' | 'bookId' | 'bookTitle' | 'fromToc' | 'tocPath' | 'archiveFolderName'
+>;
 
 /** From the outline of a topic of the clinical reference. */
 export function goBackFromOutline(location: Location, router: Router, context: ReferenceBackContext): void {
@@ -101,8 +104,13 @@ function goBackUnlessFromCalculators(
   else navigateBack(location, router, fallback);
 }
 
-function referenceUrl({ fromToc, tocPath }: Pick<ReaderBackContext, 'fromToc' | 'tocPath'>): string {
-  return buildReferenceUrl(fromToc ? tocPath : undefined);
+/** The clinical reference in the edition that was read. */
+function referenceUrl({ bookId, bookTitle, fromToc, tocPath, archiveFolderName }: ReferenceBackContext): string {
+  const place = fromToc ? tocPath : undefined;
+  if (!archiveFolderName) return buildReferenceUrl(place);
+  // A topic names its edition in the book's title as well.
+  const title = bookTitle?.replace(/ \([^()]*\)$/, '');
+  return addressOf('/reference/archive/browse', { folderName: archiveFolderName, title, bookId, tocPath: place });
 }
 
 /** The outline page that the reader was opened from, if it was one. */
