@@ -1,7 +1,7 @@
 import { foldSpaces, withoutHalfSpaces } from '../../core/text/fold-text';
 import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import type { TextPiece } from '../html/text-nodes';
-import { canBeMarked, highlightableTextNodes, piecesText } from './highlightable-text';
+import { canBeMarked, highlightableTextNodes, pieceText, piecesText } from './highlightable-text';
 import { LetterRow } from './letter-row';
 
 const halfSpace = '\u200c';
@@ -79,6 +79,10 @@ export class ArticleTextMap {
     this.free = new LetterRow(text.letters);
   }
 
+  holds(highlightText: string): boolean {
+    return !this.free.placesOf(lettersOf(highlightText)).next().done;
+  }
+
   /** All places with this text; to be asked before any is taken. */
   placesOf(highlightText: string): TextPlace[] {
     const letters = lettersOf(highlightText);
@@ -146,8 +150,10 @@ export class ArticleTextMap {
     }
     for (const start of this.free.placesOf(letters)) {
       const found = { start, end: start + letters.length };
-      const candidate = piecesText(this.piecesBetween(found.start, found.end), this.root);
-      if (withoutHalfSpaces(candidate) === wanted) return found;
+      const pieces = this.piecesBetween(found.start, found.end);
+      // Lines once ran together in what was saved.
+      const candidates = [piecesText(pieces, this.root), foldSpaces(pieces.map(pieceText).join(''))];
+      if (candidates.some((candidate) => withoutHalfSpaces(candidate) === wanted)) return found;
       first ??= found;
     }
     return letters.length < fewestLooseLetters ? null : first;

@@ -112,10 +112,24 @@ describe('highlights', () => {
     }
   });
 
+  it.each([
+    ['what a style hides', 'Dose <i style="display: none">0010</i>15 mg', 'Dose 15 mg'],
+    ['lines', 'Dose: 1<br>5 mg', 'Dose: 1 5 mg'],
+    ['spans as blocks', 'Dose: <b style="display:block">at most 5</b>10 mg', 'Dose: at most 5 10 mg'],
+  ])('are saved with %s left out or apart, and come back', (_, html, text) => {
+    const root = article(`<p>${html}</p>`);
+    expect(applyHighlight(between(root, 'Dose', 'mg'), 'blue', root)).toBe(text);
+    const made = root.innerHTML;
+    const reopened = article(`<p>${html}</p>`);
+    restoreHighlights(reopened, [saved(text, 'blue')]);
+    expect(reopened.innerHTML).toBe(made);
+  });
+
   it.each<[string, string, SavedHighlight[], string[]]>([
     ['other blanks', '<p>low  blood\n pressure</p>', [saved('low blood pressure')], ['low  blood\n pressure']],
     ['a blank that the article lacks', '<p>one<br>two</p>', [saved('one two')], ['one', 'two']],
-    ['too few letters for that', '<p>a<br>b</p>', [saved('a b')], []],
+    ['too few letters for that', '<p>a b</p>', [saved('ab')], []],
+    ['lines that once ran together', '<p>5<br>mg</p>', [saved('5mg')], ['5', 'mg']],
     ['the same blanks before the same letters', '<p>for ever, forever</p>', [saved('forever')], ['forever']],
     ['half-spaces of another edition', '<p>می‌شود</p>', [saved('میشود')], ['می‌شود']],
     ['a half-space at its end', '<p>می‌شود</p>', [saved('می‌')], ['می‌']],
@@ -124,6 +138,24 @@ describe('highlights', () => {
     ['one of another window across it', '<p>one two three</p>', [saved('one two'), saved('two three')], ['one', 'two three']],
     ['a closed dialog of the same text before it', '<p hidden>5 mg</p><p>5 mg</p>', [saved('5 mg')], ['5 mg']],
     ['the words of a closed dialog in it', '<p>a</p><p hidden>5 mg</p><p>5 mg b</p>', [saved('a 5 mg 5 mg b')], ['a', '5 mg b']],
+    [
+      'the sort key that it once held',
+      '<p>Dose <i style="display:none">0010</i>15 mg/kg daily</p>',
+      [saved('daily'), saved('Dose 001015 mg/kg')],
+      ['Dose ', '0010', '15 mg/kg', 'daily'],
+    ],
+    [
+      'choices without the signs that now part them',
+      '<p>Give<span class="field-text"> [</span>5<span class="field-text">, </span>10<span class="field-text">] </span>mg</p>',
+      [saved('Give 510 mg')],
+      ['Give', '5', '10', 'mg'],
+    ],
+    [
+      'spans as blocks, which once ran together',
+      '<p><b style="display:block">At most 5</b><b>10 mg/kg</b></p>',
+      [saved('At most 510 mg/kg')],
+      ['At most 5', '10 mg/kg'],
+    ],
     ['nothing to show', '<p>dose</p>', [saved('dose', 'White'), saved('dose', ''), saved(null as never), saved(' ')], []],
   ])('are found again with %s', (_, html, records, expected) => {
     const root = article(html);

@@ -5,7 +5,7 @@ import type { Pieces } from '../../core/ui/in-pieces';
 import { unwrapMarks, wrapTextPiece, type TextPiece } from '../html/text-nodes';
 import { ArticleTextMap, type TextStart } from './article-text-map';
 import { highlightColourClass, parseHighlightColour, removedHighlightColour } from './highlight-colours';
-import { canBeMarked, neverText, piecesText, rangeTextPieces } from './highlightable-text';
+import { canBeMarked, neverMarkedOnce, neverText, piecesText, rangeTextPieces, readOtherwiseOnce } from './highlightable-text';
 import { findMarkedPlaces, nearestPlace, wholeText, type MarkedPlace } from './marked-places';
 
 /*
@@ -34,10 +34,24 @@ export function restoreHighlights(root: Element, records: readonly SavedHighligh
     .filter(({ highlightedText: text, colour }) => text && text !== articleNotesMarker && colour && !isRemoved(colour))
     .sort((one, other) => other.highlightedText.length - one.highlightedText.length);
   if (!wanted.length) return;
+  const older = olderForms(root, wanted);
+  const rests = older.length ? place(older, wholeText(root, neverMarkedOnce)) : [];
+  const others = wanted.filter((record) => !older.includes(record));
+  markRests(root, [...rests, ...place(withStarts(root, others), new ArticleTextMap(root))]);
+}
 
-  const map = new ArticleTextMap(root);
+/** Highlights that were saved when their text still held what styles hide, and not yet what fields show. */
+function olderForms(root: Element, records: readonly SavedHighlight[]): readonly SavedHighlight[] {
+  if (!root.querySelector(readOtherwiseOnce)) return [];
+  const now = wholeText(root);
+  const once = wholeText(root, neverMarkedOnce);
+  return records.filter(({ highlightedText: text }) => !now.holds(text) && once.holds(text));
+}
+
+/** Marks the highlights that have their place in the article, and answers the others. */
+function place(highlights: readonly WaitingHighlight[], map: ArticleTextMap): readonly WaitingHighlight[] {
   const placed: PlacedPiece[] = [];
-  let waiting = withStarts(root, wanted);
+  let waiting = highlights;
   const placeThoseThat = (take: (text: string, start?: TextStart) => TextPiece[] | null) => {
     const before = waiting.length;
     waiting = waiting.filter(({ highlightedText, colour, start }) => {
@@ -53,7 +67,7 @@ export function restoreHighlights(root: Element, records: readonly SavedHighligh
   // A highlight made around an older one is found only once the older one has its place.
   while (placeThoseThat((text, start) => map.take(text, start)) || placeThoseThat((text) => map.takeAround(text)));
   wrapPieces(placed);
-  markRests(root, waiting);
+  return waiting;
 }
 
 /**

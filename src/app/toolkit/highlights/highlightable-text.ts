@@ -1,13 +1,18 @@
 import { foldSpaces } from '../../core/text/fold-text';
+import { fieldTextClass } from '../html/form-fields';
 import { isLayoutElement } from '../html/layout-elements';
+import { hiddenByStyle, nameAsShown } from '../html/own-style';
 import { textNodesUnder, type TextPiece } from '../html/text-nodes';
 
 const highlightBlockTags = new Set('P H1 H2 H3 H4 H5 H6 LI TD TH DIV BLOCKQUOTE SECTION ARTICLE'.split(' '));
 
 /** Text without marks whatever is selected: inside a drawing, for one, a mark would make the label vanish. */
 export const neverText = 'script, style, noscript, button, input, select, textarea, svg';
-/** Tables also stand in dialogs that nobody opened, where a mark would be lost. */
-export const neverMarked = `[hidden], ${neverText}`;
+/** Tables also stand in dialogs that nobody opened, where a mark would be lost; nobody means the key by which they are sorted. */
+export const neverMarked = `[hidden], ${hiddenByStyle}, ${neverText}`;
+/** Highlights once held what styles hide, and not what fields show. */
+export const neverMarkedOnce = `[hidden], .${fieldTextClass}, ${neverText}`;
+export const readOtherwiseOnce = `.${fieldTextClass}, ${hiddenByStyle}`;
 /** Marks never nest. */
 const notHighlightable = `.content-highlight, ${neverMarked}`;
 
@@ -66,26 +71,35 @@ function nodeAfter(node: Node): Node | null {
   return last?.nextSibling ?? null;
 }
 
-const pieceText = ({ node, startOffset, endOffset }: TextPiece) => node.data.slice(startOffset, endOffset);
+export const pieceText = ({ node, startOffset, endOffset }: TextPiece) => node.data.slice(startOffset, endOffset);
 const hasLetters = (piece: TextPiece) => /[^\s\u200c]/.test(pieceText(piece));
 
-/** The text of pieces in document order as it is saved: on one line, with a blank wherever the block changes. */
+/** The text of pieces in document order as it is saved: on one line, with a blank wherever a line or block ends. */
 export function piecesText(pieces: readonly TextPiece[], root: Element): string {
   let text = '';
   let block: Element | null = null;
+  let last: Text | null = null;
   for (const piece of pieces) {
     const own = blockOf(piece.node, root);
-    if (text && own !== block) text += ' ';
+    if (last && (own !== block || endsLineBetween(last, piece.node))) text += ' ';
     text += pieceText(piece);
     block = own;
+    last = piece.node;
   }
   return foldSpaces(text);
+}
+
+function endsLineBetween(first: Text, second: Text): boolean {
+  for (let node = nodeAfter(first); node && node !== second; node = node.firstChild ?? nodeAfter(node)) {
+    if (node.nodeName === 'BR') return true;
+  }
+  return false;
 }
 
 /** The nearest block around a text; loose text belongs to its parent. */
 function blockOf(node: Text, root: Element): Element | null {
   for (let element = node.parentElement; element && element !== root; element = element.parentElement) {
-    if (highlightBlockTags.has(element.tagName)) return element;
+    if (highlightBlockTags.has(nameAsShown(element.tagName, element.getAttribute('style') ?? ''))) return element;
   }
   return node.parentElement;
 }

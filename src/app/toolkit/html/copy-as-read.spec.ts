@@ -13,6 +13,8 @@ it.each([
   ['a power', '<p>50 × 10<sup>9</sup>/L</p>', '50 × 10^9/L'],
   ['a fraction', '<p>2<sup>1</sup>/<sub>2</sub> tablets</p>', '2 1/2 tablets'],
   ['the mark of a source', '<p>INR 2.5<a class="abstract_t" href="#">4</a></p>', 'INR 2.5 [4]'],
+  ['a sign that is a picture', '<p>K <img alt="≥"> 5.5</p>', 'K ≥ 5.5'],
+  ['a sort key', '<p><i style="display:none">0010</i>10<sup>9</sup>/L</p>', '10^9/L'],
   [
     'a closed section',
     '<p>m<sup>2</sup></p><div class="is-collapsed"><div class="mhmedical-accordion__panel">5 mg</div></div>',

@@ -1,4 +1,5 @@
 import { plainTextOf, withoutUnseen } from './plain-text';
+import { wordsOfPicture } from './plain-text-writer';
 
 /** What stands high or low on the page. A plain copy of it runs into the number before: "10⁹" would be pasted as 109. */
 const offLine = 'sup, sub, math, a.abstract_t';
@@ -17,7 +18,8 @@ export function copyAsRead(event: ClipboardEvent): void {
   const copy = document.createElement('div');
   copy.append(withTable(range));
   withoutUnseen(copy);
-  if (!copy.querySelector(offLine)) return;
+  const isSign = ({ alt, className }: HTMLImageElement) => !!wordsOfPicture(alt, className);
+  if (!copy.querySelector(offLine) && ![...copy.querySelectorAll('img')].some(isSign)) return;
   event.clipboardData.setData('text/plain', plainTextOf(range));
   // Persian lines would be led from the left elsewhere.
   copy.dir = getComputedStyle(selection.anchorNode!.parentElement!).direction;

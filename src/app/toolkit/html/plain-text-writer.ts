@@ -17,6 +17,17 @@ const signsOf: Readonly<Record<string, readonly [string, string]>> = {
   A: scriptSigns.link,
 };
 
+const signPicture = /\binline-(?:callout-icon|graphic)\b/;
+const sign = /^(?:[^\p{L}\p{Nd}\s]{1,3}|\p{Script=Greek})$/u;
+const signInWords = /^(?:(?:greater|less) than(?: or equal to)?|plus[- ]minus|(?:[a-z]+[- ])?arrow(?: symbol)?)$/i;
+
+/** What a picture says in a line of text: some publishers print "≥", arrows and Greek letters as pictures. */
+export function wordsOfPicture(alt: string, classes: string): string {
+  const words = alt.trim();
+  if (!signPicture.test(classes) && !sign.test(words) && !signInWords.test(words)) return '';
+  return /\p{L}{2}/u.test(words) ? ` ${words} ` : words;
+}
+
 /** Where a cell begins, until its row is whole. */
 const cellEdge = '\ufdd6';
 

@@ -1,5 +1,7 @@
 import type { Pieces } from '../../core/ui/in-pieces';
-import { PlainTextWriter, unreadElements } from './plain-text-writer';
+import { isLayoutElement } from './layout-elements';
+import { hiddenByStyle, hidesText, nameAsShown } from './own-style';
+import { PlainTextWriter, unreadElements, wordsOfPicture } from './plain-text-writer';
 import { readHtml, readLongHtml } from './read-html';
 
 /**
@@ -23,19 +25,26 @@ export function* longPlainText(html: string): Pieces<string> {
 const holders = new Set('ARTICLE BODY DIV MAIN OL SECTION TABLE TBODY UL'.split(' '));
 
 function* writeParts(element: Element, writer: PlainTextWriter): Pieces<void> {
-  writer.open(element.nodeName, element.className);
+  const name = nameOf(element);
+  if (!name) return;
+  writer.open(name, element.className);
   for (let child = element.firstChild; child; child = child.nextSibling) {
     if (holders.has(child.nodeName)) yield* writeParts(child as Element, writer);
     else writeNode(child, writer);
     yield;
   }
-  writer.close(element.nodeName);
+  writer.close(name);
 }
 
 /** What a selection runs across without showing it: closed sections, and dialogs that nobody opened. */
-const unseen = '[hidden], .mhmedical-filter-hidden, .is-collapsed > .mhmedical-accordion__panel';
+const unseen =
+  `[hidden], ${hiddenByStyle}, .mhmedical-filter-hidden, .is-collapsed > .mhmedical-accordion__panel, ` +
+  'details:not([open]) > :not(summary)';
 
-const pictureOfSign = '.inline-callout-icon, .inline-graphic';
+/** Tables and sections that a publisher hides until somebody opens them are part of an article's text. */
+const opensLater =
+  '.contentSectionTab, .contentSectionTab :is(.contentBody, .contentSection), .contentSectionTab > :has(p, li, td), ' +
+  ':is(.tableDialog, #tableDialog):not(.mhmedical-table-dialog)';
 
 /** The same for what stands on a page: an element, or what is seen of a range. Who hears it can do without the marks of sources. */
 export function plainTextOf(shown: Node | Range, { sourceMarks = true } = {}): string {
@@ -52,19 +61,35 @@ export function withoutUnseen(copy: Element): void {
 
 function writeNode(node: Node, writer: PlainTextWriter, range?: Range): void {
   if (node.nodeType === Node.TEXT_NODE) {
-    const { data } = node as Text;
+    const { data, parentNode } = node as Text;
+    if (range && parentNode instanceof HTMLDetailsElement && !parentNode.open) return;
     const start = node === range?.startContainer ? range.startOffset : 0;
     const end = node === range?.endContainer ? range.endOffset : data.length;
     writer.text(data.slice(start, end));
     return;
   }
-  const name = node.nodeName.toUpperCase();
-  if (unreadElements.has(name) || (range && node instanceof Element && node.matches(unseen))) return;
-  // Some publishers print arrows and signs as pictures.
-  if (range && node instanceof HTMLImageElement && node.matches(pictureOfSign)) return writer.text(node.alt);
-  writer.open(name, (node as Element).className);
+  const element = node.nodeType === Node.ELEMENT_NODE && (node as Element);
+  const name = element ? nameOf(element, !!range) : node.nodeName;
+  if (!name) return;
+  if (element && name === 'IMG') return writer.text(wordsOfPicture(element.getAttribute('alt') ?? '', element.className));
+  writer.open(name, element ? element.className : '');
   for (let child = node.firstChild; child; child = child.nextSibling) {
     if (!range || range.intersectsNode(child)) writeNode(child, writer, range);
   }
   writer.close(name);
+}
+
+/** The tag as which an element is read, or nothing when nobody reads it. `isOnPage`: as the page shows it just now. */
+function nameOf(element: Element, isOnPage = false): string | null {
+  const name = element.nodeName.toUpperCase();
+  if (unreadElements.has(name) || (isOnPage && element.matches(unseen))) return null;
+  if (isOnPage && element instanceof HTMLElement && element.isConnected) {
+    const { display, float, position, visibility } = getComputedStyle(element);
+    if (display === 'none' || visibility === 'hidden') return null;
+    if (!isLayoutElement(element)) return nameAsShown(name, `display:${display};float:${float};position:${position}`);
+  }
+  const style = element.getAttribute('style') ?? '';
+  const isHidden = element.hasAttribute('hidden') || hidesText(style);
+  if (isHidden && !element.matches(opensLater) && !element.querySelector(opensLater)) return null;
+  return nameAsShown(name, style);
 }
