@@ -354,6 +354,12 @@ test('a chapter is summed up in either language, can be cancelled, and says when
   await expect(summary).toContainText('خلاصه فارسی');
   await expect(summary.getByRole('alert')).toHaveCount(0);
   await close();
+  // Once more it is there at once.
+  const asked = sentTo(page, '/pwa/book/summarizeContent');
+  await choose(page, 'Summarize in Persian');
+  await expect(summary).toContainText('خلاصه فارسی');
+  expect(asked).toHaveLength(0);
+  await close();
   await goWrong(page, summaries, 'ai=doses');
   await choose(page, 'Summarize in English');
   await expect(summary).toContainText('English Summary');
@@ -361,9 +367,9 @@ test('a chapter is summed up in either language, can be cancelled, and says when
   await close();
   await workAgain(page, summaries);
   const late = await holdAnswers(page, summaries);
-  await choose(page, 'Summarize in Persian');
+  await choose(page, 'Summarize in English');
   await tool(page, 'لغو').click();
-  await toastSays(page, 'خلاصه‌سازی لغو شد.');
+  await toastSays(page, 'Summarization cancelled.');
   await late.letGo();
   await goWrong(page, summaries, 'ai=silent');
   await choose(page, 'Summarize in English');

@@ -42,8 +42,9 @@ export class ArticleAi {
   async translateContent(display: ContentTranslateDisplayOptions): Promise<void> {
     await this.translate(async ({ html, title }, context) => {
       await this.contentAi.translateHtmlAndShow(html, title, context, display);
-      await this.refreshPersianTranslationCacheFlag();
     });
+    // It sends the whole article, for a dot at the button.
+    void this.refreshPersianTranslationCacheFlag();
   }
 
   async translateSelectedText(text: string): Promise<void> {

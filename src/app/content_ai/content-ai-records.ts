@@ -20,6 +20,8 @@ export interface ContentTranslateDisplayOptions {
   /** The reading font of the page that asked. */
   fontFamilyId?: string;
   isSpringerContent?: boolean;
+  /** Its pictures in their order: some have no id of their own. */
+  imageIds?: readonly string[];
   bookTitle: string;
   bookType: string;
   outlineContentId?: string;

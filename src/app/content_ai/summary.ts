@@ -10,6 +10,7 @@ import { AiNotices } from './ai-notices';
 import type { ContentAiContext } from './content-ai-records';
 import { ProgressSheets, type ProgressSheet } from './dialogs/progress-sheet';
 import { unknownMeasures } from './faithful/unknown-measures';
+import { RecentMap } from './recent-map';
 import { AiResults } from './results';
 import { resultTexts, summaryTexts } from './texts';
 import { whileReaderStays } from './translate-job/while-reader-stays';
@@ -34,6 +35,8 @@ export class Summaries {
   private readonly results = inject(AiResults);
   private readonly router = inject(Router);
   private readonly sheets = inject(ProgressSheets);
+  /** For whoever closed one and wants to see it again; by person, language and text. */
+  private readonly known = new RecentMap<string>(8);
 
   async summarizeHtmlAndShow(html: string, title: string, context: ContentAiContext): Promise<void> {
     if (!(await this.notices.ensureOnline(summaryTexts.action))) return;
@@ -47,6 +50,11 @@ export class Summaries {
     if (!this.auth.isAuthenticated) return this.notices.showToast(summaryTexts.signIn);
     const language = context.language === 'en' ? 'en' : 'fa';
     const texts = summaryTexts[language];
+    const key = [this.auth.username, language, wanted].join('|');
+    const show = (summary: string, warning = '') =>
+      this.results.showResultDialog(texts.header, summary, title, texts.direction, warning);
+    const known = this.known.get(key);
+    if (known) return show(known);
     const sheet = await this.sheets.open({ title, language, mode: 'summarize' });
     const begin = performance.now();
     sheet.setProgress(0.02, texts.working);
@@ -57,8 +65,9 @@ export class Summaries {
       if (!unknown) throw new SummarizeCancelledError();
       clearInterval(timer);
       await sheet.complete(texts.ready);
-      const warning = unknown.length ? resultTexts.unknownMeasures(unknown) : '';
-      await this.results.showResultDialog(texts.header, summary, title, texts.direction, warning);
+      // One with numbers of its own is made anew.
+      if (!unknown.length) this.known.set(key, summary);
+      await show(summary, unknown.length ? resultTexts.unknownMeasures(unknown) : '');
     } catch (error) {
       clearInterval(timer);
       if (sheet.signal.aborted) {

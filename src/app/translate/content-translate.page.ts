@@ -152,6 +152,7 @@ export class ContentTranslatePage {
   protected readonly texts = translateTexts;
   protected readonly pdfTexts = pdfTexts;
   protected readonly retryText = commonTexts.retry;
+  protected readonly cancelText = commonTexts.cancel;
   protected readonly selectionTexts = persianSelectionTexts;
   protected readonly outlineFabKey = contentViewerOutlineFabKey;
   /** Made anew for each text, so that nothing of the text before it stays behind. */
@@ -255,6 +256,7 @@ export class ContentTranslatePage {
     stopSpeaking();
     this.overlays.leave();
     this.interactionService.forget();
+    this.pdf.reset();
     if (this.dismissing) this.closeArticle();
     else this.translateStore.markCancelled();
     this.dismissing = false;

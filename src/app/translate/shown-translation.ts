@@ -35,6 +35,7 @@ export class ShownTranslation {
   private readonly interaction = inject(ContentTranslateInteractionService);
   private readonly otherLanguage = inject(PlaceAcrossLanguages);
   private readonly store = inject(ContentTranslateStore);
+  private images: ArticleImages | null = null;
   /** Ends when all of the text stands in the page. */
   private standing = Promise.resolve();
 
@@ -46,7 +47,7 @@ export class ShownTranslation {
   /** For a body that was just rendered. Call the answer before another takes its place. */
   complete(body: HTMLElement, state: ContentTranslateState, scroller: ContentScroller): () => void {
     const images = new ArticleImages(body, {
-      orderedIds: [],
+      orderedIds: state.imageIds ?? [],
       load: (ids) => firstValueFrom(this.books.loadBookImages(state.bookId, ids)),
       scrollElement: () => scroller.getScrollElement(),
     });
@@ -62,6 +63,7 @@ export class ShownTranslation {
     if (isPersian && !isChapter) markEnglishIslands(body);
     this.standing = isPersian && isChapter ? this.markChapter(body, state) : Promise.resolve();
     if (!isArticle) return () => {};
+    this.images = images;
     const giveUp = this.onceItStands(settleMs, async () => {
       void images.start();
       this.showBrands(body, state);
@@ -72,6 +74,11 @@ export class ShownTranslation {
       images.stop();
       this.highlights.forget();
     };
+  }
+
+  /** Puts the pictures on show into a copy of the article, and those to which nobody has scrolled yet. */
+  async fillCopy(copy: ParentNode): Promise<void> {
+    await this.images?.fillCopy(copy);
   }
 
   /** No line is seen before its doses stand in their order: the rest of a long chapter comes after its first screen. */

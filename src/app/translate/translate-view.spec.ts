@@ -46,6 +46,11 @@ it.each<[string, Partial<ContentTranslateState>, Partial<ReturnType<typeof view>
     { status: 'translating', currentBlock: 1, statusLabel: '۱' },
     { bodyDirection: 'rtl', progress: '۱', bodyProgress: '۱' },
   ],
+  [
+    'a copy that is partly English',
+    { status: 'error', errorMessage: 'نیمه', contentHtml: '<p>صبح 5 mg</p><p>Not in pregnancy</p>' },
+    { bodyDirection: 'rtl', error: 'نیمه' },
+  ],
   // A language switch would offer what is not whole as if it were.
   [
     'a stopped translation',

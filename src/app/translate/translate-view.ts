@@ -18,6 +18,8 @@ export function stateToShow(
   return before && isArticle(before, wanted) ? before : null;
 }
 
+const persianLetter = /[\u0620-\u06d3]/;
+
 /** What the page shows of a translation, as its template binds it. */
 export function viewOfTranslation(state: ContentTranslateState) {
   const { bodyShell, status, viewLanguage, statusLabel } = state;
@@ -25,8 +27,8 @@ export function viewOfTranslation(state: ContentTranslateState) {
   const isRunning = isPreparing || status === 'translating';
   const isComplete = status === 'complete';
   const isEnglish = viewLanguage === 'en';
-  // Until its first block is translated, the article stands there in English.
-  const showRtlBody = !isEnglish && (state.currentBlock > 0 || isComplete);
+  // Until its first block is translated, an article stands there in English; a copy may be Persian for the most part.
+  const showRtlBody = !isEnglish && (state.currentBlock > 0 || isComplete || persianLetter.test(state.contentHtml));
   return {
     bodyShell,
     isViewerShell: bodyShell === 'content-viewer',
@@ -58,7 +60,7 @@ export function htmlOnShow({ viewLanguage, englishHtml, persianHtml, contentHtml
 
 /** How the article is shown, for translating it once more. */
 export function displayOf(state: ContentTranslateState): ContentTranslateDisplayOptions {
-  const { bodyShell, returnUrl, fontScaleStorageKey, fontFamilyId, isSpringerContent } = state;
+  const { bodyShell, returnUrl, fontScaleStorageKey, fontFamilyId, isSpringerContent, imageIds } = state;
   const { bookTitle, bookType, outlineContentId, outlineTitle, fromOutline } = state;
   return {
     bodyShell,
@@ -66,6 +68,7 @@ export function displayOf(state: ContentTranslateState): ContentTranslateDisplay
     fontScaleStorageKey,
     fontFamilyId,
     isSpringerContent,
+    imageIds,
     bookTitle,
     bookType,
     outlineContentId,

@@ -65,10 +65,18 @@ export class ArticleImages {
     this.queue = [];
   }
 
-  /** Fetches pictures that nobody has scrolled to yet, for a copy of the article that needs them all. */
-  async complete(ids: readonly string[]): Promise<void> {
-    const missing = [...new Set(ids)].filter((id) => isImageId(id) && !this.loaded.has(id));
-    if (missing.length) this.store(await this.options.load(missing).catch(() => []));
+  /** Puts the pictures into a copy of the article that stands alone, also those to which nobody has scrolled yet. */
+  async fillCopy(copy: ParentNode): Promise<void> {
+    const images = [...copy.querySelectorAll('img')];
+    assignMissingImageIds(images, this.options.orderedIds);
+    const missing = new Set(images.map(resolveImageElementId).filter((id) => isImageId(id) && !this.loaded.has(id)));
+    if (missing.size) this.store(await this.options.load([...missing]).catch(() => []));
+    for (const image of images) {
+      const url = this.loaded.get(resolveImageElementId(image));
+      if (url) image.src = url;
+      // On paper nobody could tell that a sign is missing.
+      else if (isInlineCalloutIcon(image) && !image.getAttribute('src')) image.replaceWith(image.alt);
+    }
   }
 
   private store(records: readonly BookImageRecord[]): void {

@@ -79,7 +79,8 @@ export class ArticleTranslation {
       const english = preparedHtml(article.contentHtml ?? '');
       if (!english) return await giveUp(texts.noContent);
       // The cover stays while earlier translations are looked for: else nothing would move, and readers tap again.
-      await this.openContentTranslatePage(english, request.title || article.title || 'Content', context, display, cover);
+      const shown = { ...display, imageIds: article.imageIds };
+      await this.openContentTranslatePage(english, request.title || article.title || 'Content', context, shown, cover);
     } catch (error) {
       console.error('[ContentAiService] opening a translated article failed', error);
       await giveUp(texts.contentNotLoaded);

@@ -101,6 +101,7 @@ export class ContentTranslateStore {
       fontFamilyCss: resolveFontFamilyCss(fontFamilyId),
       fontScaleStorageKey: job.fontScaleStorageKey,
       isSpringerContent: job.isSpringerContent,
+      imageIds: job.imageIds,
       returnUrl: job.returnUrl,
       contentHtml,
       persianHtml: first.status === 'complete' ? contentHtml : '',

@@ -40,6 +40,7 @@ export interface ContentTranslateState {
   fontFamilyCss: string;
   fontScaleStorageKey: string;
   isSpringerContent: boolean;
+  imageIds?: readonly string[];
   returnUrl: string;
   /** The HTML that is shown now. */
   contentHtml: string;

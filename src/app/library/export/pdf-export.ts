@@ -29,6 +29,7 @@ interface PrintableDocument {
   html: string;
   bookType: string;
   folderName?: string;
+  signal?: AbortSignal;
 }
 
 /** Makes PDFs of articles and of lists of highlights. Loaded when somebody exports, since it brings its fonts along. */
@@ -62,6 +63,7 @@ export class PdfExport {
       html: buildPdfDocumentHtml(title, bodyHtml, references, byId, options),
       bookType,
       folderName: this.folderForImages(request),
+      signal: request.signal,
     });
   }
 
@@ -91,11 +93,11 @@ export class PdfExport {
     return book && this.reader.shouldUseGenericOfflineData(book, mode) ? this.downloads.getResolvedFolderName(book) : undefined;
   }
 
-  private async deliver({ bookId, contentId, title, html, bookType, folderName }: PrintableDocument): Promise<void> {
+  private async deliver({ bookId, contentId, title, html, bookType, folderName, signal }: PrintableDocument): Promise<void> {
     // Browsers on iPhones and iPads print long pages badly.
     const isServersTask = isAppleTouchBrowser() && !isNativeMobile() && this.connectivity.isOnline;
     if (!isServersTask) {
-      return exportHtmlAsPdf(html, title, bookType, folderName ? { folderName } : {});
+      return exportHtmlAsPdf(html, title, bookType, { ...(folderName && { folderName }), signal });
     }
     const document = { bookId, contentId, contentTitle: title, bookType, htmlContent: html };
     const body = this.auth.buildApiPayload(document);

@@ -24,6 +24,8 @@ export interface PdfExportRequest extends Pick<BookRequestOptions, 'book' | 'off
   outlineHtml?: string;
   /** Ready figures and tables; without them they are loaded. */
   graphicPanels?: GraphicPanel[];
+  /** Ends when the reader no longer waits for it. */
+  signal?: AbortSignal;
 }
 
 export interface HighlightsPdfRequest {

@@ -59,20 +59,10 @@ export class ArticlePictures {
   }
 
   /** The article with its pictures in it, for documents that stand alone. */
-  async buildExportHtml({ html, imageIds }: LoadedArticle, withoutPictures = false): Promise<string> {
+  async buildExportHtml({ html }: LoadedArticle, withoutPictures = false): Promise<string> {
     const copy = await inPieces(readLongHtml(html));
-    const images = [...copy.querySelectorAll('img')];
-    for (const image of images) image.classList.toggle('inline-callout-icon', isInlineCalloutIcon(image));
-    const { images: shown } = this;
-    if (!withoutPictures && shown) {
-      await shown.complete([...imageIds, ...images.map(({ id }) => id)]);
-      for (const image of images) {
-        const url = shown.loaded.get(image.id);
-        if (url) image.src = url;
-        // On paper nobody could tell that a sign is missing.
-        else if (isInlineCalloutIcon(image) && !image.getAttribute('src')) image.replaceWith(image.alt);
-      }
-    }
+    for (const image of copy.querySelectorAll('img')) image.classList.toggle('inline-callout-icon', isInlineCalloutIcon(image));
+    if (!withoutPictures) await this.images?.fillCopy(copy);
     return copy.body.innerHTML;
   }
 

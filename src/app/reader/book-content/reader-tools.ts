@@ -88,13 +88,14 @@ export class ReaderTools {
   }
 
   /** Opens the article in Persian, at a passage that was marked there. */
-  async translateContent({ bookTitle, bookType }: LoadedArticle, look: ReadingLook, passage?: string): Promise<void> {
+  async translateContent({ bookTitle, bookType, imageIds }: LoadedArticle, look: ReadingLook, passage?: string): Promise<void> {
     await this.ai.translateContent({
       bodyShell: 'book-content',
       returnUrl: this.router.url,
       fontScaleStorageKey: bookContentFontScaleKey,
       fontFamilyId: look.fontFamilyId(),
       isSpringerContent: bookType === 'springer',
+      imageIds,
       bookTitle,
       bookType,
       pendingFocusHighlightText: passage,

@@ -9,6 +9,8 @@ import { saveOrOpenPdf } from './save-pdf';
 export interface PdfExportOptions {
   /** Folder of the downloaded package from which the document's images come. */
   folderName?: string;
+  /** Ends when the reader no longer waits: nothing opens over the next page. */
+  signal?: AbortSignal;
 }
 
 const failed = (reason?: string) => new Error(reason || 'PDF generation failed.');
@@ -20,9 +22,10 @@ export async function exportHtmlAsPdf(
   bookType = 'clinicalkey',
   options: PdfExportOptions = {},
 ): Promise<void> {
+  if (options.signal?.aborted) return;
   if (talvoraDownload()?.['generatePdfFromHtml']) return exportThroughDesktop(html, title, bookType);
   if (Capacitor.getPlatform() === 'android') return exportThroughAndroid(html, title, bookType, options);
-  return printFromHiddenFrame(html, title);
+  return printFromHiddenFrame(html, title, options.signal);
 }
 
 async function exportThroughDesktop(html: string, title: string, bookType: string): Promise<void> {

@@ -13,7 +13,7 @@ const onlyOnPaper = '<style>@media screen { body { display: none } }</style>';
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /** Prints a document through the system's dialog, from a frame that nobody sees; the dialog offers to save it as PDF. */
-export async function printFromHiddenFrame(html: string, title: string): Promise<void> {
+export async function printFromHiddenFrame(html: string, title: string, signal?: AbortSignal): Promise<void> {
   const jobName = toSafeFileName(title);
   const pageTitle = document.title;
   const frame = hiddenFrame();
@@ -30,7 +30,7 @@ export async function printFromHiddenFrame(html: string, title: string): Promise
     for (const face of contentDocument.fonts) void face.load().catch(() => {});
     await pause(layoutMs);
     await imagesSettled(contentDocument, imagesAtMostMs);
-    await openPrintDialog(contentWindow);
+    if (!signal?.aborted) await openPrintDialog(contentWindow);
   } finally {
     document.title = pageTitle;
     setTimeout(() => frame.remove(), removeAfterMs);

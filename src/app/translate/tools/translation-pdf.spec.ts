@@ -3,6 +3,7 @@ import { of } from 'rxjs';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import type { ContentTranslateState } from '../../content_ai/translate-job/translate-job';
 import { BookService } from '../../library/books/book.service';
+import { ShownTranslation } from '../shown-translation';
 import { TranslatedTitle } from '../translated-title';
 import { TranslationPdf } from './translation-pdf';
 
@@ -13,6 +14,7 @@ it('prints the outline of the article itself, not of the one whose link led to i
   TestBed.configureTestingModule({
     providers: [
       TranslationPdf,
+      { provide: ShownTranslation, useValue: { fillCopy: async () => {} } },
       { provide: TranslatedTitle, useValue: { inPersian: async () => 'سپسیس' } },
       { provide: ContentAiService, useValue: { resolvePersianOutlineHtml } },
       { provide: BookService, useValue: { loadContentOutline, downloadContentPdf } },

@@ -1,6 +1,5 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { latestRequest } from '../../core/state/latest-request';
 import { failureText } from '../../core/transport/failure-text';
 import { inPieces } from '../../core/ui/in-pieces';
 import type { ContentAiContext } from '../../content_ai/content-ai-records';
@@ -9,30 +8,44 @@ import type { ContentTranslateState } from '../../content_ai/translate-job/trans
 import { BookService } from '../../library/books/book.service';
 import { loadPanelsInTime } from '../../library/export/panels-in-time';
 import type { GraphicPanel } from '../../library/records/content-records';
-import { isImageId } from '../../article/figures/article-figures';
 import { prepareContentHtml, prepareOutlineHtml } from '../../toolkit/html/prepare';
 import { readLongHtml } from '../../toolkit/html/read-html';
-import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
 import { preparePdfBodyHtml } from '../../toolkit/print/pdf-body';
 import { collectPdfReferences } from '../../toolkit/print/pdf-references';
 import { shells } from '../shells';
+import { ShownTranslation } from '../shown-translation';
 import { pdfTexts, translateTexts } from '../texts';
 import { htmlOnShow } from '../translate-view';
 import { TranslatedTitle } from '../translated-title';
+
+/** After this the PDF goes with what is still English: the translator may be silent. */
+const persianLimitMs = 60_000;
+
+type InTime = <Result>(work: Promise<Result>, otherwise: Result) => Promise<Result>;
+
+function withinLimit(): InTime {
+  const end = new Promise((resolve) => setTimeout(resolve, persianLimitMs));
+  return (work, otherwise) => Promise.race([work, end.then(() => otherwise)]);
+}
 
 /** Takes the article away as PDF in the language on show; a Persian one with Persian outline and figures. */
 @Injectable()
 export class TranslationPdf {
   private readonly books = inject(BookService);
   private readonly contentAi = inject(ContentAiService);
-  private readonly exports = latestRequest();
+  private readonly shown = inject(ShownTranslation);
   private readonly title = inject(TranslatedTitle);
+  private run = new AbortController();
   readonly pdfGenerating = signal(false);
   readonly pdfError = signal('');
 
-  /** Another article is shown. */
+  constructor() {
+    inject(DestroyRef).onDestroy(() => this.run.abort());
+  }
+
+  /** Another article is shown, the page is left, or the reader waits no longer. */
   reset(): void {
-    this.exports.cancel();
+    this.run.abort();
     this.pdfGenerating.set(false);
     this.pdfError.set('');
   }
@@ -42,80 +55,67 @@ export class TranslationPdf {
     if (this.pdfGenerating() || state.status !== 'complete') return;
     const html = prepareContentHtml(htmlOnShow(state));
     if (!html) return;
-    const isCurrent = this.exports.begin();
+    const { signal } = (this.run = new AbortController());
     this.pdfGenerating.set(true);
     this.pdfError.set('');
-    const error = await this.make(state, html, isCurrent).then(
+    const error = await this.make(state, html, signal).then(
       () => '',
       (failure: unknown) => failureText(failure, pdfTexts.failed),
     );
-    if (!isCurrent()) return;
+    if (signal.aborted) return;
     this.pdfGenerating.set(false);
     this.pdfError.set(error);
   }
 
-  private async make(state: ContentTranslateState, html: string, isCurrent: () => boolean): Promise<void> {
+  private async make(state: ContentTranslateState, html: string, signal: AbortSignal): Promise<void> {
     const { bookId, contentId, fontScale, bodyShell } = state;
     const rtl = state.viewLanguage !== 'en';
-    const title = rtl ? await this.title.inPersian(state) : state.englishTitle || state.title;
+    const inTime = withinLimit();
+    const title = rtl ? await inTime(this.title.inPersian(state), state.title) : state.englishTitle || state.title;
     const bookType = state.bookType.trim() || shells[bodyShell].usualBookType;
-    const article = await this.withPictures(bookId, html);
-    const htmlContent = rtl ? inPersian(article) : article;
-    const extras = rtl ? await this.preparePersianPdfExtras(state, bookType, htmlContent) : {};
-    if (!isCurrent()) return;
+    const copy = await inPieces(readLongHtml(html));
+    await this.shown.fillCopy(copy);
+    const htmlContent = rtl ? inPersian(copy.body.innerHTML) : copy.body.innerHTML;
+    const extras = rtl ? await this.preparePersianPdfExtras(state, bookType, htmlContent, inTime) : {};
+    if (signal.aborted) return;
     const contentTitle = title.trim() || translateTexts.content;
     // Its own outline: an article that a link led to has kept that of the first one for the way back.
-    const request = { bookId, contentId, contentTitle, htmlContent, bookType, fontScale, rtl, ...extras };
+    const request = { bookId, contentId, contentTitle, htmlContent, bookType, fontScale, rtl, signal, ...extras };
     await firstValueFrom(this.books.downloadContentPdf(request), { defaultValue: undefined });
-  }
-
-  /** Books keep pictures apart from their text. */
-  private async withPictures(bookId: string, html: string): Promise<string> {
-    const page = await inPieces(readLongHtml(html));
-    const missing = [...page.querySelectorAll('img')].filter((image) => !image.getAttribute('src') && isImageId(image.id));
-    if (!missing.length) return html;
-    const ids = [...new Set(missing.map(({ id }) => id))];
-    const records = await firstValueFrom(this.books.loadBookImages(bookId, ids)).catch(() => []);
-    const urls = new Map(records.map((record) => [record.id, imageRecordToDataUrl(record)]));
-    for (const image of missing) {
-      const url = urls.get(image.id);
-      if (url) image.src = url;
-      else image.remove();
-    }
-    return page.body.innerHTML;
   }
 
   private async preparePersianPdfExtras(
     { bookId, contentId, bookVersion }: ContentTranslateState,
     bookType: string,
     html: string,
+    inTime: InTime,
   ): Promise<{ outlineHtml?: string; graphicPanels: GraphicPanel[] }> {
     const context = { bookId, contentId, bookVersion };
     const prepared = await inPieces(preparePdfBodyHtml(html, { bookType }));
     const { references } = await inPieces(collectPdfReferences(prepared.bodyHtml));
     const ids = [...new Set(references.map((reference) => reference.contentId))];
     const [outlineHtml, graphicPanels] = await Promise.all([
-      bookType === 'uptodate2' ? this.persianOutline(context) : undefined,
-      ids.length ? this.persianPanels(context, ids) : [],
+      bookType === 'uptodate2' ? this.persianOutline(context, inTime) : undefined,
+      ids.length ? this.persianPanels(context, ids, inTime) : [],
     ]);
     return { outlineHtml, graphicPanels };
   }
 
-  private async persianOutline(context: ContentAiContext): Promise<string | undefined> {
+  private async persianOutline(context: ContentAiContext, inTime: InTime): Promise<string | undefined> {
     const { bookId, contentId } = context;
     const loaded = await firstValueFrom(this.books.loadContentOutline(bookId, contentId)).catch(() => null);
     const html = !loaded?.error && loaded?.outlineHtml && prepareOutlineHtml(loaded.outlineHtml, contentId);
-    return html ? this.contentAi.resolvePersianOutlineHtml(html, context) : undefined;
+    return html ? inTime(this.contentAi.resolvePersianOutlineHtml(html, context), html) : undefined;
   }
 
-  private async persianPanels(context: ContentAiContext, ids: string[]): Promise<GraphicPanel[]> {
+  private async persianPanels(context: ContentAiContext, ids: string[], inTime: InTime): Promise<GraphicPanel[]> {
     const panels = await loadPanelsInTime(this.books, context.bookId, ids);
     return Promise.all(
       panels.map(async (panel) => {
         const { id, title, html, isMovie, imageUrl } = panel;
         const [persianTitle, persianHtml] = await Promise.all([
-          this.contentAi.translateLabelQuietly(title, context),
-          html && !(isMovie && imageUrl) ? this.contentAi.translateGraphicHtmlQuietly(html, id, context) : '',
+          inTime(this.contentAi.translateLabelQuietly(title, context), title),
+          html && !(isMovie && imageUrl) ? inTime(this.contentAi.translateGraphicHtmlQuietly(html, id, context), html) : '',
         ]);
         return { ...panel, title: persianTitle || title, html: persianHtml || html };
       }),
