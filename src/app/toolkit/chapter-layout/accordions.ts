@@ -21,12 +21,12 @@ export function setAccordionOpen(accordion: Element, isOpen: boolean): void {
   accordion.querySelector(`:scope > .${headerClass}`)?.setAttribute('aria-expanded', String(isOpen));
 }
 
-/** Opens every section around an element, so that it can be scrolled to. */
+/** Opens every section and fold around an element, so that it can be scrolled to. */
 export function openAncestorAccordions(element?: Element | null): void {
-  const closest = element?.closest(`.${accordionClass}`);
-  if (!closest) return;
-  openAncestorAccordions(closest.parentElement);
-  setAccordionOpen(closest, true);
+  for (let around = element; around; around = around.parentElement) {
+    if (around instanceof HTMLDetailsElement) around.open = true;
+    else if (around.classList.contains(accordionClass)) setAccordionOpen(around, true);
+  }
 }
 
 /**

@@ -1,4 +1,5 @@
 import { readHtml } from '../html/read-html';
+import { activateSearchMark, markSearchMatches } from '../search/in-article-search';
 import { findFragmentTarget } from './find-target';
 import { assignHeadingIds, assignHeadingIdsInHtml } from './headings';
 import { revealAbstractReference, revealContentTarget, revealLexiReferences } from './reveal';
@@ -88,7 +89,7 @@ describe('revealing', () => {
     <div class="ion-page"><div id="area" style="height:200px;overflow:auto"><div class="content-viewer-body"><div style="height:900px"></div>
       <section class="mhmedical-accordion is-collapsed"><button class="mhmedical-accordion__header" aria-expanded="false">Dose</button>
       <div class="mhmedical-accordion__panel"><p id="s2">new</p></div></section>
-      <p id="lexi-content-ref-b">b</p><p id="lexi-content-ref-a">a</p><p id="reference-3">r</p><div style="height:900px"></div></div></div></div>`;
+      <p id="lexi-content-ref-b">b</p><p id="lexi-content-ref-a">a</p><details><summary>More</summary><p id="more">five</p><p id="reference-3">r</p></details><div style="height:900px"></div></div></div></div>`;
   let page: Element;
   const find = (selector: string) => page.querySelector<HTMLElement>(selector)!;
   const scrollToPoint = vi.fn(async (_x: number, y: number) => void (find('#area').scrollTop = y));
@@ -117,6 +118,15 @@ describe('revealing', () => {
     await revealAbstractReference('3', scroller);
     expect(late.className).toBe('reference-highlight');
     expect(await revealContentTarget('nowhere', scroller, '.nothing')).toBe(false);
+  });
+
+  it.each([
+    ['link', () => revealContentTarget('more', scroller)],
+    ['citation', () => revealAbstractReference('3', scroller)],
+    ['match', () => activateSearchMark(markSearchMatches(find('details'), 'five')[0], scroller)],
+  ])('opens the fold to which a %s leads', async (_, reveal) => {
+    await reveal();
+    expect(find('details').hasAttribute('open')).toBe(true);
   });
 
   it('flashes all reference notes and scrolls to the first named', async () => {

@@ -59,6 +59,7 @@ export async function revealLexiReferences(
     return found.length ? found : null;
   });
   if (!notes) return false;
+  notes.forEach(openAncestorAccordions);
   for (const note of notes) flashClass(note, 'reference-highlight');
   await scrollTo(notes[0], scroller);
   return true;
@@ -72,6 +73,7 @@ export async function revealAbstractReference(
 ): Promise<void> {
   const item = await keepLooking(referenceTries, rootSelector, (root) => findReferenceItem(citation, root));
   if (!item) return;
+  openAncestorAccordions(item);
   flashClass(item, 'reference-highlight');
   await scrollTo(item, scroller);
 }
