@@ -3,6 +3,7 @@ import { catchError, defer, forkJoin, map, of, switchMap, tap, type Observable }
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
 import { answered } from '../../core/transport/refused-call';
+import { titleOfHtml } from '../../toolkit/html/element-text';
 import { sanitizeGraphicHtml } from '../../toolkit/html/prepare';
 import { collectNumericImageIds, replaceNumericImageSources } from '../../toolkit/media/article-graphics';
 import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
@@ -19,7 +20,7 @@ const titleOf = (id: string) => `Graphic ${id}`;
 
 const assetOf = (record: BookImageRecord): GraphicAsset => ({
   id: String(record.id),
-  title: record.text?.trim() || titleOf(String(record.id)),
+  title: titleOfHtml(record.text ?? '') || titleOf(String(record.id)),
   url: imageRecordToDataUrl({ ...record, type: record.type || 'png' }) ?? '',
 });
 
@@ -76,7 +77,9 @@ export class TopicExtras {
       );
     return this.articles.loadContent(bookId, id).pipe(
       switchMap(({ error, contentHtml, title }) =>
-        error || !contentHtml ? pictureOnly() : this.panelFromHtml(bookId, id, title || titleOf(id), contentHtml),
+        error || !contentHtml
+          ? pictureOnly()
+          : this.panelFromHtml(bookId, id, titleOfHtml(title ?? '') || titleOf(id), contentHtml),
       ),
       catchError(pictureOnly),
     );

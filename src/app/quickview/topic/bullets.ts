@@ -1,3 +1,4 @@
+import { textOf } from '../../toolkit/html/element-text';
 import { plainTextOf } from '../../toolkit/html/plain-text';
 import { onOneLine } from '../../toolkit/html/plain-text-writer';
 import { readHtml } from '../../toolkit/html/read-html';
@@ -52,7 +53,7 @@ export function extractBullets(html: string, max = 12, minLength = 40): TopicBul
     if (bullets.length >= max) break;
     if (element.closest('table, [data-nosnippet]') || element.parentElement?.closest(headingElements)) continue;
     if (element.matches(headingElements)) {
-      heading = cleanHeadingLabel(element.textContent, 70);
+      heading = cleanHeadingLabel(textOf(element), 70);
       leads = [];
       continue;
     }

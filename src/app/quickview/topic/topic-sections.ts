@@ -1,4 +1,5 @@
 import { hasContent } from '../../toolkit/html/has-content';
+import { textOf } from '../../toolkit/html/element-text';
 import { plainTextOf } from '../../toolkit/html/plain-text';
 import { readHtml } from '../../toolkit/html/read-html';
 import { cleanHeadingLabel, normalizeHeadingText } from './headings';
@@ -57,9 +58,9 @@ function isBlank(before: Element, until: Element): boolean {
 /** A heading's words; a part of a monograph without any is named by its id. */
 export function sectionTitleOf(element: Element): string {
   const words = wordsOf(element);
-  if (words) return normalizeHeadingText(words.textContent);
+  if (words) return normalizeHeadingText(textOf(words));
   const name = element.id.replace(/^lexi-content-ref-?/i, '').replace(/[-_]+/g, ' ');
-  return cleanHeadingLabel(name.trim(), 70) || normalizeHeadingText(element.textContent);
+  return cleanHeadingLabel(name.trim(), 70) || normalizeHeadingText(textOf(element));
 }
 
 function headingAt(element: Element, root: Element): Heading {

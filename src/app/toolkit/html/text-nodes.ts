@@ -1,4 +1,5 @@
 import { isLayoutElement } from './layout-elements';
+import { nameAsShown } from './own-style';
 
 /** Part of a text node, by character offsets. */
 export interface TextPiece {
@@ -23,6 +24,10 @@ export function textNodesUnder(root: Element, leftOut: string): Text[] {
   return found;
 }
 
+/** By its tag or its own style. */
+const isBlock = (element: Element) =>
+  isLayoutElement({ nodeName: nameAsShown(element.nodeName, element.getAttribute('style') ?? '') });
+
 /**
  * The text nodes below an element by lines: what only inline markup parts reads as one, as "SpO2" does with its low
  * digit, or a word of which one half is a link.
@@ -34,7 +39,7 @@ export function textLinesUnder(root: Element, leftOut: string): Text[][] {
       if (child.nodeType === Node.TEXT_NODE) {
         if ((child as Text).length) lines[lines.length - 1].push(child as Text);
       } else if (child.nodeType === Node.ELEMENT_NODE && !(child as Element).matches(leftOut)) {
-        const standsApart = child.nodeName === 'BR' || isLayoutElement(child);
+        const standsApart = child.nodeName === 'BR' || isBlock(child as Element);
         if (standsApart) lines.push([]);
         collect(child as Element);
         if (standsApart) lines.push([]);

@@ -19,6 +19,8 @@ describe('search in an article', () => {
     ['the signs that print has and keyboards lack', '<p>Crohn’s, 2–4 mg</p>', "crohn's, 2-4", ['Crohn’s, 2–4']],
     ['letters and digits of an Arabic keyboard', '<p>کلیه ۲۰ و 20</p>', 'كليه ٢٠ و ۲۰', ['کلیه ۲۰ و 20']],
     ['a hyphen', '<p>beta-blocker</p>', 'a-b', ['a-b']],
+    ['nothing that only the source joins', '<p><b style="display:block">At most 5</b>10 mg</p>', '510', []],
+    ['no hidden sort key', '<p><i style="display:none">0010</i>15 mg</p>', '0010', []],
     ['text of highlights', '<p><mark class="content-highlight">low dose</mark></p>', 'dose', ['dose']],
     [
       'the article only',

@@ -1,6 +1,7 @@
 import { withoutHalfSpaces } from '../../core/text/fold-text';
 import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import { openAncestorAccordions } from '../chapter-layout/accordions';
+import { hiddenByStyle } from '../html/own-style';
 import { textLinesUnder, unwrapMarks } from '../html/text-nodes';
 import type { ContentScroller } from '../reading/content-scroller';
 import { prefersStillness, scrollToElement } from '../reading/scroll-to-element';
@@ -9,7 +10,7 @@ const markClass = 'content-search-mark';
 const activeClass = 'content-search-mark--active';
 
 /** Matches that nobody sees would only stop the way to the next one, and a mark would make a drawing's label vanish. */
-const notSearched = 'script, style, svg, [hidden], .content-highlight-toolbar';
+const notSearched = `script, style, svg, [hidden], ${hiddenByStyle}, .content-highlight-toolbar`;
 
 /**
  * Marks every occurrence of the query in an article and answers one mark for each, in document order. One that runs
