@@ -92,7 +92,7 @@ describe('an answer that comes after a newer one changes nothing', () => {
     const page = open(MicromedexIvDetailPage, { documentIds: '1' });
     go({ documentIds: '2' });
     await answerLate((ids) => ({ details: { documents: [{ documentId: (ids as string[])[0] }] } }));
-    expect(page['documents']()).toEqual([{ documentId: '2' }]);
+    expect(page['documents']()).toMatchObject([{ documentId: '2' }]);
   });
 
   it('in what is known of a warning, which stands under the names of its own drugs', async () => {
@@ -110,7 +110,7 @@ describe('an answer that comes after a newer one changes nothing', () => {
     const page = open(MicromedexIvProductPage, { productDocId: '1' });
     go({ productDocId: '2' });
     await answerLate((title) => ({ product: { title } }));
-    expect(page['product']()).toEqual({ title: '2' });
+    expect(page['product']()).toMatchObject({ title: '2' });
   });
 
   it('in the report of infusions, which are then others', async () => {

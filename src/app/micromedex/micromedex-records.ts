@@ -115,6 +115,8 @@ export interface IvResultCell {
   documentIds: string[];
   /** The documents by their own codes. */
   resultsDetails?: Partial<Record<Exclude<IvCode, ''>, string[]>>;
+  /** The source says something, but in no words that the app knows. Never sent. */
+  isUnclear?: boolean;
 }
 
 export interface IvReportDrug extends IvSelectedAgent {

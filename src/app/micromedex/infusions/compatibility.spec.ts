@@ -1,5 +1,6 @@
 import type { IvCode, IvCompatibilityReport, IvResultCell } from '../micromedex-records';
 import {
+  cellLinkVisible,
   cellVisible,
   emptyResultCell,
   findDrugDrugCell,
@@ -10,9 +11,11 @@ import {
   outcomeOf,
   type CompatibilityFilter,
 } from './compatibility';
-import { isOfSolution, missingDrugs, readReport, solutionRowVisible, tpnRowVisible } from './infusion-report';
+import { holdsSolution, isOfSolution, missingDrugs, readReport, solutionRowVisible, tpnRowVisible } from './infusion-report';
 import { iconOfClass } from './outcome-icons';
 import { Paging } from './paging';
+import { readCell } from './read-cell';
+import { readDocuments } from './result-documents';
 
 const atFirst: CompatibilityFilter = { compatible: true, incompatible: false, uncertain: false, nodata: true };
 const everything: CompatibilityFilter = { compatible: true, incompatible: true, uncertain: true, nodata: true };
@@ -145,6 +148,55 @@ describe('a report', () => {
     expect([title, cells[1]]).toEqual(['a', { kind: 'result', cell: notCheckedCell, hiddenDocuments: 0 }]);
   });
 
+  it('takes a pair that stands in both orders for what both say', () => {
+    const say = (...cells: IvResultCell[]) => {
+      const pairs = cells.map((ysite, place) => ({ rowAgent: 'ab'[place % 2], colAgent: 'ba'[place % 2], ysite }));
+      const report = { drugs: [{ agent: 'a' }, { agent: 'b' }], drugDrug: { pairs } };
+      return seen(findDrugDrugCell(readReport(report)!.report, 'a', 'b'), everything);
+    };
+    expect(say(cell('C', 'C:1'), cell('I', 'I:1'))).toBe('uncertain 2 Results');
+    expect(say(cell('I'), cell('C'))).toBe('uncertain Uncertain');
+    expect(say(cell(''), cell('I', 'I:1'))).toBe('incompatible 1 Result');
+    expect(say(cell('C', 'C:2'), cell('C', 'C:1'))).toBe('compatible 2 Results');
+  });
+
+  it.each<[unknown, string, boolean]>([
+    [{ code: 'X', documentIds: [1, 2], resultCount: 2 }, 'uncertain Unclear: 2 Results', true],
+    [{ code: 'X' }, 'uncertain Unclear: X', false],
+    [{ icon: 'danger' }, 'uncertain Unclear: danger', false],
+    [{ code: '', icon: 'nodata', documentIds: 7 }, 'uncertain Unclear: 1 Result', true],
+    [{ code: 'C', resultsDetails: { C: { a: 1 }, X: 'b' } }, 'uncertain 2 Results', true],
+    [{ code: 'i', documentIds: ['a'] }, 'incompatible 1 Result', true],
+    [{ className: 'iv-incompatible', label: 'Never' }, 'incompatible Never', false],
+    [{ label: 'Never' }, 'uncertain Unclear: Never', false],
+    [{ code: '' }, 'nodata', false],
+    [{ label: 'No Data' }, 'nodata', false],
+    [{}, 'nodata Not checked', false],
+    [null, 'nodata Not checked', false],
+  ])('reads %j as %s', (given, shown, isLink) => {
+    const read = readCell(given);
+    expect([seen(read, everything), cellLinkVisible(read)]).toEqual([shown, isLink]);
+  });
+
+  it('shows every row that has gaps', () => {
+    const incompatible = cell('I', 'I:1');
+    const { report } = readReport({
+      drugs: { 1: { agent: 5, productDocId: 9001 }, 2: null },
+      drugSolution: { common: { rows: [{ solutionCell: incompatible }] }, other: { rows: { a: { label: 7 } } } },
+      tpn: { twoInOne: { rows: [{ cell: incompatible }, null] } },
+    })!;
+    expect(report.drugs).toEqual([{ agent: '5', displayTitle: '5', productDocId: '9001' }]);
+    const [row] = report.tpn.twoInOne.rows;
+    const methods = { ysite: true, admixture: false, syringe: false };
+    expect([tpnRowVisible(row, methods, atFirst), row.cell.icon]).toEqual([true, 'incompatible']);
+    const solutions = [...report.drugSolution.common.rows, ...report.drugSolution.other.rows];
+    expect(solutions.map((one) => [one.label, one.solutionCell.displayText])).toEqual([
+      ['Without a name', '1 Result'],
+      ['7', 'Not checked'],
+    ]);
+    expect(holdsSolution(report, { agent: 'x', displayTitle: '' })).toBe(false);
+  });
+
   it('finds a pair whose keys are written in another way', () => {
     const read = readReport({
       drugs: ['Heparin', 'Morphine'].map((agent) => ({ agent, displayTitle: agent })),
@@ -168,6 +220,12 @@ describe('a report', () => {
       'help-circle',
       'remove-outline',
     ]);
+  });
+
+  it('reads its documents beside an odd one', () => {
+    const odd = { documentId: 7, information: { a: { label: 'Notes', html: 5 }, b: null }, reference: 'Study' };
+    const [{ documentId, information, reference }, ...others] = readDocuments([odd, null, 'x']);
+    expect([documentId, information, reference?.text, others]).toEqual(['7', [{ label: 'Notes', html: '5' }], 'Study', []]);
   });
 
   it('finds the picked solution by its whole name', () => {

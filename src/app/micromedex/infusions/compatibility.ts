@@ -9,10 +9,10 @@ export interface CompatibilityFilter {
   nodata: boolean;
 }
 
-type DocumentCode = Exclude<IvCode, ''>;
+export type DocumentCode = Exclude<IvCode, ''>;
 
 /** In the order in which documents are listed. */
-const outcomeOfCode: Readonly<Record<DocumentCode, IvOutcome>> = {
+export const outcomeOfCode: Readonly<Record<DocumentCode, IvOutcome>> = {
   C: 'compatible',
   I: 'incompatible',
   N: 'incompatible',
@@ -38,18 +38,34 @@ export const notCheckedCell: IvResultCell = {
   displayText: texts.notCheckedCell,
 };
 
+export const classNames: Readonly<Record<IvOutcome, string>> = {
+  compatible: 'iv-compatible',
+  incompatible: 'iv-incompatible',
+  uncertain: 'iv-unknown',
+  nodata: 'iv-nodata',
+};
+
+export const outcomeOfClass: Readonly<Partial<Record<string, IvOutcome>>> = {
+  'iv-compatible': 'compatible',
+  'iv-incompatible': 'incompatible',
+  'iv-unknown': 'uncertain',
+  'iv-variable': 'uncertain',
+};
+
 const documentsOf = ({ resultsDetails }: IvResultCell) =>
   documentCodes.flatMap((code) => (resultsDetails?.[code] ?? []).map((id) => ({ id: String(id), outcome: outcomeOfCode[code] })));
 
 /**
- * What a cell says of its pair: all its documents together with its own code and icon, whatever a filter shows of them.
+ * What a cell says of its pair: all its documents together with its own code, icon and style, whatever a filter shows of them.
  * Where they disagree the matter is uncertain.
  */
 export function outcomeOf(cell: IvResultCell | null | undefined): IvOutcome {
   if (!cell) return 'nodata';
   const told = new Set(documentsOf(cell).map(({ outcome }) => outcome));
   if (cell.code in outcomeOfCode) told.add(outcomeOfCode[cell.code as DocumentCode]);
-  if (cell.icon in outcomeTexts && cell.icon !== 'nodata') told.add(cell.icon);
+  told.add(cell.icon);
+  told.add(outcomeOfClass[cell.className] ?? 'nodata');
+  told.delete('nodata');
   return told.size > 1 ? 'uncertain' : ([...told][0] ?? 'nodata');
 }
 
@@ -63,13 +79,6 @@ export type ShownCell =
   /** There is something, and the filter keeps it back. */
   | { kind: 'hidden'; outcome: IvOutcome }
   | { kind: 'result'; cell: IvResultCell; hiddenDocuments: number };
-
-const classNames: Readonly<Record<IvOutcome, string>> = {
-  compatible: 'iv-compatible',
-  incompatible: 'iv-incompatible',
-  uncertain: 'iv-unknown',
-  nodata: 'iv-nodata',
-};
 
 /** A code whose documents are all missing still says what it says. */
 const codeText = ({ label, code }: IvResultCell) => label || outcomeTexts[outcomeOfCode[code as DocumentCode]];
@@ -93,7 +102,8 @@ export function matrixCell(cell: IvResultCell | null, filter: CompatibilityFilte
   }
   const shown = documents.filter((document) => filter[document.outcome]);
   if (!shown.length) return hidden;
-  const displayText = texts.results(shown.length);
+  const results = texts.results(shown.length);
+  const displayText = cell.isUnclear ? texts.unclear(results) : results;
   const documentIds = shown.map(({ id }) => id);
   return {
     kind: 'result',
@@ -120,10 +130,29 @@ export const folded = (key: unknown) =>
 export function findDrugDrugCell(report: IvCompatibilityReport, one: string, other: string): IvResultCell | null {
   const wanted = [folded(one), folded(other)].sort().join('\n');
   if (folded(one) === folded(other)) return null;
-  const pair = report.drugDrug?.pairs?.find(
-    ({ rowAgent, colAgent }) => [folded(rowAgent), folded(colAgent)].sort().join('\n') === wanted,
-  );
-  return pair?.ysite ?? null;
+  const cells = report.drugDrug?.pairs
+    ?.filter(({ rowAgent, colAgent }) => [folded(rowAgent), folded(colAgent)].sort().join('\n') === wanted)
+    .map(({ ysite }) => ysite);
+  return cells?.length ? cells.reduce(bothCells) : null;
+}
+
+/** Some reports list a pair in both orders. What one says holds together with what the other says. */
+function bothCells(one: IvResultCell, other: IvResultCell): IvResultCell {
+  const [first, second] = [outcomeOf(one), outcomeOf(other)];
+  if (second === 'nodata') return one;
+  if (first === 'nodata') return other;
+  const idsOf = (code: DocumentCode) => [...new Set([one, other].flatMap((cell) => cell.resultsDetails?.[code] ?? []))];
+  const documentIds = [...new Set([...one.documentIds, ...other.documentIds])];
+  const both = {
+    ...one,
+    documentIds,
+    resultCount: documentIds.length,
+    resultsDetails: Object.fromEntries(documentCodes.map((code) => [code, idsOf(code)])),
+    displayText: texts.results(documentIds.length),
+  };
+  if (first === second) return both;
+  const code = [one.code, other.code].includes('V') ? 'V' : 'U';
+  return { ...both, code, label: outcomeTexts.uncertain, icon: 'uncertain', className: classNames.uncertain };
 }
 
 const isVancomycinAgent = (agent: string) => folded(agent).includes('vancomycin');

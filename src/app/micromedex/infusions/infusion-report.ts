@@ -1,13 +1,16 @@
+import { entriesOf, isRecord, recordsIn, textOf } from '../../core/transport/replies';
 import type {
   IvCompatibilityReport,
-  IvDrugPair,
   IvOutcome,
+  IvReportDrug,
   IvResultCell,
   IvSelectedAgent,
   IvSolutionRow,
   IvTpnRow,
 } from '../micromedex-records';
+import { infusionResultTexts as texts } from '../texts';
 import { cellVisible, folded, notCheckedCell, outcomeOf, type CompatibilityFilter } from './compatibility';
+import { readCell } from './read-cell';
 
 /** How infusions meet. */
 export interface MethodFilter {
@@ -26,46 +29,62 @@ export interface ReadReport {
   missingTables: ReadonlySet<ReportTable>;
 }
 
-/** The report with all its parts. Null without a list of drugs: nobody can tell then what was checked. */
-export function readReport(given: Partial<IvCompatibilityReport> | undefined): ReadReport | null {
-  if (!given || !Array.isArray(given.drugs)) return null;
+/** The report with all its parts, in one form. Null without a list of drugs: nobody can tell then what was checked. */
+export function readReport(given: unknown): ReadReport | null {
+  if (!isRecord(given) || !entriesOf(given['drugs'])) return null;
   let isIncomplete = false;
   const missingTables = new Set<ReportTable>();
-  const cell = (one: IvResultCell | undefined) => {
-    isIncomplete ||= !one;
-    return one ?? notCheckedCell;
+  const cell = (value: unknown) => {
+    const read = readCell(value);
+    isIncomplete ||= read === notCheckedCell;
+    return read;
   };
-  const list = <T>(table: ReportTable, rows: T[] | undefined): T[] => {
-    if (Array.isArray(rows)) return rows;
-    missingTables.add(table);
-    return [];
+  const rowsOf = (table: ReportTable, part: unknown) => {
+    const rows = isRecord(part) && isRecord(part[table]) ? entriesOf(part[table]['rows']) : null;
+    if (!rows) missingTables.add(table);
+    isIncomplete ||= !rows?.every(isRecord);
+    return recordsIn(rows);
   };
-  const solutions = (table: ReportTable, rows: IvSolutionRow[] | undefined) => ({
-    rows: list(table, rows).map((row) => ({ ...row, solutionCell: cell(row.solutionCell), ysiteCell: cell(row.ysiteCell) })),
+  const solutions = (table: ReportTable) => ({
+    rows: rowsOf(table, given['drugSolution']).map((row): IvSolutionRow => ({
+      label: textOf(row['label']) || texts.unnamed,
+      subtitle: textOf(row['subtitle']),
+      solutionCell: cell(row['solutionCell']),
+      ysiteCell: cell(row['ysiteCell']),
+    })),
   });
-  const nutrition = (table: ReportTable, rows: IvTpnRow[] | undefined) => ({
-    rows: list(table, rows).map((row) => ({ ...row, cell: cell(row.cell) })),
+  const nutrition = (table: ReportTable) => ({
+    rows: rowsOf(table, given['tpn']).map((row): IvTpnRow => ({
+      drugTitle: textOf(row['drugTitle']) || texts.unnamed,
+      notesHtml: textOf(row['notesHtml']),
+      resultType: textOf(row['resultType']),
+      cell: cell(row['cell']),
+    })),
   });
-  const { drugDrug, drugSolution, tpn, notice } = given;
-  const drugs = given.drugs.map((drug) => ({ ...drug, displayTitle: drug.displayTitle || drug.agent }));
-  const pairs: Partial<IvDrugPair>[] = Array.isArray(drugDrug?.pairs) ? drugDrug.pairs : everyPair(drugs);
+  const drugs = recordsIn(given['drugs']).flatMap((drug): IvReportDrug[] => {
+    const [title, key] = [textOf(drug['displayTitle']), textOf(drug['agent'])];
+    const agent = key || title;
+    return agent ? [{ agent, displayTitle: title || agent, productDocId: textOf(drug['productDocId']) }] : [];
+  });
+  const { drugDrug } = given;
+  const pairs = isRecord(drugDrug) && entriesOf(drugDrug['pairs']) ? recordsIn(drugDrug['pairs']) : everyPair(drugs);
   const report: IvCompatibilityReport = {
     drugs,
-    notice,
-    drugDrug: { pairs: pairs.map((pair) => ({ ...(pair as IvDrugPair), ysite: cell(pair.ysite) })) },
-    drugSolution: {
-      common: solutions('common', drugSolution?.common?.rows),
-      other: solutions('other', drugSolution?.other?.rows),
+    notice: textOf(given['notice']),
+    drugDrug: {
+      pairs: pairs.map(({ rowAgent, colAgent, ysite }) => ({
+        rowAgent: textOf(rowAgent),
+        colAgent: textOf(colAgent),
+        ysite: cell(ysite),
+      })),
     },
-    tpn: {
-      twoInOne: nutrition('twoInOne', tpn?.twoInOne?.rows),
-      threeInOne: nutrition('threeInOne', tpn?.threeInOne?.rows),
-    },
+    drugSolution: { common: solutions('common'), other: solutions('other') },
+    tpn: { twoInOne: nutrition('twoInOne'), threeInOne: nutrition('threeInOne') },
   };
-  return { report, isIncomplete: isIncomplete || missingTables.size > 0, missingTables };
+  return { report, isIncomplete, missingTables };
 }
 
-const everyPair = (drugs: readonly IvSelectedAgent[]) =>
+const everyPair = (drugs: readonly IvSelectedAgent[]): Record<string, unknown>[] =>
   drugs.flatMap(({ agent: rowAgent }, place) => drugs.slice(place + 1).map(({ agent: colAgent }) => ({ rowAgent, colAgent })));
 
 /** What was picked and does not stand in the report, hence was not checked. */

@@ -21,7 +21,7 @@ import { ModuleBook } from '../module-book';
 import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { documentTexts as texts, frameTexts, infusionTexts } from '../texts';
 import { iconOfClass } from './outcome-icons';
-import { informationSections, readDocumentIds, referenceText, testParameterSections } from './result-documents';
+import { informationSections, readDocumentIds, readDocuments, referenceText, testParameterSections } from './result-documents';
 
 /** The studies behind one result. */
 @Component({
@@ -75,7 +75,7 @@ export class MicromedexIvDetailPage {
     const { success, details, error } = await asReply(this.micromedex.getIvResultDetails(ids, this.book.context()));
     if (!isCurrent()) return;
     this.loading.set(false);
-    const documents = success ? (details?.documents ?? []) : [];
+    const documents = success ? readDocuments(details?.documents) : [];
     if (!documents.length) return this.error.set(error || texts.failed);
     this.documents.set(documents);
     this.expandedDocumentId.set(documents[0].documentId);

@@ -12,6 +12,7 @@ import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
 import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { frameTexts, infusionTexts, productTexts as texts } from '../texts';
+import { readProduct } from './result-documents';
 
 /** How a product is prepared and stored. */
 @Component({
@@ -98,8 +99,8 @@ export class MicromedexIvProductPage {
     const { success, product, error } = await asReply(this.micromedex.getIvProductInfo(productDocId, this.book.context()));
     if (!isCurrent()) return;
     this.loading.set(false);
-    if (success && product) this.product.set(product);
-    else this.error.set(error || texts.failed);
+    this.product.set(success ? readProduct(product) : null);
+    if (!this.product()) this.error.set(error || texts.failed);
   }
 
   protected onBack(): void {

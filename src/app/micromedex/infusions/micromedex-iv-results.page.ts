@@ -128,6 +128,11 @@ export class MicromedexIvResultsPage {
     const [report, solution] = [this.report(), this.solution()];
     return !!report && !!solution && holdsSolution(report, solution);
   });
+  /** Nobody looked where the report lacks a table that might hold it. */
+  protected readonly solutionText = computed(() => {
+    const isMissing = [...this.missingTables()].some((table) => table === 'common' || table === 'other');
+    return isMissing ? texts.solutionNotChecked : texts.noDataFor;
+  });
   /** What is ticked, for when the filters are folded. */
   protected readonly filterSummary = computed(() => {
     const [methods, filter] = [this.methods(), this.filter()];
@@ -208,8 +213,7 @@ export class MicromedexIvResultsPage {
   }
 
   protected openIvProduct({ productDocId = '', displayTitle }: IvReportDrug): void {
-    const id = productDocId.trim();
-    if (id) this.book.openUrl(buildMicromedexIvProductRoute({ ...this.book.fields(), productDocId: id, displayTitle }));
+    this.book.openUrl(buildMicromedexIvProductRoute({ ...this.book.fields(), productDocId, displayTitle }));
   }
 
   protected onBack(): void {
