@@ -12,11 +12,14 @@ import { ShellProcess } from '../testing/shell-process.ts';
 
 let server: ArchiveServer;
 let address: string;
+let downloadId: string;
 let home: string;
 let shell: ShellProcess;
 
 before(async () => {
-  const files = await writePackage(new Library().books[0]);
+  const [book] = new Library().books;
+  downloadId = book.id;
+  const files = await writePackage(book);
   const pack = (more: Record<string, Uint8Array>) => Buffer.from(zipSync({ ...files, ...more }, { level: 1 }));
   server = new ArchiveServer({
     '/book.zip': pack({ 'pictures.bin': randomBytes(2_000_000) }),
@@ -29,7 +32,7 @@ before(async () => {
 after(() => server.close());
 
 beforeEach(async () => {
-  Object.assign(server, { bytesPerSecond: Infinity, breaksAfter: Infinity, claims: 0, answersInstead: null, edition: 1 });
+  Object.assign(server, { bytesPerSecond: Infinity, breaksAfter: Infinity, claims: 0, answersInstead: null, edition: 1, tags: 'strong' });
   server.starts.length = 0;
   home = mkdtempSync(join(tmpdir(), 'talvora-shell-'));
   shell = await ShellProcess.open(home);
@@ -45,8 +48,8 @@ function work(kind: string): string {
   return join(all, readdirSync(all)[0], kind);
 }
 
-const download = (file: string) => shell.ask('downloadChunk', { downloadId: 'b', url: `${address}/${file}` });
-const unpack = () => shell.ask('unzipFile', { downloadId: 'b', folderName: 'Book' });
+const download = (file: string) => shell.ask('downloadChunk', { downloadId, url: `${address}/${file}` });
+const unpack = () => shell.ask('unzipFile', { downloadId, folderName: 'Book' });
 const isPhase =
   (phase: string, bytes = 0) =>
   (event: { phase?: string; bytesDownloaded?: number }) =>
@@ -77,12 +80,12 @@ describe('a download', () => {
     server.bytesPerSecond = 1_000_000;
     await download('book.zip');
     await shell.sees(isPhase('downloading', 300_000));
-    assert.deepEqual(await shell.ask('pauseDownload', 'b'), { ok: true });
+    assert.deepEqual(await shell.ask('pauseDownload', downloadId), { ok: true });
     await killAndReopen();
     server.bytesPerSecond = Infinity;
     await shell.ask('continueDownloads');
     assert.equal(server.starts.length, 1);
-    assert.deepEqual(await shell.ask('resumeDownload', 'b'), { ok: true });
+    assert.deepEqual(await shell.ask('resumeDownload', downloadId), { ok: true });
     await shell.sees(isPhase('completed'));
     assert.ok(server.starts[1] >= 300_000);
   });
@@ -92,7 +95,7 @@ describe('a download', () => {
     await download('book.zip');
     await shell.sees(isPhase('downloading', 300_000));
     server.bytesPerSecond = Infinity;
-    await Promise.all([shell.ask('pauseDownload', 'b'), shell.ask('resumeDownload', 'b')]);
+    await Promise.all([shell.ask('pauseDownload', downloadId), shell.ask('resumeDownload', downloadId)]);
     await shell.sees(isPhase('completed'));
     assert.equal(server.starts.length, 2);
   });
@@ -105,13 +108,28 @@ describe('a download', () => {
     assert.ok(server.starts.length > 3 && new Set(server.starts).size === server.starts.length);
   });
 
+  for (const tags of ['weak', 'none'] as const) {
+    it(`goes on with a file that the server names by a tag that is "${tags}", and never with another edition's`, async () => {
+      Object.assign(server, { tags, breaksAfter: 400_000 });
+      await download('book.zip');
+      await shell.sees(isPhase('downloading', 900_000));
+      assert.ok(server.starts.length > 1 && new Set(server.starts).size === server.starts.length);
+      await shell.ask('pauseDownload', downloadId);
+      Object.assign(server, { edition: 2, breaksAfter: Infinity });
+      await shell.ask('resumeDownload', downloadId);
+      await shell.sees(isPhase('completed'));
+      assert.equal(server.starts.at(-1), 0);
+      await unpack();
+    });
+  }
+
   it('begins anew when a newer edition stands on the server, also after there was no room for that', async () => {
     server.bytesPerSecond = 1_000_000;
     await download('book.zip');
     await shell.sees(isPhase('downloading', 300_000));
-    await shell.ask('pauseDownload', 'b');
+    await shell.ask('pauseDownload', downloadId);
     Object.assign(server, { edition: 2, claims: 2 ** 50 });
-    await shell.ask('resumeDownload', 'b');
+    await shell.ask('resumeDownload', downloadId);
     await shell.sees(({ message }) => !!message);
     Object.assign(server, { claims: 0, bytesPerSecond: Infinity });
     await download('book.zip');
@@ -123,7 +141,7 @@ describe('a download', () => {
   it('says why it cannot be had', async () => {
     await download('missing.zip');
     assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /روی سرور پیدا نشد/);
-    await shell.ask('stopDownload', 'b');
+    await shell.ask('stopDownload', downloadId);
     await assert.rejects(unpack(), /not found/);
     shell.events.length = 0;
     server.claims = 2 ** 50;
@@ -136,7 +154,7 @@ it('tells a failure also when the disk takes no more notes, and goes on', async 
   mkdirSync(join(home, 'downloads.json.new'));
   await download('missing.zip');
   await shell.sees(({ message }) => !!message);
-  await shell.ask('stopDownload', 'b');
+  await shell.ask('stopDownload', downloadId);
   await download('book.zip');
   await shell.sees(isPhase('completed'));
   await unpack();
@@ -148,17 +166,17 @@ describe('an answer that is not the archive', () => {
     server.bytesPerSecond = 1_000_000;
     await download('book.zip');
     await shell.sees(isPhase('downloading', 300_000));
-    await shell.ask('pauseDownload', 'b');
+    await shell.ask('pauseDownload', downloadId);
     const part = join(work('downloads'), readdirSync(work('downloads'))[0]);
     const { size } = statSync(part);
     server.answersInstead = { type: 'text/html', body: '<h1>Welcome to the airport</h1>' };
     shell.events.length = 0;
-    await shell.ask('resumeDownload', 'b');
+    await shell.ask('resumeDownload', downloadId);
     assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /ECONNRESET/);
     assert.equal(statSync(part).size, size);
     server.answersInstead = null;
     server.bytesPerSecond = Infinity;
-    await shell.ask('resumeDownload', 'b');
+    await shell.ask('resumeDownload', downloadId);
     await shell.sees(isPhase('completed'));
     await unpack();
   });
@@ -169,6 +187,20 @@ describe('an answer that is not the archive', () => {
     assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /چیز دیگری فرستاد/);
     assert.equal(server.starts.length, 1);
   });
+});
+
+it('says that the books folder is gone when it is', async () => {
+  const disk = join(home, 'disk');
+  mkdirSync(disk);
+  await shell.ask('setBooksStoragePath', { path: disk });
+  server.bytesPerSecond = 1_000_000;
+  await download('book.zip');
+  await shell.sees(isPhase('downloading', 300_000));
+  rmSync(disk, { recursive: true });
+  server.breaksAfter = 0;
+  const { message } = await shell.sees(({ message }) => !!message);
+  assert.match(message ?? '', /در دسترس نیست: .*disk/);
+  await assert.rejects(unpack(), /در دسترس نیست: .*disk/);
 });
 
 describe('unpacking', () => {

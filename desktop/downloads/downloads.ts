@@ -6,7 +6,7 @@ import type { DownloadErrorEvent, DownloadPhase, DownloadProgressEvent } from '.
 import type { BooksFolder } from '../storage/books-folder.ts';
 import { inWords } from '../storage/free-space.ts';
 import { readJson, writeJson } from '../storage/json-file.ts';
-import type { PackageShelf } from '../storage/package-shelf.ts';
+import { OtherBook, type PackageShelf } from '../storage/package-shelf.ts';
 import { shellTexts, ToldFailure } from '../texts.ts';
 import { dropUncertainEnd, fetchFile, PassingFailure, sizeOf, type Transfer } from './transfer.ts';
 
@@ -43,6 +43,7 @@ function tryTo(work: () => void): void {
 
 /** Its disk may be unplugged. */
 const isAtHand = ({ path }: Download) => existsSync(dirname(path));
+const missingDisk = ({ path }: Download) => new ToldFailure(shellTexts.noBooksFolder(join(dirname(path), '../../..')));
 const isWhole = ({ archive }: Download) => existsSync(archive);
 
 /** Fetches archives, keeps them over any end of the shell, and has them unpacked. */
@@ -122,11 +123,17 @@ export class Downloads {
     const running = this.unpackings.get(id);
     if (running) return running.done;
     const download = this.known.get(id);
+    if (download && !isAtHand(download)) throw missingDisk(download);
     if (!download || !isWhole(download)) throw new Error('Archive not found');
     const abort = new AbortController();
     const percent = this.paced((percent: number) => this.report(download, 'extracting', percent));
     const done = this.shelf
-      .install(download.archive, folderName, percent, abort.signal)
+      .install(download.archive, { bookId: id, folderName }, percent, abort.signal)
+      .catch((error: unknown) => {
+        // The server may have the right one by the next time.
+        if (error instanceof OtherBook) this.forget(id);
+        throw error;
+      })
       .then(() => this.forget(id))
       .finally(() => this.unpackings.delete(id));
     this.unpackings.set(id, { abort, done });
@@ -160,7 +167,7 @@ export class Downloads {
     try {
       signal.throwIfAborted();
       if (!isWhole(download)) {
-        if (!isAtHand(download)) throw new ToldFailure(shellTexts.noBooksFolder(join(dirname(download.path), '../../..')));
+        if (!isAtHand(download)) throw missingDisk(download);
         await fetchFile(download, { signal, moves, begins: () => this.change(download) });
         renameSync(download.path, download.archive);
       }
@@ -168,7 +175,8 @@ export class Downloads {
     } catch (error) {
       if (signal.aborted) return;
       if (!(error instanceof PassingFailure)) this.change(download, { isHeld: true });
-      this.tell.error({ downloadId: download.id, message: (inWords(error, packageErrorTexts.unpacking) as Error).message });
+      const told = isAtHand(download) ? inWords(error, packageErrorTexts.unpacking) : missingDisk(download);
+      this.tell.error({ downloadId: download.id, message: (told as Error).message });
     }
   }
 

@@ -11,8 +11,9 @@ export interface Transfer {
   url: string;
   /** Where its bytes are kept. */
   path: string;
-  /** The server's name for the very bytes that were begun with. */
+  /** By these the server tells one edition of the file from the next. */
   tag?: string;
+  modified?: string;
   /** 0 until the server has told. */
   total: number;
 }
@@ -61,15 +62,14 @@ async function fetchRest(transfer: Transfer, watch: TransferWatch): Promise<void
   const silence = new AbortController();
   const timer = setTimeout(() => silence.abort(new PassingFailure('ETIMEDOUT')), longestSilence);
   try {
-    const response = await request(transfer, AbortSignal.any([watch.signal, silence.signal]));
-    const { start, total, tag } = readHead(response, transfer);
+    const { response, start, total, tag, modified } = await askForRest(transfer, AbortSignal.any([watch.signal, silence.signal]));
     const pieces = received(response);
     // What was fetched before stays until the answer proves to be the archive.
     const first = start ? null : await firstOfArchive(response, pieces);
     const file = await open(transfer.path, start ? 'a' : 'w');
     try {
       // Not before the bytes of an older edition are gone: under the new name they would be taken for its beginning.
-      Object.assign(transfer, { total, tag });
+      Object.assign(transfer, { total, tag, modified });
       watch.begins();
       await ensureSpace(dirname(transfer.path), total - start + unpackedRatio * total);
       await write(joined(first, pieces), transfer.path, file, start, (bytes) => {
@@ -85,10 +85,29 @@ async function fetchRest(transfer: Transfer, watch: TransferWatch): Promise<void
   }
 }
 
-function request({ url, path, tag }: Transfer, signal: AbortSignal): Promise<Response> {
-  const have = sizeOf(path);
-  const rest = have > 0 && { range: `bytes=${have}-`, ...(tag && { 'if-range': tag }) };
-  return fetch(url, { signal, headers: { 'accept-encoding': 'identity', ...rest } }).catch(breakOff);
+/** A tag for the very bytes: a weak one stands for what they mean, and no server sends the rest of a file by it. */
+const hasStrongTag = ({ tag }: Transfer) => !!tag && !tag.startsWith('W/');
+
+async function askForRest(transfer: Transfer, signal: AbortSignal): Promise<Head & { response: Response }> {
+  const response = await request(transfer, sizeOf(transfer.path), signal);
+  const head = readHead(response, transfer);
+  if (!head.start || isSameFile(head, transfer)) return { ...head, response };
+  await response.body?.cancel();
+  const whole = await request(transfer, 0, signal);
+  return { ...readHead(whole, transfer), response: whole };
+}
+
+/** The end of another edition would make an archive that nobody can unpack. */
+function isSameFile({ total, tag, modified }: Head, begun: Transfer): boolean {
+  if (begun.total && total !== begun.total) return false;
+  if (hasStrongTag(begun)) return !tag || tag === begun.tag;
+  return tag === begun.tag && modified === begun.modified;
+}
+
+function request(transfer: Transfer, from: number, signal: AbortSignal): Promise<Response> {
+  const ifSame = hasStrongTag(transfer) && { 'if-range': transfer.tag! };
+  const rest = from > 0 && { range: `bytes=${from}-`, ...ifSame };
+  return fetch(transfer.url, { signal, headers: { 'accept-encoding': 'identity', ...rest } }).catch(breakOff);
 }
 
 function breakOff(error: Error): never {
@@ -102,6 +121,7 @@ interface Head {
   start: number;
   total: number;
   tag?: string;
+  modified?: string;
 }
 
 function readHead(response: Response, transfer: Transfer): Head {
@@ -119,6 +139,7 @@ function readHead(response: Response, transfer: Transfer): Head {
     start: isRest ? Number(from) : 0,
     total: Number(isRest ? total : headers.get('content-length')),
     tag: headers.get('etag') ?? undefined,
+    modified: headers.get('last-modified') ?? undefined,
   };
 }
 

@@ -17,6 +17,7 @@ import { zipSync } from 'fflate';
 import { Library } from '../../local-service/content/library.ts';
 import { writePackage, type PackageFiles } from '../../local-service/packages/write-package.ts';
 import { localDataReadErrorMessage } from '../../src/app/core/texts.ts';
+import { readInfo } from '../packages/package-folder.ts';
 import { articlesFile } from '../packages/schema.ts';
 import { BooksFolder } from '../storage/books-folder.ts';
 import { PackageShelf } from '../storage/package-shelf.ts';
@@ -25,12 +26,15 @@ import { readingOperations } from './reading.ts';
 import { storageOperations } from './storage.ts';
 
 let files: PackageFiles;
+let bookId: string;
 let home: string;
 let books: BooksFolder;
 let shelf: PackageShelf;
 
 before(async () => {
-  files = await writePackage(new Library().publisherBooks[0]);
+  const [book] = new Library().publisherBooks;
+  bookId = book.id;
+  files = await writePackage(book);
 });
 
 function place(folder: string, only = Object.keys(files)): void {
@@ -78,7 +82,7 @@ describe('the books folder', () => {
     assert.deepEqual([books.path, shelf.has('Atlas'), shelf.has('Ward')], [disk, true, true]);
     storageOperations(books, shelf).resetBooksStoragePath();
     assert.deepEqual([books.path, shelf.has('Atlas'), shelf.has('Ward')], [books.defaultPath, true, true]);
-    await shelf.remove('Ward');
+    await shelf.remove({ bookId, folderName: 'Ward' });
     assert.deepEqual([shelf.has('Ward'), readdirSync(disk)], [false, ['.talvora', 'Atlas']]);
   });
 
@@ -100,7 +104,7 @@ describe('the books folder', () => {
     writeFileSync(join(home, 'books', books.work), 'no room for a folder');
     open();
     assert.ok(shelf.has('Atlas'));
-    await shelf.remove('Atlas');
+    await shelf.remove({ bookId, folderName: 'Atlas' });
     assert.deepEqual(readdirSync(join(home, 'books')), ['.talvora']);
   });
 
@@ -114,14 +118,14 @@ describe('the books folder', () => {
     books.choose(books.defaultPath);
     const archive = join(home, 'atlas.zip');
     writeFileSync(archive, zipSync(files));
-    await shelf.install(archive, 'Atlas', () => {});
+    await shelf.install(archive, { bookId, folderName: 'Atlas' }, () => {});
     assert.deepEqual([existsSync(join(own, 'Atlas')), existsSync(join(shared, 'Atlas'))], [false, true]);
   });
 
   it('has a place for the shell of everybody who uses it', async () => {
     const archive = join(home, 'atlas.zip');
     writeFileSync(archive, zipSync(files));
-    await shelf.install(archive, 'Atlas', () => {});
+    await shelf.install(archive, { bookId, folderName: 'Atlas' }, () => {});
     assert.equal(statSync(join(home, 'books/.talvora')).mode & 0o1777, 0o1777);
   });
 
@@ -146,17 +150,38 @@ describe('the books folder', () => {
     const archive = join(home, 'atlas.zip');
     writeFileSync(archive, zipSync(files));
     await assert.rejects(
-      shelf.install(archive, 'Atlas', () => {}),
+      shelf.install(archive, { bookId, folderName: 'Atlas' }, () => {}),
       /بستهٔ این برنامه نیست: .*Atlas/,
     );
     place(join(home, 'elsewhere/Atlas'));
     assert.throws(() => shelf.link(join(home, 'elsewhere/Atlas'), 'Atlas'), /بستهٔ این برنامه نیست/);
-    await shelf.remove('Atlas');
+    await shelf.remove({ bookId, folderName: 'Atlas' });
     assert.deepEqual(readdirSync(own), ['letter.txt']);
     rmSync(own, { recursive: true });
     place(own, ['toc.db']);
-    await shelf.install(archive, 'Atlas', () => {});
+    await shelf.install(archive, { bookId, folderName: 'Atlas' }, () => {});
     assert.ok(shelf.has('Atlas'), 'in place of a damaged package');
+  });
+
+  it('takes, replaces and deletes no package of another book', async () => {
+    const archive = join(home, 'atlas.zip');
+    writeFileSync(archive, zipSync(files));
+    const install = (bookId: string, folderName: string) => shelf.install(archive, { bookId, folderName }, () => {});
+    await assert.rejects(install('another', 'Atlas'), /فایل کتاب دیگری/);
+    assert.equal(shelf.has('Atlas'), false);
+    await install(bookId, 'Atlas');
+    await shelf.remove({ bookId: 'another', folderName: 'Atlas' });
+    writeFileSync(archive, zipSync({ ...files, 'info.json': Buffer.from('{"id":"another","format":1}') }));
+    await assert.rejects(install('another', 'Atlas'), /کتاب دیگری با همین نام/);
+    assert.equal(readInfo(shelf.placeOf('Atlas'))?.id, bookId);
+    await install('another', 'Atlas_202606');
+    // Editions of the drug reference are books of their own and take turns.
+    for (const id of ['june', 'july']) {
+      const edition = { ...files, 'drugs.db': new Uint8Array(1), 'info.json': Buffer.from(`{"id":"${id}","format":1}`) };
+      writeFileSync(archive, zipSync(edition));
+      await install(id, 'Quenzari');
+      assert.equal(readInfo(shelf.placeOf('Quenzari'))?.id, id);
+    }
   });
 
   it('calls a package that only a newer app can read what it is', async () => {
@@ -164,7 +189,7 @@ describe('the books folder', () => {
     const info = JSON.parse(String(Buffer.from(files['info.json'] as Uint8Array)));
     writeFileSync(archive, zipSync({ ...files, 'info.json': Buffer.from(JSON.stringify({ ...info, format: 99 })) }));
     await assert.rejects(
-      shelf.install(archive, 'Atlas', () => {}),
+      shelf.install(archive, { bookId, folderName: 'Atlas' }, () => {}),
       /نسخهٔ تازه‌تری/,
     );
   });
@@ -184,7 +209,7 @@ describe('the books folder', () => {
     const [{ absolutePath: sourcePath }] = folders;
     assert.deepEqual(storage.linkLegacyBookFolder({ sourcePath, folderName: 'Atlas' }), { ok: true });
     assert.ok(shelf.has('Atlas') && lstatSync(join(books.path, 'Atlas')).isSymbolicLink());
-    await shelf.remove('Atlas');
+    await shelf.remove({ bookId, folderName: 'Atlas' });
     assert.deepEqual([shelf.has('Atlas'), readdirSync(join(elsewhere, 'Atlas')).length], [false, Object.keys(files).length]);
     place(join(books.path, 'Atlas'));
     place(join(elsewhere, 'Atlas'), []);

@@ -30,7 +30,7 @@ export function packageOperations(downloads: Downloads, shelf: PackageShelf) {
 
     async deleteOfflineBook({ downloadId, folderName }: Target): Promise<void> {
       await downloads.stop(downloadId);
-      await shelf.remove(folderName);
+      await shelf.remove({ bookId: downloadId, folderName });
     },
 
     resolveLocalBookIcon(folderName: string, iconFile: string): { ok: boolean; dataUrl?: string } {

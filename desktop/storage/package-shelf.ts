@@ -1,9 +1,11 @@
 import { existsSync, lstatSync, readdirSync, renameSync, rmSync, symlinkSync } from 'node:fs';
 import { mkdir, rm } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
+import { isQuenzariFolder } from '../../src/app/library/downloads/folder-names.ts';
 import { corruptDownloadMessage, packageErrorTexts } from '../../src/app/library/downloads/texts.ts';
+import { isSanfordFolderName } from '../../src/app/library/records/book-kinds.ts';
 import { holdsDatabases, isOfNewerFormat, isPlainName, isWholePackage, readInfo } from '../packages/package-folder.ts';
-import { articlesFile, contentsFile, drugsFile } from '../packages/schema.ts';
+import { articlesFile, contentsFile, drugsFile, sanfordFile } from '../packages/schema.ts';
 import { shellTexts, ToldFailure } from '../texts.ts';
 import type { BooksFolder } from './books-folder.ts';
 import { inWords } from './free-space.ts';
@@ -13,6 +15,15 @@ import { unpackArchive } from './unpack-archive.ts';
 const unpacking = 'unpacking';
 const replaced = 'replaced';
 const removed = 'removed';
+
+/** A book and the folder that its package has, or is to have. */
+export interface Package {
+  bookId: string;
+  folderName: string;
+}
+
+/** The archive holds another book than the one that was asked for. */
+export class OtherBook extends ToldFailure {}
 
 const isThere = (path: string) => !!lstatSync(path, { throwIfNoEntry: false });
 const namesIn = (folder: string) => (existsSync(folder) ? readdirSync(folder) : []);
@@ -24,8 +35,21 @@ function isOurs(place: string): boolean {
   return !names.length || [contentsFile, articlesFile, drugsFile].some((file) => names.includes(file));
 }
 
-function refuseForeign(place: string): void {
+/** Each edition of the drug reference is a book of its own, and all take turns in one folder; so do those of the guide. */
+function isShared(folderName: string, place: string): boolean {
+  const database = isQuenzariFolder(folderName) ? drugsFile : isSanfordFolderName(folderName) && sanfordFile;
+  return !!database && existsSync(join(place, database));
+}
+
+/** Whether the package there says that it is another book. One that says nothing goes by its folder's name. */
+function isOfAnother(place: string, { bookId, folderName }: Package): boolean {
+  const id = String(readInfo(place)?.id ?? '').trim();
+  return !!id && id !== bookId && !isShared(folderName, place);
+}
+
+function refuseForeign(place: string, wanted?: Package): void {
   if (isThere(place) && !isOurs(place)) throw new ToldFailure(shellTexts.folderInTheWay(place));
+  if (wanted && isOfAnother(place, wanted)) throw new ToldFailure(shellTexts.nameOfAnother(place));
 }
 
 /** What cannot be deleted now, as while a virus scanner reads it, is cleared at the next start. */
@@ -68,21 +92,25 @@ export class PackageShelf {
   }
 
   /** Puts the package of an archive in place of what stood there, once every file of it has been written. */
-  install(archive: string, folderName: string, onPercent: (percent: number) => void, signal?: AbortSignal): Promise<void> {
+  install(archive: string, wanted: Package, onPercent: (percent: number) => void, signal?: AbortSignal): Promise<void> {
+    const { folderName } = wanted;
     return this.inTurn(nameOf(folderName), async () => {
       const root = this.books.open();
       const draft = join(root, this.books.work, unpacking, folderName);
       try {
-        refuseForeign(join(root, folderName));
+        refuseForeign(join(root, folderName), wanted);
         await this.clear(root, unpacking, folderName);
         await mkdir(draft);
         await unpackArchive(archive, draft, onPercent, signal);
         if (isOfNewerFormat(draft)) throw new ToldFailure(shellTexts.newerFormat);
         if (!isWholePackage(draft)) throw new Error('The databases of the package are not whole');
-        await this.replace(root, folderName, draft);
+        if (isOfAnother(draft, wanted)) throw new OtherBook(shellTexts.otherBook);
+        await this.replace(root, wanted, draft);
       } catch (error) {
         signal?.throwIfAborted();
-        const told = inWords(error, packageErrorTexts.unpacking);
+        const told = isThere(root)
+          ? inWords(error, packageErrorTexts.unpacking)
+          : new ToldFailure(shellTexts.noBooksFolder(root), { cause: error });
         throw told instanceof ToldFailure ? told : new ToldFailure(corruptDownloadMessage, { cause: error });
       } finally {
         await leave(draft);
@@ -90,8 +118,9 @@ export class PackageShelf {
     });
   }
 
-  remove(folderName: string): Promise<void> {
-    return this.inTurn(nameOf(folderName), () => this.removeFrom(this.books.all, folderName));
+  /** What another book has put there meanwhile stays. */
+  remove(unwanted: Package): Promise<void> {
+    return this.inTurn(nameOf(unwanted.folderName), () => this.removeFrom(this.books.all, unwanted));
   }
 
   /** Shows a package that lies elsewhere as one of these; false when there is none. */
@@ -125,8 +154,11 @@ export class PackageShelf {
   }
 
   /** Between the two renamings nobody reads: no article is missing while its book is replaced. */
-  private async replace(root: string, folderName: string, draft: string): Promise<void> {
+  private async replace(root: string, wanted: Package, draft: string): Promise<void> {
+    const { folderName } = wanted;
     const place = join(root, folderName);
+    // Unpacking takes its time, and others may share the disk.
+    refuseForeign(place, wanted);
     const old = await this.clear(root, replaced, folderName);
     if (isThere(place)) renameSync(place, old);
     try {
@@ -138,13 +170,14 @@ export class PackageShelf {
     await leave(old);
     // An older edition in another folder is no longer read here; a disk that cannot be written keeps it.
     const others = this.books.all.filter((other) => other !== root && !this.books.isShared(other));
-    await this.removeFrom(others, folderName).catch(() => undefined);
+    await this.removeFrom(others, wanted).catch(() => undefined);
   }
 
-  private async removeFrom(roots: readonly string[], folderName: string): Promise<void> {
+  private async removeFrom(roots: readonly string[], unwanted: Package): Promise<void> {
+    const { folderName } = unwanted;
     for (const root of roots) {
       const place = join(root, folderName);
-      if (!isThere(place) || !isOurs(place)) continue;
+      if (!isThere(place) || !isOurs(place) || isOfAnother(place, unwanted)) continue;
       // A full disk has no room to put it aside, and a book is deleted to make some.
       const rest = await this.clear(root, removed, folderName).catch(() => null);
       if (!rest) await rm(place, { recursive: true });

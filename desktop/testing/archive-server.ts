@@ -14,6 +14,8 @@ export class ArchiveServer {
   breaksAfter = Infinity;
   /** Rises with each edition that it publishes under the same address. */
   edition = 1;
+  /** How it names its editions. */
+  tags: 'strong' | 'weak' | 'none' = 'strong';
   /** What it says that an archive measures, when that is not true. */
   claims = 0;
   /** What stands between the shell and the archive. */
@@ -21,8 +23,13 @@ export class ArchiveServer {
   private readonly server = createServer(async (request, response) => {
     const archive = this.archives[request.url ?? ''];
     if (!archive) return response.writeHead(404).end();
-    const etag = `"${this.edition}"`;
-    const isSame = (request.headers['if-range'] ?? etag) === etag;
+    const name = `"${this.edition}"`;
+    const validators = {
+      strong: { etag: name },
+      weak: { etag: `W/${name}` },
+      none: { 'last-modified': new Date(this.edition * 86_400_000).toUTCString() },
+    }[this.tags];
+    const isSame = (request.headers['if-range'] ?? name) === name;
     const range = isSame ? (readRange(request.headers.range, archive.length) as { start: number } | null) : null;
     const start = range?.start ?? 0;
     this.starts.push(start);
@@ -31,7 +38,7 @@ export class ArchiveServer {
       return response.writeHead(200, { 'content-type': type, 'content-length': body.length }).end(body);
     }
     const place = range && { 'content-range': `bytes ${start}-${archive.length - 1}/${archive.length}` };
-    response.writeHead(range ? 206 : 200, { etag, 'content-length': (this.claims || archive.length) - start, ...place });
+    response.writeHead(range ? 206 : 200, { ...validators, 'content-length': (this.claims || archive.length) - start, ...place });
     for (let at = start; at < archive.length && !response.destroyed; at += piece) {
       response.write(archive.subarray(at, at + piece));
       if (at - start >= this.breaksAfter) return void pause(50).then(() => response.destroy());

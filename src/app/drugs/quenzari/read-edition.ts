@@ -9,13 +9,9 @@ import { isRefusal } from '../../core/transport/server-reply';
 import { BookService } from '../../library/books/book.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { isSafeFolderName } from '../../library/downloads/folder-names';
-import {
-  editionOf,
-  isNewerEdition,
-  QuenzariEditions,
-  quenzariTitle,
-} from '../../library/drug-references/quenzari-editions.service';
+import { QuenzariEditions, quenzariTitle } from '../../library/drug-references/quenzari-editions.service';
 import { QuenzariService } from '../../library/drug-references/quenzari.service';
+import { editionOf, isNewerEdition } from '../../library/editions/newer-version';
 import { toPackageVersion } from '../../library/editions/package-version';
 import { isPackageArriving } from '../../library/reading-mode/book-locks';
 import { BookReading } from '../../library/reading-mode/book-reading';

@@ -3,7 +3,7 @@ import { isDesktopShell } from '../../core/platform/runtime';
 import { uptodateServerVersionKey } from '../../core/settings/storage-keys';
 import { readText, tryWriteText } from '../../core/storage/local-store';
 import type { DownloadManagerService } from '../downloads/download-manager.service';
-import { isNewerVersion, readInfoVersion } from '../editions/newer-version';
+import { isNewerEdition, readInfoVersion } from '../editions/newer-version';
 import { toPackageVersion } from '../editions/package-version';
 import type { MedicalBook } from '../records/medical-book';
 
@@ -20,7 +20,7 @@ export async function compareWithServer(book: MedicalBook, downloads: DownloadMa
   const serverVersion = rememberServerVersion(book) ?? toPackageVersion(readText(uptodateServerVersionKey));
   const folderName = downloads.getResolvedFolderName(book);
   const installedVersion = (await readPackageVersion(folderName)) ?? downloads.getInstalledPackageVersion(book.id);
-  return { updateAvailable: isNewerVersion(serverVersion, installedVersion), serverVersion, installedVersion };
+  return { updateAvailable: isNewerEdition(serverVersion, installedVersion), serverVersion, installedVersion };
 }
 
 /** For books that come without their version, as they do offline. */

@@ -88,10 +88,9 @@ export class UpToDateService {
 
   get canShowContent(): boolean {
     if (this.mode === 'online') return this.connectivity.onlineSignal() && this.serverPackageReady;
-    const book = this.context.getActiveBook();
-    return (
-      this.offlineState === 'ready' || (!!book && isUpToDateBook(book) && this.downloads.isBookReady(book.id, book.folderName))
-    );
+    // While an update is on its way, or has failed, the installed package is read.
+    this.downloads.revision();
+    return this.offlineState === 'ready' || this.downloads.isBookReady(uptodateBookId);
   }
 
   get canSearch(): boolean {

@@ -1,12 +1,14 @@
 import { provideHttpClient } from '@angular/common/http';
 import { HttpTestingController, provideHttpClientTesting } from '@angular/common/http/testing';
+import { computed } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { buildApiUrl } from '../../core/platform/api-address';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
-import { legacyReferenceModeKey, offlinePackagesKey, referenceModeKey } from '../../core/settings/storage-keys';
+import { activeDownloadsKey, legacyReferenceModeKey, offlinePackagesKey, referenceModeKey } from '../../core/settings/storage-keys';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { DownloadManagerService } from '../downloads/download-manager.service';
 import type { MedicalBook } from '../records/medical-book';
 import { UpToDateService } from './uptodate.service';
 
@@ -31,11 +33,12 @@ const installed = {
 };
 
 /** On the desktop with an installed package, unless told otherwise. */
-function setUp({ mode = 'online', online = true, inBrowser = false, signedIn = true, bridge = {} } = {}) {
+function setUp({ mode = 'online', online = true, inBrowser = false, signedIn = true, bridge = {}, downloading = [] as object[] } = {}) {
   localStorage.clear();
   localStorage.setItem(legacyReferenceModeKey, mode);
   if (!inBrowser) {
     localStorage.setItem(offlinePackagesKey, JSON.stringify([installed]));
+    localStorage.setItem(activeDownloadsKey, JSON.stringify({ items: downloading }));
     Object.assign(shell, { process: { type: 'renderer' }, talvoraDownload: bridge });
   }
   TestBed.configureTestingModule({ providers: [provideHttpClient(), provideHttpClientTesting()] });
@@ -111,6 +114,15 @@ describe('the clinical reference offline', () => {
     expect(await firstValueFrom(uptodate.loadUpToDateBook())).toMatchObject({ folderName: 'UpToDate', version: 202601 });
     expect([uptodate.mode, uptodate.offlineState, uptodate.canShowContent]).toEqual(['offline', 'ready', true]);
     http.expectNone(isMetadataCall);
+  });
+
+  it('is read from its package after a restart in the middle of an update', () => {
+    const update = { bookId: uptodateBookId, folderName: 'UpToDate', status: 'paused', replacingOfflinePackage: true };
+    const { uptodate } = setUp({ mode: 'offline', online: false, downloading: [update] });
+    const isShown = computed(() => uptodate.canShowContent);
+    expect([uptodate.offlineState, isShown()]).toEqual(['paused', true]);
+    TestBed.inject(DownloadManagerService)['packages'].remove(uptodateBookId);
+    expect(isShown()).toBe(false);
   });
 
   it('learns of newer editions, but keeps its folder', async () => {

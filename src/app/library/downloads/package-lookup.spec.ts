@@ -76,6 +76,17 @@ describe('what is known of installed packages', () => {
     expect(downloads.enrichBookWithOfflineMetadata(unknown)).toBe(unknown);
   });
 
+  it.each([
+    [[20260601, 202607], 202607],
+    [[202607, 20260601], 202607],
+    [[20260615, 202606, 20260601], 202606],
+    [[undefined, 20260601], 20260601],
+    [[20260601, undefined], 20260601],
+  ])('reads of the editions %j the newest', (versions, newest) => {
+    const editions = versions.map((version, place) => record(String(place), `Edition ${place}`, { type: 'quenzari', version }));
+    expect(open(editions).findReadyOfflinePackageByType('quenzari')?.version).toBe(newest);
+  });
+
   it('keeps an installed package readable while its update runs or has failed', () => {
     const update = { replacingOfflinePackage: true };
     const items = [item('1', update), item('2', { status: 'error', errorMessage: 'full' }), item('3', { status: 'error' })];

@@ -1,5 +1,6 @@
+import { editionOf, isNewerEdition } from '../editions/newer-version';
 import { normalizeBookId } from '../records/book-id';
-import { bookTypeOf, parseQuenzariFolderVersion } from '../records/book-kinds';
+import { bookTypeOf } from '../records/book-kinds';
 import type { MedicalBook } from '../records/medical-book';
 import type { DownloadQueueItem, OfflinePackageRecord, OfflinePackageState } from '../records/package-records';
 import type { DownloadQueue } from './download-queue';
@@ -73,15 +74,12 @@ export class PackageLookup {
     if (!wanted) return null;
     const isWanted = (record: OfflinePackageRecord) =>
       bookTypeOf(record) === wanted || (wanted === 'quenzari' && isQuenzariFolder(record.folderName));
-    const versionOf = ({ version, folderName }: OfflinePackageRecord) =>
-      Number(version) || parseQuenzariFolderVersion(folderName) || 0;
-    return this.packages
+    const ready = this.packages
       .all()
       .filter((record) => isWanted(record) && this.isBookReady(record.bookId, record.folderName))
-      .reduce<OfflinePackageRecord | null>(
-        (newest, record) => (newest && versionOf(newest) > versionOf(record) ? newest : record),
-        null,
-      );
+      .map((record) => ({ record, edition: editionOf(record) ?? 0 }));
+    const newest = ready.filter(({ edition }) => !ready.some((other) => isNewerEdition(other.edition, edition)));
+    return newest.at(-1)?.record ?? null;
   }
 
   installedVersionOf(bookId: unknown): number | null {

@@ -3,9 +3,8 @@ import { firstValueFrom, timeout } from 'rxjs';
 import { isRefusal } from '../../core/transport/server-reply';
 import { BookService } from '../books/book.service';
 import { DownloadManagerService } from '../downloads/download-manager.service';
-import { toPackageVersion } from '../editions/package-version';
+import { editionOf } from '../editions/newer-version';
 import { normalizeBookId } from '../records/book-id';
-import { parseQuenzariFolderVersion } from '../records/book-kinds';
 import type { MedicalBook } from '../records/medical-book';
 import type { QuenzariActiveVersion } from './quenzari-records';
 import { QuenzariService } from './quenzari.service';
@@ -14,20 +13,6 @@ export const quenzariTitle = 'Quenzari';
 
 /** Nobody waits longer for the name of an edition: the reference opens without it, too. */
 const longestWaitMs = 6000;
-
-/** The date of an edition as the number YYYYMMDD. Some records know only its month; the folder then tells the day. */
-export function editionOf({ version, folderName }: { version?: unknown; folderName?: string }): number | null {
-  const told = toPackageVersion(version);
-  const dated = parseQuenzariFolderVersion(folderName);
-  return told === null || String(dated).startsWith(String(told)) ? dated : told;
-}
-
-/** Where one of them knows only its month, months are compared. An unknown edition is neither newer nor older. */
-export function isNewerEdition(edition: number | null, than: number | null): boolean {
-  if (edition === null || than === null) return false;
-  const digits = Math.min(String(edition).length, String(than).length);
-  return Number(String(edition).slice(0, digits)) > Number(String(than).slice(0, digits));
-}
 
 function bookOf({ active, ...served }: QuenzariActiveVersion, record: MedicalBook | null): MedicalBook {
   const folderName = served.folderName?.trim() || active?.folderName?.trim() || record?.folderName;

@@ -1,5 +1,6 @@
 import { dismissedUpdateVersionKey } from '../../core/settings/storage-keys';
 import { readText, tryWriteText } from '../../core/storage/local-store';
+import { parseQuenzariFolderVersion } from '../records/book-kinds';
 import { toPackageVersion } from './package-version';
 
 /** The version that a package tells of itself in its info file. */
@@ -7,9 +8,20 @@ export function readInfoVersion(info: unknown): number | null {
   return info && typeof info === 'object' ? toPackageVersion((info as { version?: unknown }).version) : null;
 }
 
-/** An unknown version is neither newer nor outdated. */
-export function isNewerVersion(version: number | null, than: number | null): boolean {
-  return version !== null && than !== null && version > than;
+/** The date of an edition as a number. Some records know only its month; the folder may then tell the day. */
+export function editionOf({ version, folderName }: { version?: unknown; folderName?: string }): number | null {
+  const told = toPackageVersion(version) || null;
+  const dated = parseQuenzariFolderVersion(folderName);
+  return told === null || String(dated).startsWith(String(told)) ? dated : told;
+}
+
+const hasDay = (edition: number) => edition >= 10_000_000;
+const monthOf = (edition: number) => (hasDay(edition) ? Math.trunc(edition / 100) : edition);
+
+/** Where one of them knows only its month, months are compared. An unknown edition is neither newer nor older. */
+export function isNewerEdition(edition: number | null, than: number | null): boolean {
+  if (edition === null || than === null) return false;
+  return hasDay(edition) === hasDay(than) ? edition > than : monthOf(edition) > monthOf(than);
 }
 
 /** The user has seen that this version exists; each reference remembers it under a key of its own. */
@@ -22,5 +34,5 @@ export function dismissUpdateAlertVersion(value: unknown, key = dismissedUpdateV
 export function isUpdateAlertVersionNew(value: unknown, key = dismissedUpdateVersionKey): boolean {
   const version = toPackageVersion(value);
   const dismissed = toPackageVersion(readText(key));
-  return version !== null && (dismissed === null || version > dismissed);
+  return version !== null && (dismissed === null || isNewerEdition(version, dismissed));
 }

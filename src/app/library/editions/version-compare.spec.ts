@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { BookService } from '../books/book.service';
-import { dismissUpdateAlertVersion, isNewerVersion, isUpdateAlertVersionNew, readInfoVersion } from './newer-version';
+import { dismissUpdateAlertVersion, isNewerEdition, isUpdateAlertVersionNew, readInfoVersion } from './newer-version';
 import { VersionCompareService } from './version-compare.service';
 
 const edition = { id: 'u', title: 'UpToDate', version: 202405, folderName: ' UTD_2024 ', type: 'uptodate2' };
@@ -54,13 +54,21 @@ it('announces a newer package once', () => {
   ]);
 });
 
-it('takes no unknown version for an old one', () => {
-  expect([isNewerVersion(2, 1), isNewerVersion(1, 1), isNewerVersion(2, null), isNewerVersion(null, 1)]).toEqual([
-    true,
-    false,
-    false,
-    false,
-  ]);
+it.each([
+  [202607, 20260601, true],
+  [20260601, 202607, false],
+  [202606, 20260615, false],
+  [20260615, 202606, false],
+  [20260615, 20260601, true],
+  [202606, 202606, false],
+  [10, 9, true],
+  [202606, null, false],
+  [null, 202606, false],
+])('takes edition %j for newer than %j: %j', (edition, than, isNewer) => {
+  expect(isNewerEdition(edition, than)).toBe(isNewer);
+});
+
+it('reads the version that a package tells of itself', () => {
   expect([readInfoVersion({ version: ' 202606 ' }), readInfoVersion('202606'), readInfoVersion({})]).toEqual([
     202606,
     null,
