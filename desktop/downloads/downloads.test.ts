@@ -32,7 +32,14 @@ before(async () => {
 after(() => server.close());
 
 beforeEach(async () => {
-  Object.assign(server, { bytesPerSecond: Infinity, breaksAfter: Infinity, claims: 0, answersInstead: null, edition: 1, tags: 'strong' });
+  Object.assign(server, {
+    bytesPerSecond: Infinity,
+    breaksAfter: Infinity,
+    claims: 0,
+    answersInstead: null,
+    edition: 1,
+    tags: 'strong',
+  });
   server.starts.length = 0;
   home = mkdtempSync(join(tmpdir(), 'talvora-shell-'));
   shell = await ShellProcess.open(home);

@@ -6,7 +6,12 @@ import { firstValueFrom } from 'rxjs';
 import { buildApiUrl } from '../../core/platform/api-address';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
-import { activeDownloadsKey, legacyReferenceModeKey, offlinePackagesKey, referenceModeKey } from '../../core/settings/storage-keys';
+import {
+  activeDownloadsKey,
+  legacyReferenceModeKey,
+  offlinePackagesKey,
+  referenceModeKey,
+} from '../../core/settings/storage-keys';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { DownloadManagerService } from '../downloads/download-manager.service';
 import type { MedicalBook } from '../records/medical-book';
@@ -33,7 +38,14 @@ const installed = {
 };
 
 /** On the desktop with an installed package, unless told otherwise. */
-function setUp({ mode = 'online', online = true, inBrowser = false, signedIn = true, bridge = {}, downloading = [] as object[] } = {}) {
+function setUp({
+  mode = 'online',
+  online = true,
+  inBrowser = false,
+  signedIn = true,
+  bridge = {},
+  downloading = [] as object[],
+} = {}) {
   localStorage.clear();
   localStorage.setItem(legacyReferenceModeKey, mode);
   if (!inBrowser) {

@@ -64,6 +64,39 @@ describe('a download on the desktop', () => {
     expect(reopened.getInstalledPackageVersion('atlas')).toBe(20240601);
   });
 
+  it('is recorded as the edition that came, beside the folder that somebody else keeps on the same disk', async () => {
+    shell.folders.add('Atlas');
+    shell.infos['Atlas'] = { id: 'their-atlas', version: 202601 };
+    const downloads = await open();
+    expect(await downloads.hydrateBookState(atlas)).toBe('none');
+    await downloads.startDownload(atlas);
+    shell.infos['Atlas_20240601'] = { id: 'atlas', version: 20230101 };
+    shell.says('completed', 1000);
+    await settled();
+    expect(shell.calls.at(-1)).toBe('unzip atlasAtlas_20240601');
+    const reopened = await open();
+    expect([reopened.getOfflineFolderName(atlas), reopened.getInstalledPackageVersion('atlas')]).toEqual([
+      'Atlas_20240601',
+      20230101,
+    ]);
+    shell.infos['Atlas_20240601'].version = 20230401;
+    await reopened.hydrateBookState(atlas);
+    expect(reopened.getInstalledPackageVersion('atlas')).toBe(20230401);
+  });
+
+  it('that outlives the session of its person is pinned for nobody else', async () => {
+    await loading();
+    const somebodyElse = { ...pins, owner: 'omid' };
+    TestBed.resetTestingModule();
+    TestBed.configureTestingModule({ providers: [{ provide: PinnedBooksService, useValue: somebodyElse }] });
+    const downloads = TestBed.inject(DownloadManagerService);
+    await downloads.hydrateBookState({ id: 'nobody' });
+    pins.pinDownloadedBook.mockClear();
+    shell.says('completed', 1000);
+    await settled();
+    expect([downloads.getOfflineState('atlas'), pins.pinDownloadedBook.mock.calls.length]).toEqual(['ready', 0]);
+  });
+
   it('pauses and resumes as the user says, and the network does not resume what the user paused', async () => {
     const downloads = await loading();
     await downloads.pauseDownload('atlas');

@@ -12,5 +12,5 @@ export interface DownloadContext {
   lookup: PackageLookup;
   network: DownloadNetwork;
   backend: DownloadBackend;
-  pins: Pick<PinnedBooksService, 'isPinned' | 'pinDownloadedBook' | 'unpin' | 'getRememberedBook'>;
+  pins: Pick<PinnedBooksService, 'owner' | 'isPinned' | 'pinDownloadedBook' | 'unpin' | 'getRememberedBook'>;
 }

@@ -99,7 +99,7 @@ export class DownloadStart {
   }
 
   private async load(book: MedicalBook, forceUpdate: boolean, hadError: boolean): Promise<void> {
-    const { queue, lookup } = this.context;
+    const { queue, lookup, pins } = this.context;
     const isFresh = forceUpdate || hadError;
     const current = queue.get(book.id);
     const isUpdate = forceUpdate || current?.replacingOfflinePackage || (isFresh && lookup.isBookReady(book.id, book.folderName));
@@ -107,6 +107,7 @@ export class DownloadStart {
       ...asDownloading(mergeBookMetadataIntoQueueItem(book)),
       progress: isFresh ? 0 : (current?.progress ?? 0),
       bytesDownloaded: isFresh ? 0 : (current?.bytesDownloaded ?? 0),
+      pinnedFor: pins.owner,
       replacingOfflinePackage: isUpdate || undefined,
     };
     queue.set(item);

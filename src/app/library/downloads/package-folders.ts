@@ -3,10 +3,17 @@ import { normalizeBookId } from '../records/book-id';
 import { isSanfordBook, isSanfordFolderName, resolveSanfordPackageFolder, sanfordFolderNames } from '../records/book-kinds';
 import type { MedicalBook } from '../records/medical-book';
 import type { DownloadQueueItem, OfflinePackageRecord } from '../records/package-records';
+import { readPackageInfo } from './device/package-info';
 import type { DownloadContext } from './download-context';
-import { isSafeFolderName, trimmedName, withoutDateSuffix } from './folder-names';
+import { isQuenzariFolder, isSafeFolderName, trimmedName, withoutDateSuffix } from './folder-names';
 import { PackageError } from './package-error';
-import { bookOf, isQuenzariDownloadItem } from './queue-items';
+import { bookOf, buildOfflinePackageRecord, isQuenzariDownloadItem } from './queue-items';
+
+export interface FoundPackage {
+  folderName: string;
+  /** Of the package itself, where the device can tell. */
+  version?: number;
+}
 
 const referenceFolder = 'UpToDate';
 const catalogueId = /^[0-9a-f]{24}$/i;
@@ -34,23 +41,37 @@ export class PackageFolders {
    * Packages lose the date in their folder's name, so that an update takes the place of the older edition. Where
    * the name is another book's or no name at all, the book's own id serves.
    */
-  unpackFolderOf(item: DownloadQueueItem): string {
+  async unpackFolderOf(item: DownloadQueueItem): Promise<string> {
     const { bookId } = item;
     const folder = trimmedName(item.folderName);
     const isNamed = !!folder && folder !== bookId && !catalogueId.test(folder);
     const wanted = isNamed ? [withoutDateSuffix(folder), folder] : [this.isReference(item) ? referenceFolder : folder];
     const owner = { ...bookOf(item), folderName: folder };
-    const free = [...wanted, bookId].find((name) => isSafeFolderName(name) && !this.belongsToAnother(name, owner));
-    if (!free) throw new PackageError('unsafeFolder');
-    return free;
+    for (const name of new Set([...wanted, bookId])) {
+      if (!isSafeFolderName(name) || this.belongsToAnother(name, owner)) continue;
+      if (!this.isAnother(name, owner, (await readPackageInfo(name)).bookId)) return name;
+    }
+    throw new PackageError('unsafeFolder');
   }
 
   /** Fails when the device cannot be asked. */
-  async findWhole(book: MedicalBook): Promise<string | null> {
-    for (const folder of this.candidatesOf(book)) {
-      if (!this.holdsOtherEdition(folder, book) && (await this.context.backend.isBookOffline(folder))) return folder;
+  async findWhole(book: MedicalBook): Promise<FoundPackage | null> {
+    for (const folderName of this.candidatesOf(book)) {
+      if (this.holdsOtherEdition(folderName, book) || !(await this.context.backend.isBookOffline(folderName))) continue;
+      const { bookId, version } = await readPackageInfo(folderName);
+      if (!this.isAnother(folderName, book, bookId)) return { folderName, version: version ?? undefined };
     }
     return null;
+  }
+
+  /** Another person on this computer may keep their books in the same place, of which no record here tells. */
+  private isAnother(folder: string, book: MedicalBook, foundId: string): boolean {
+    return !!foundId && foundId !== normalizeBookId(book.id) && !this.isShared(folder, book);
+  }
+
+  /** Drug references of one kind take turns in their folder. */
+  private isShared(folder: string, book: MedicalBook, isOfDrugReference = isQuenzariFolder(folder)): boolean {
+    return (isSanfordFolderName(folder) && isSanfordBook(book)) || (isOfDrugReference && isQuenzariDownloadItem(book));
   }
 
   private isReference({ bookId, bookType }: DownloadQueueItem): boolean {
@@ -63,20 +84,18 @@ export class PackageFolders {
     return !isOwn && this.othersIn(folder, book).some(isQuenzariDownloadItem);
   }
 
-  /** "Atlas" may be another book than "Atlas_20240601". Drug references of one kind share their folder. */
+  /** "Atlas" may be another book than "Atlas_20240601". */
   private belongsToAnother(folder: string, book: MedicalBook): boolean {
-    return this.othersIn(folder, book).some((record) => {
-      const isShared =
-        (isSanfordFolderName(folder) && isSanfordBook(book)) || (isQuenzariDownloadItem(record) && isQuenzariDownloadItem(book));
-      return !isShared;
-    });
+    return this.othersIn(folder, book).some((record) => !this.isShared(folder, book, isQuenzariDownloadItem(record)));
   }
 
   private othersIn(folder: string, book: MedicalBook): OfflinePackageRecord[] {
+    const { packages, queue } = this.context;
     const id = normalizeBookId(book.id);
     const name = folder.toLowerCase();
-    return this.context.packages
-      .all()
-      .filter((record) => record.bookId !== id && trimmedName(record.folderName).toLowerCase() === name);
+    const arriving = queue.all().filter(({ status }) => status === 'extracting');
+    return [...packages.all(), ...arriving.map((item) => buildOfflinePackageRecord(bookOf(item)))].filter(
+      (record) => record.bookId !== id && trimmedName(record.folderName).toLowerCase() === name,
+    );
   }
 }

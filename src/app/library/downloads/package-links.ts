@@ -5,7 +5,7 @@ import type { DownloadContext } from './download-context';
 import { asFailed } from './failures';
 import { isSafeFolderName, trimmedName } from './folder-names';
 import { PackageError } from './package-error';
-import type { PackageFolders } from './package-folders';
+import type { FoundPackage, PackageFolders } from './package-folders';
 import {
   bookOf,
   buildOfflinePackageRecord,
@@ -41,30 +41,33 @@ export class PackageLinks {
     }
     const item = queue.get(bookId);
     if (isQueueDownloadInFlight(item)) return false;
-    this.install(mergeBookMetadataIntoQueueItem(book, item), folderName);
+    this.install(mergeBookMetadataIntoQueueItem(book, item), { folderName, version: book.version });
     if (!skipPin) pins.pinDownloadedBook({ ...book, folderName });
     return true;
   }
 
-  /** The book can be read from this folder from now on. */
-  install(item: DownloadQueueItem, folderName: string): void {
-    const { id, title, version, type } = bookOf(item);
-    const isRecorded = this.context.packages.of(id)?.folderName === folderName;
-    if (!isRecorded) this.context.packages.save(buildOfflinePackageRecord({ id, title, version, type, folderName }));
-    const isShown = item.status === 'ready' && item.folderName === folderName;
-    if (!isRecorded || !isShown) this.unpacking.markReady(item, folderName);
+  /** The book can be read from this folder from now on. What the catalogue has by now may be a newer edition. */
+  install(found: DownloadQueueItem, { folderName, version: told }: FoundPackage): void {
+    const { packages } = this.context;
+    const { id, title, type, version: offered } = bookOf(found);
+    const known = packages.of(id)?.folderName === folderName ? packages.of(id) : null;
+    const version = told ?? (known ? known.version : offered);
+    const isRecorded = !!known && known.version === version;
+    if (!isRecorded) packages.save(buildOfflinePackageRecord({ ...known, id, title, version, type, folderName }));
+    const isShown = found.status === 'ready' && found.folderName === folderName;
+    if (!isRecorded || !isShown) this.unpacking.markReady({ ...found, version }, folderName);
   }
 
   /** Looks for the book's package on the device, and brings the records in line with what it finds. */
   async linkFound(book: MedicalBook): Promise<boolean> {
     const { packages, queue, backend } = this.context;
     if (!backend.isAvailable()) return false;
-    const folderName = await this.folders.findWhole(book);
+    const found = await this.folders.findWhole(book);
     const item = queue.get(book.id);
     if (isQueueDownloadInFlight(item)) return false;
-    if (folderName) this.install(mergeBookMetadataIntoQueueItem(book, item), folderName);
+    if (found) this.install(mergeBookMetadataIntoQueueItem(book, item), found);
     else if (packages.of(book.id) || item?.status === 'ready') this.noteVanished(book);
-    return !!folderName;
+    return !!found;
   }
 
   /** The package was installed and its folder is gone. */

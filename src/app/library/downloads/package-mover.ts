@@ -1,6 +1,7 @@
 import { normalizeBookId } from '../records/book-id';
 import type { MedicalBook } from '../records/medical-book';
 import { chooseDownloadBackend } from './device/choose-backend';
+import type { DownloadQueueItem } from '../records/package-records';
 import type { DownloadContext } from './download-context';
 import { DownloadStart, type StartOptions } from './download-start';
 import { DownloadFailures } from './failures';
@@ -30,10 +31,7 @@ export class PackageMover {
     this.context = { ...known, backend: chooseDownloadBackend() };
     this.folders = new PackageFolders(this.context);
     this.unpacking = new Unpacking(this.context, this.folders, (item, formerFolder) => {
-      // The pins know more of the book than its download does, such as its cover.
-      const remembered = this.context.pins.getRememberedBook(item.bookId);
-      const { folderName, version } = item;
-      this.context.pins.pinDownloadedBook({ ...bookOf(item), ...remembered, folderName, version });
+      this.pin(item);
       void this.links.removeFormerFolder(item, formerFolder);
       if (isQuenzariDownloadItem({ ...item, type: item.bookType })) void this.links.removeStaleQuenzariPackages(bookOf(item));
     });
@@ -94,6 +92,15 @@ export class PackageMover {
       else if (cleared) this.beginAgain(bookId);
     }
     return { ok: true, removed: Number(cleared?.removed) || 0 };
+  }
+
+  private pin(item: DownloadQueueItem): void {
+    const { pins } = this.context;
+    if (item.pinnedFor !== pins.owner) return;
+    // The pins know more of the book than its download does, such as its cover.
+    const remembered = pins.getRememberedBook(item.bookId);
+    const { folderName, version } = item;
+    pins.pinDownloadedBook({ ...bookOf(item), ...remembered, folderName, version });
   }
 
   private beginAgain(bookId: string): void {

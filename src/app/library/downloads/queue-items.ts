@@ -27,6 +27,7 @@ export function mergeBookMetadataIntoQueueItem(book: MedicalBook, item?: Downloa
     errorKind: item?.errorKind,
     autoPausedByNetwork: item?.autoPausedByNetwork ?? false,
     userPaused: item?.userPaused,
+    pinnedFor: item?.pinnedFor,
     replacingOfflinePackage: item?.replacingOfflinePackage,
   };
 }

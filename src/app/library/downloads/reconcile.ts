@@ -65,8 +65,8 @@ export class Reconcile {
       const isNear = isNearCompleteDownload(bytesDownloaded, totalBytes || fileSize, progress);
       if (isNear && (await this.progress.tryKickExtractAfterNearComplete(bookId, item))) return;
       // The device may have installed it, and ended before it could say so. An update's folder may hold the old edition.
-      const folderName = native || item.replacingOfflinePackage ? null : await this.folders.findWhole(bookOf(item));
-      if (folderName) return this.links.install(item, folderName);
+      const found = native || item.replacingOfflinePackage ? null : await this.folders.findWhole(bookOf(item));
+      if (found) return this.links.install(item, found);
       // The desktop shell goes on with interrupted downloads by itself, and says so.
       if (!native) return this.beginAgainUnlessHeard(item);
     }
@@ -85,18 +85,18 @@ export class Reconcile {
     if (this.unpacking.isRunning(item.bookId)) return;
     if (!native || isUnpackable(native)) return void this.unpacking.run(item);
     // The folder of an update may still hold the old edition.
-    const folderName = item.replacingOfflinePackage ? null : await this.folders.findWhole(bookOf(item));
-    if (folderName) this.links.install(item, folderName);
+    const found = item.replacingOfflinePackage ? null : await this.folders.findWhole(bookOf(item));
+    if (found) this.links.install(item, found);
     else this.context.queue.set(asFailed(item, new PackageError('unpacking')));
   }
 
   /** The package may be whole all the same: after a failed update the old one is. */
   private async failed(book: MedicalBook): Promise<void> {
-    const folderName = await this.folders.findWhole(book);
+    const found = await this.folders.findWhole(book);
     const item = this.context.queue.get(book.id);
     if (item?.status !== 'error') return;
     const merged = mergeBookMetadataIntoQueueItem(book, item);
-    if (folderName) return this.links.install(merged, folderName);
+    if (found) return this.links.install(merged, found);
     if (this.context.packages.of(book.id)) this.context.packages.remove(book.id);
     this.context.queue.set(merged);
   }

@@ -1,4 +1,5 @@
 import type { DownloadQueueItem } from '../records/package-records';
+import { readPackageInfo } from './device/package-info';
 import { ensureStorageForOfflinePackage } from './device/storage-check';
 import type { DownloadContext } from './download-context';
 import { asFailed } from './failures';
@@ -73,13 +74,11 @@ export class Unpacking {
     const item = queue.get(given.bookId) ?? given;
     if (item.status === 'ready') return;
     const formerFolder = packages.of(item.bookId)?.folderName;
-    let folderName = item.folderName;
+    let { folderName, version } = item;
     try {
-      folderName = this.folders.unpackFolderOf(item);
       const total = item.totalBytes || item.fileSize || 0;
-      const extracting: DownloadQueueItem = {
+      let extracting: DownloadQueueItem = {
         ...withoutError(item),
-        folderName,
         progress: 0,
         bytesDownloaded: total || item.bytesDownloaded,
         totalBytes: total,
@@ -88,15 +87,21 @@ export class Unpacking {
         userPaused: false,
       };
       queue.set(extracting);
+      folderName = await this.folders.unpackFolderOf(item);
+      // Stopped by the user meanwhile.
+      if (!queue.get(item.bookId)) return;
+      extracting = { ...extracting, folderName };
+      queue.set(extracting);
       await this.unzip(extracting);
       if (!(await this.isWhole(folderName))) throw new PackageError('corrupt');
-      const { id, title, version, type } = bookOf(item);
+      version = (await readPackageInfo(folderName)).version ?? version;
+      const { id, title, type } = bookOf(item);
       packages.save(buildOfflinePackageRecord({ id, title, version, type, folderName }));
-      this.markReady(queue.get(item.bookId) ?? extracting, folderName);
+      this.markReady({ ...(queue.get(item.bookId) ?? extracting), version }, folderName);
     } catch (error) {
       return this.failed(item.bookId, folderName, error);
     }
-    this.installed({ ...item, folderName }, formerFolder);
+    this.installed({ ...item, folderName, version }, formerFolder);
   }
 
   private async unzip(item: DownloadQueueItem): Promise<void> {

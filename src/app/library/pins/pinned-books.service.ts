@@ -45,6 +45,11 @@ export class PinnedBooksService {
     window.addEventListener('storage', ({ key }) => key === snapshotKeyOf(this.user ?? '') && this.followOtherWindow());
   }
 
+  /** Whose pins these are; empty for a guest's. */
+  get owner(): string {
+    return this.user ?? '';
+  }
+
   /** In the user's order. Templates that read it, or ask `isPinned`, follow it. */
   get pinnedIds(): string[] {
     return this.ids.signal();

@@ -39,6 +39,8 @@ export interface DownloadQueueItem {
   /** Paused for lack of a network, hence to go on by itself. */
   autoPausedByNetwork: boolean;
   userPaused?: boolean;
+  /** Whose library it joins when it is ready, in whichever session that is. Empty for a guest's. */
+  pinnedFor?: string;
   /** An installed package stays readable until this one is whole. */
   replacingOfflinePackage?: boolean;
 }

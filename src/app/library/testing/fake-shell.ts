@@ -17,6 +17,8 @@ export class FakeShell {
   readonly folders = new Set<string>();
   readonly calls: string[] = [];
   refusesPause = false;
+  /** What the packages tell of themselves, by their folder. */
+  readonly infos: Record<string, { id?: string; version?: number }> = {};
   unzip: (folderName: string) => Promise<void> = async (folderName) => void this.folders.add(folderName);
   private onProgress: (event: object) => void = () => {};
   private onError: (event: object) => void = () => {};
@@ -40,6 +42,7 @@ export class FakeShell {
       stopDownload: noted('stop', () => undefined),
       unzipFile: noted('unzip', ({ folderName }) => this.unzip(folderName)),
       isBookOffline: async (folderName: string) => this.folders.has(folderName),
+      readLocalBookFile: async (folderName: string) => ({ ok: folderName in this.infos, data: this.infos[folderName] }),
       deleteOfflineBook: noted('delete', ({ folderName }) => this.folders.delete(folderName)),
       clearIncompleteDownloads: noted('clear', () => ({ ok: true, removed: 2 })),
     });
@@ -60,6 +63,7 @@ export class FakeShell {
 
 /** Pinned books that only note what is pinned. */
 export const quietPins = () => ({
+  owner: 'sara',
   isPinned: () => false,
   pinDownloadedBook: vi.fn(),
   unpin: () => EMPTY,
