@@ -4,6 +4,9 @@ import { isLayoutElement } from '../html/layout-elements';
 const accordionClass = 'mhmedical-accordion';
 const headerClass = 'mhmedical-accordion__header';
 const contentParts = '.contentBody, .contentSection';
+const sectionBodies =
+  '.contentSectionTab:is([style], [hidden]), ' +
+  `.contentSectionTab :is(${contentParts}, .contentSectionTab > :has(p, li, td):not(.tableDialog, #tableDialog)):is([style], [hidden])`;
 
 export function accordionsIn(root: Element): Element[] {
   return [...root.querySelectorAll(`.${accordionClass}`)];
@@ -26,6 +29,15 @@ export function openAncestorAccordions(element?: Element | null): void {
   for (let around = element; around; around = around.parentElement) {
     if (around instanceof HTMLDetailsElement) around.open = true;
     else if (around.classList.contains(accordionClass)) setAccordionOpen(around, true);
+  }
+}
+
+/** Shows the text of sections that the publisher's own scripts would show when somebody opens them. */
+export function showSectionBodies(chapter: ParentNode): void {
+  for (const body of chapter.querySelectorAll<HTMLElement>(sectionBodies)) {
+    body.hidden = false;
+    if (body.style.display === 'none') body.style.display = '';
+    if (!body.getAttribute('style')) body.removeAttribute('style');
   }
 }
 

@@ -40,10 +40,7 @@ export function applyChapterView(root: HTMLElement, view: string): void {
 
 function hideAllBut(root: HTMLElement, block: string): void {
   for (const accordion of accordionsIn(root)) setAccordionOpen(accordion, true);
-  for (const section of root.querySelectorAll<HTMLElement>('.contentSection, .contentSectionTab')) {
-    if (section.matches('.contentSectionTab')) section.classList.remove('collapsed');
-    if (section.style.display === 'none') section.style.display = '';
-  }
+  for (const section of root.querySelectorAll('.contentSectionTab')) section.classList.remove('collapsed');
   const belongsToBlock = (element: Element) => !!element.closest(block) || !!element.querySelector(block);
   for (const element of root.querySelectorAll(proseAndHeadings)) {
     if (!element.closest(alwaysShown) && !belongsToBlock(element)) element.classList.add(hiddenClass);

@@ -1,3 +1,4 @@
+import { showSectionBodies } from '../chapter-layout/accordions';
 import { stripColourStyles } from './colour-styles';
 import { wrapInlineReferences } from './inline-references';
 import { giveReferenceIds, markContentLinks, markOutlineLinks } from './mark-links';
@@ -35,6 +36,7 @@ export function prepareContentHtml(html: string, complete: (article: Document) =
   markContentLinks(document);
   giveReferenceIds(document);
   stripColourStyles(document);
+  showSectionBodies(document);
   complete(document);
   return sanitiseHtml(wrapInlineReferences(wrapInlineReferences(document.body.innerHTML, 'grade'), 'graphic'));
 }

@@ -1,6 +1,7 @@
 import { Directive, ElementRef, HostAttributeToken, inject, Input } from '@angular/core';
 import { copyAsRead } from './copy-as-read';
 import { keepMeasuresWhole } from './english-islands';
+import { releasePageLayout } from './page-layout';
 import { isSanitised, sanitiseHtml } from './sanitise';
 
 /**
@@ -21,6 +22,7 @@ export class SafeHtmlDirective {
   @Input({ required: true }) set appSafeHtml(html: string | null | undefined) {
     const text = html ?? '';
     this.element.innerHTML = isSanitised(text) ? text : sanitiseHtml(text);
+    releasePageLayout(this.element);
     if (this.keepsMeasures) keepMeasuresWhole(this.element);
   }
 }

@@ -1,5 +1,6 @@
 import type { Pieces } from '../../core/ui/in-pieces';
 import { layOutForPaper } from '../chapter-layout/chapter-on-paper';
+import { releasePageLayout } from '../html/page-layout';
 import { readLongHtml } from '../html/read-html';
 import { classifyContentLink, leadsOutside, type ContentLinkTarget } from '../links/classify-link';
 import { decodePart } from '../links/percent-encoding';
@@ -21,6 +22,7 @@ export function* preparePdfBodyHtml(
   page.querySelectorAll('img').forEach((image) => image.removeAttribute('onclick'));
   page.querySelectorAll('link').forEach((link) => styleSheetNames.includes(link.rel) && link.remove());
   layOutForPaper(page.body);
+  releasePageLayout(page);
   page.querySelectorAll('table').forEach(repeatColumnNames);
   page.querySelectorAll('p table').forEach(takeOutOfParagraph);
   const places = new DocumentPlaces(page.body, 'pdf-place');

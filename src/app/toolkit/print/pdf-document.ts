@@ -1,6 +1,7 @@
 import type { GraphicPanel } from '../../core/records/book-records';
 import { escapeHtml } from '../html/escape-html';
 import { markEnglishIslands, mixedTextHtml } from '../html/english-islands';
+import { releasePageLayout } from '../html/page-layout';
 import { readHtml } from '../html/read-html';
 import { countColumns, releaseWidths } from '../tables/table-markup';
 import { normalizeBookType } from './book-type';
@@ -122,5 +123,6 @@ function withOpenTables(html: string): string {
     releaseWidths(table);
     repeatColumnNames(table);
   }
+  releasePageLayout(page);
   return page.body.innerHTML;
 }

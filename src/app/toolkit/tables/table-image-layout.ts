@@ -38,7 +38,7 @@ body { color: #17211c; font: 15px/1.45 'Segoe UI', 'Helvetica Neue', Arial, sans
 .table-export-root { padding: 14px !important; background: #fff !important; }
 table {
   width: 100% !important; min-width: 0 !important; max-width: 100% !important; height: auto !important;
-  table-layout: fixed !important; border-collapse: collapse !important;
+  table-layout: auto !important; border-collapse: collapse !important;
 }
 tr { position: static !important; height: auto !important; }
 td, th {

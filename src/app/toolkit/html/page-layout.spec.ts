@@ -1,0 +1,47 @@
+import { releasePageLayout } from './page-layout';
+
+const released = (html: string) => {
+  const page = document.createElement('div');
+  page.innerHTML = html;
+  releasePageLayout(page);
+  return page.innerHTML;
+};
+
+it.each([
+  ['height: 20px; width: 900px; overflow: hidden; font-weight: 700', 'font-weight: 700;'],
+  ['position: absolute; top: 0; left: 10px; margin: -5px auto', 'margin-right: auto; margin-left: auto;'],
+  ['text-transform: uppercase; font-variant: small-caps; letter-spacing: -2px', ''],
+  ['margin-left: 300px', 'margin-left: min(300px, 3em);'],
+  ['margin-left: 50%; text-indent: -2em', ''],
+  ['padding-left: 20px; text-indent: -20px', 'padding-left: min(20px, 3em); text-indent: max(-20px, -3em);'],
+  ['display: flex; line-height: 8px; white-space: pre', 'white-space: pre-wrap;'],
+])('frees a box of text from "%s"', (style, left) => {
+  expect(released(`<div style="${style}">5 mg</div>`)).toBe(`<div style="${left}">5 mg</div>`);
+});
+
+it.each([
+  'display: none',
+  'visibility: hidden; width: 9px',
+  'position: absolute; left: -9999px',
+  'text-indent: -999em',
+  'height: 1px; width: 1px; overflow: hidden',
+  'max-height: 0px; overflow: hidden',
+  'clip: rect(0px, 0px, 0px, 0px); position: absolute',
+  'font-size: 0px',
+])('leaves hidden what "%s" hides, as sort keys are', (style) => {
+  const html = `<td><span style="${style}">0010</span>15 mg/kg</td>`;
+  expect(released(html)).toBe(html.replace(/<\/?td>/g, ''));
+});
+
+it.each([
+  ['a picture', '<img style="width: 20px; height: 9px;">'],
+  ['a drawing', '<svg style="height: 9px;"><text style="letter-spacing: -1px;">5 mg</text></svg>'],
+  ['a raised power', '10<span style="position: relative; top: -0.4em;">6</span>'],
+  ['a measure on one line', '<span style="white-space: nowrap;">5 mg</span>'],
+])('leaves %s as it is', (_name, html) => expect(released(html)).toBe(html));
+
+it('keeps the width of a picture’s box within the page', () => {
+  expect(released('<div style="width: 900px; height: 2px"><img></div>')).toBe(
+    '<div style="width: min(900px, 100%);"><img></div>',
+  );
+});

@@ -1,0 +1,74 @@
+import { isLayoutElement } from './layout-elements';
+
+/** They keep the sizes that their makers gave them. */
+const media = 'img, svg, math, video, audio, canvas';
+
+/**
+ * What may stay of an element's own style. All else was measured for the publisher's page and type: here it cuts text off,
+ * lays it on other text, or turns "50 µg" into "50 MG".
+ */
+const harmless =
+  /^(text-(align|indent|wrap-mode|decoration.*)|font-(family|size|style|weight)|color|background.*|vertical-align|white-space.*|direction|unicode-bidi|(margin|padding)-(top|right|bottom|left)|border.*|list-style.*)$/;
+const harmlessDisplay = /^(inline|block|inline-block|list-item)$/;
+const spaces = [
+  'text-indent',
+  ...['margin', 'padding'].flatMap((name) => ['top', 'right', 'bottom', 'left'].map((side) => `${name}-${side}`)),
+];
+const widestSpace = '3em';
+/** Words like "5 mg" may keep to one line; longer ones do not fit on every line. */
+const longestLine = 24;
+/** By so much some raise a power. */
+const smallStep = /^-?(\d(\.\d+)?p[xt]|0?\.\d+r?em)$/;
+/** How far away pages put what only search engines and read-aloud programs should find. */
+const outOfSight = /-(999|\d{4,})/;
+
+/**
+ * Lets the text of an article flow by our own styles: sizes, clipping and offsets that publishers wrote into its elements
+ * go, but for those of pictures. What was hidden stays hidden. The words themselves do not change, only how they are shown.
+ */
+export function releasePageLayout(root: ParentNode): void {
+  for (const element of root.querySelectorAll<HTMLElement>('[style]')) {
+    if (element.closest(media) || isHidden(element.style)) continue;
+    const { width } = element.style;
+    release(element);
+    if (width && !element.textContent.trim() && element.querySelector(media)) element.style.width = `min(${width}, 100%)`;
+  }
+}
+
+function isHidden(style: CSSStyleDeclaration): boolean {
+  const { display, visibility, opacity, clip, clipPath, fontSize, textIndent, left, top, marginLeft, marginTop, transform } =
+    style;
+  if (display === 'none' || visibility === 'hidden' || clip || clipPath) return true;
+  if (opacity === '0' || parseFloat(fontSize) === 0 || style.getPropertyValue('content-visibility') === 'hidden') return true;
+  if ([textIndent, left, top, marginLeft, marginTop, transform].some((offset) => outOfSight.test(offset))) return true;
+  const isClosed = [style.width, style.height, style.maxHeight].some((size) => /^(0\D*|1px)$/.test(size));
+  return isClosed && /hidden|clip/.test(style.overflowX + style.overflowY);
+}
+
+function release(element: HTMLElement): void {
+  const { style } = element;
+  const { position, top, bottom, display } = style;
+  for (const name of [...style]) if (!harmless.test(name)) style.removeProperty(name);
+  if (harmlessDisplay.test(display) && !element.matches('table, table *:is(thead, tbody, tfoot, tr, th, td)'))
+    style.display = display;
+  for (const name of spaces) keepWithin(style, name);
+  if (style.whiteSpace === 'nowrap' && element.textContent.trim().length > longestLine) style.whiteSpace = '';
+  if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap';
+  const isRaised = position === 'relative' && !isLayoutElement(element) && smallStep.test(top || bottom);
+  if (isRaised) Object.assign(style, { position, top, bottom });
+}
+
+/** Space before a text may tell its rank, but must leave room for it. */
+function keepWithin(style: CSSStyleDeclaration, name: string): void {
+  const size = style.getPropertyValue(name);
+  if (name === 'text-indent' && isHanging(style)) style.textIndent = `max(${size}, -${widestSpace})`;
+  else if (/^-|%$/.test(size)) style.removeProperty(name);
+  else if (/^\d/.test(size) && size !== '0px') style.setProperty(name, `min(${size}, ${widestSpace})`);
+}
+
+/** A first line that begins as far to the left as its paragraph is moved to the right. */
+function isHanging({ textIndent, marginLeft, paddingLeft }: CSSStyleDeclaration): boolean {
+  const unit = /[a-z%]+$/.exec(textIndent)?.[0] ?? '';
+  const room = [marginLeft, paddingLeft].reduce((sum, size) => sum + (size.endsWith(unit) ? parseFloat(size) || 0 : 0), 0);
+  return textIndent.startsWith('-') && room >= -parseFloat(textIndent);
+}
