@@ -17,11 +17,14 @@ import { quenzariRoutePath } from '../../library/drug-references/drug-routes';
 import type { QuenzariDrugDetail } from '../../library/drug-references/quenzari-records';
 import { QuenzariEditions } from '../../library/drug-references/quenzari-editions.service';
 import { QuenzariService } from '../../library/drug-references/quenzari.service';
+import { keepWithHistoryEntry } from '../../library/reading-mode/page-mode';
+import type { ReaderNavigationState } from '../../library/records/reader-navigation';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { addressOf } from '../../toolkit/links/reader-routes';
 import { collapseDuplicateIranProducts, pickDefaultTab, type SourceTab } from './drug-detail';
 import { IranBrandsComponent } from './iran-brands.component';
 import { ReferenceDocsComponent } from './reference-docs.component';
+import { findDrug, lastingNameOf } from './same-drug';
 import { drugTexts as texts } from './texts';
 
 const tabs: readonly { id: SourceTab; mark: string; name: string; about: string }[] = [
@@ -47,7 +50,7 @@ export class QuenzariDrugPage {
   private readonly connectivity = inject(ConnectivityService);
   private readonly route = inject(ActivatedRoute).snapshot;
   private readonly content = viewChild.required(IonContent);
-  private readonly untilDestroyed = takeUntilDestroyed<QuenzariDrugDetail>();
+  private readonly untilDestroyed = takeUntilDestroyed<QuenzariDrugDetail | null>();
 
   protected readonly texts = { ...texts, retry: commonTexts.retry };
   protected readonly tabs = tabs;
@@ -58,6 +61,9 @@ export class QuenzariDrugPage {
   protected readonly sourceTab = signal<SourceTab>('iran');
   private readonly drugId = Number(this.route.paramMap.get('id'));
   protected readonly canRetry = !!this.drugId;
+  private readonly address = location.href;
+  /** As the drug was called when this history entry first showed it. */
+  private name = String((history.state as ReaderNavigationState | null)?.['drugName'] ?? '');
 
   constructor() {
     addIcons({ alertCircleOutline, arrowBackOutline });
@@ -75,11 +81,12 @@ export class QuenzariDrugPage {
     this.loading.set(true);
     this.error.set('');
     this.quenzari.setContext(this.reference());
-    this.quenzari
-      .drug(this.drugId)
+    findDrug(this.quenzari, this.drugId, this.name)
       .pipe(this.untilDestroyed)
       .subscribe({
         next: (found) => {
+          if (!found) return this.fail(texts.notInEdition(this.name));
+          this.keepName(lastingNameOf(found));
           const detail = {
             ...found,
             iranBrands: collapseDuplicateIranProducts(found.iranBrands ?? []),
@@ -108,6 +115,13 @@ export class QuenzariDrugPage {
     const below = list.getBoundingClientRect().top - scroller.getBoundingClientRect().top;
     if (below >= 0 && below < scroller.clientHeight / 2) return;
     await this.content().scrollToPoint(0, Math.max(0, scroller.scrollTop + below - 12), 320);
+  }
+
+  /** An update may give the number in the address to another drug. */
+  private keepName(drugName: string): void {
+    this.name = drugName;
+    // The page may lie behind a newer one by now.
+    if (location.href === this.address) keepWithHistoryEntry({ drugName });
   }
 
   private reference() {

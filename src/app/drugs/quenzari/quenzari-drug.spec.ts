@@ -1,9 +1,10 @@
 import { TestBed } from '@angular/core/testing';
 import { ActivatedRoute, convertToParamMap, provideRouter } from '@angular/router';
-import { NEVER } from 'rxjs';
+import { firstValueFrom, NEVER, of, throwError } from 'rxjs';
 import { QuenzariEditions } from '../../library/drug-references/quenzari-editions.service';
 import { QuenzariService } from '../../library/drug-references/quenzari.service';
 import { QuenzariDrugPage } from './quenzari-drug.page';
+import { findDrug } from './same-drug';
 
 const old = { bookId: 'old', folderName: 'Quenzari_20260601' };
 const newest = { id: 'new', folderName: 'Quenzari_20270101' };
@@ -34,4 +35,39 @@ it.each([
   });
   TestBed.createComponent(QuenzariDrugPage);
   expect(quenzari.setContext).toHaveBeenCalledWith({ bookId, folderName, mode });
+});
+
+describe('a drug whose number was kept', () => {
+  const drugs: Record<number, string> = { 1: 'digoxin', 2: 'warfarin', 3: 'hydrocortisone', 4: 'topical hydrocortisone' };
+  const sheet = (id: number) => ({ drug: { displayName: drugs[id].replace('topical ', ''), pureGeneric: drugs[id] } });
+  const quenzari = {
+    drug: vi.fn((id: number) => (drugs[id] ? of(sheet(id)) : throwError(() => new Error('no such drug')))),
+    search: vi.fn((name: string) =>
+      of({
+        results: Object.entries(drugs)
+          .filter(([, title]) => title.includes(name.toLowerCase()))
+          .map(([drugId, title]) => ({ drugId: Number(drugId), type: 'generic', title: title.toUpperCase() })),
+      }),
+    ),
+  };
+  const find = async (id: number, name: string) =>
+    (await firstValueFrom(findDrug(quenzari as unknown as QuenzariService, id, name)))?.drug.pureGeneric;
+
+  it.each([
+    ['is new in the history', 1, '', 'digoxin'],
+    ['still means it', 2, 'Warfarin', 'warfarin'],
+    ['means another one by now', 1, 'warfarin', 'warfarin'],
+    ['means none by now', 9, 'warfarin', 'warfarin'],
+    ['means one that is sold under the same name', 4, 'hydrocortisone', 'hydrocortisone'],
+    ['means another one, and the kept one is gone', 1, 'ximelagatran', undefined],
+    ['means another one, and only a part of its name is left', 1, 'hydro', undefined],
+  ])('is shown by its name: the number %s', async (_, id, name, expected) => {
+    expect(await find(id, name)).toBe(expected);
+  });
+
+  it('is not called missing when nobody could look for it', async () => {
+    await expect(find(9, 'ximelagatran')).rejects.toThrow('no such drug');
+    quenzari.search.mockReturnValueOnce(of({ error: 'busy' } as unknown as { results: [] }));
+    await expect(find(1, 'warfarin')).rejects.toThrow();
+  });
 });

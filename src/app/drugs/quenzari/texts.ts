@@ -75,6 +75,7 @@ export const drugTexts = {
   loading: 'در حال بارگذاری',
   badId: 'شناسه دارو نامعتبر است',
   loadFailed: 'بارگذاری ناموفق بود',
+  notInEdition: (name: string) => `«\u2068${name}\u2069» در این نسخهٔ Quenzari نیست. آن را در جستجو با نام دیگری بیابید.`,
   generic: 'Main Generic Name',
   products: 'محصولات ایران',
   number: persian,

@@ -1,7 +1,7 @@
 import { isPlainWebBuild } from '../../core/platform/runtime';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { normalizeBookId } from '../records/book-id';
-import type { OfflineMode } from '../records/reader-navigation';
+import type { OfflineMode, ReaderNavigationState } from '../records/reader-navigation';
 import { isOfflineMode, readStoredReferenceMode } from './reference-mode';
 
 /** What a page gathers before it decides in which mode it opens. */
@@ -63,9 +63,13 @@ export function readHistoryOfflineMode(): OfflineMode | null {
 
 /** Keeps the mode with the history entry, so that going back and forth finds it again. */
 export function writeHistoryOfflineMode(mode: OfflineMode): void {
+  keepWithHistoryEntry({ offlineMode: mode });
+}
+
+export function keepWithHistoryEntry(fields: ReaderNavigationState): void {
   try {
-    history.replaceState({ ...history.state, offlineMode: mode }, '');
+    history.replaceState({ ...history.state, ...fields }, '');
   } catch {
-    // The mode then holds for this visit only.
+    // They then hold for this visit only.
   }
 }
