@@ -114,6 +114,9 @@ test('a phone number may lead to a password, and a user name to a code', async (
 test('an incomplete profile leads to its page and back to where the user was going', async ({ page }) => {
   await page.goto('/whats-new?day=1');
   await signInByCode(page, `0913${ownDigits()}`);
+  // The wrong account: somebody else's number.
+  await button(page, 'خروج و ورود با حساب دیگر').click();
+  await signInByCode(page, `0913${ownDigits()}`);
   await expect(page.getByLabel('نام خانوادگی')).toBeVisible();
   await page.getByLabel('نام', { exact: true }).fill('سارا');
   await page.getByLabel('نام خانوادگی').fill('احمدی');

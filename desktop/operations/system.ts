@@ -6,7 +6,8 @@ const openers: Partial<Record<NodeJS.Platform, readonly string[]>> = {
   darwin: ['open'],
   win32: ['rundll32', 'url.dll,FileProtocolHandler'],
 };
-const openable = /^(https?|mailto|tel):/i;
+/** The stores of desktop systems hold updates of the app. */
+const openable = /^(https?|mailto|tel|ms-windows-store|macappstores?):/i;
 
 /** What the shell asks of the system around it. */
 export function systemOperations(printer: Printer) {

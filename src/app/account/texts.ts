@@ -16,12 +16,15 @@ export const loginTexts = {
   usernameVerified: 'نام کاربری تأیید شد. رمز عبور را وارد کنید.',
   codeSent: 'کد تأیید ۵ رقمی به شماره موبایل شما ارسال شد.',
   codeFirst: 'ابتدا کد تأیید ۵ رقمی را وارد کنید.',
+  slow: 'سرور دیر پاسخ می‌دهد. می‌توانید صبر کنید، دوباره تلاش کنید یا از راه دیگر وارد شوید.',
+  slowToConfirm: 'سرور دیر پاسخ می‌دهد و کد شما هنوز بررسی می‌شود. می‌توانید صبر کنید یا از راه دیگر وارد شوید.',
   newPasswordSent: 'رمز عبور جدید به موبایل و ایمیل شما ارسال شد.',
 } as const;
 
 export const profileTexts = {
   phoneMissing: 'شماره موبایل الزامی است.',
   notSaved: 'ذخیره اطلاعات ناموفق بود.',
+  otherAccount: 'خروج و ورود با حساب دیگر',
 } as const;
 
 export const walletFailureTexts = {

@@ -29,3 +29,7 @@ export const notificationTexts = {
 
 export const localDataReadErrorMessage = 'خطا در خواندن اطلاعات محلی';
 export const noInternetMessage = 'اتصال اینترنت برقرار نیست. پس از برقرار شدن اتصال، دوباره تلاش کنید.';
+export const notStoredMessage =
+  'این دستگاه نمی‌تواند ورود شما را نگه دارد: حافظهٔ مرورگر پر یا بسته است. فضایی خالی کنید یا از حالت خصوصی بیرون بیایید و دوباره تلاش کنید.';
+export const sessionChangedMessage =
+  'در این میان کس دیگری وارد یا خارج شد و این ورود کنار گذاشته شد. اگر می‌خواهید، دوباره وارد شوید.';

@@ -18,6 +18,7 @@ import { DownloadNetworkAlertService } from '../library/downloads/download-netwo
 import { sendChatsBeforeSignOut } from './last-chat-sync';
 import type { KeyboardPlace } from './keyboard-place';
 import { NativeChromeService } from './native-chrome.service';
+import { PagesOfPerson } from './pages-of-person';
 import { blurActiveElement, goingBack, installBackStack, navigateBackWithFallback } from '../core/back/back-stack';
 import { globalBackFallback } from '../core/back/back-rules';
 import { isDesktopShell } from '../core/platform/runtime';
@@ -60,13 +61,12 @@ export class RootComponent implements OnInit {
   private keyboard?: KeyboardPlace;
 
   constructor() {
+    new PagesOfPerson(this.outlet);
     inject(ThemeService);
     inject(NativeChromeService).initialize();
     inject(DownloadNetworkAlertService);
     sendChatsBeforeSignOut(this.injector);
     const auth = inject(AuthService);
-    // The pages that stand here show marks, lists and typed texts of the one before.
-    auth.otherPersonElsewhere$.pipe(takeUntilDestroyed()).subscribe(() => window.location.reload());
     auth.refused$.pipe(takeUntilDestroyed()).subscribe((reply) => void this.checkSession(reply).catch(() => {}));
     loadAhead(persianLetters);
     // The kit loads it with the first step to another page, and without a connection that page never comes to life.

@@ -1,4 +1,5 @@
-import type { CanActivateFn, LoadChildren, Route, Routes } from '@angular/router';
+import { inject } from '@angular/core';
+import { Router, type CanActivateFn, type LoadChildren, type Route, type Routes } from '@angular/router';
 import { isQuenzariEnabled } from '../core/settings/quenzari-flag';
 import { backData, type BackRule } from '../core/back/back-rules';
 import { onlyWhen, profileCompletionGuard, signInRequiredGuard } from '../core/session/guards';
@@ -12,6 +13,9 @@ const page = (path: string, canActivate: CanActivateFn[], loadChildren: LoadChil
   data: backData(back),
 });
 
+/** The page itself empties, or leads on, when its person changes. Every other page then opens anew. */
+const followingSession = (route: Route): Route => ({ ...route, data: { ...route.data, followsSession: true } });
+
 const open: CanActivateFn[] = [];
 const guestsToo = [profileCompletionGuard];
 const signedIn = [signInRequiredGuard];
@@ -20,15 +24,20 @@ const quenzari = [profileCompletionGuard, onlyWhen(isQuenzariEnabled, '/pharmasu
 
 const drugPage: BackRule = { fallback: '/pharmasuite' };
 
+/** Shows nothing: from here the app opens the page in sight anew. No address leads to it. */
+export const noPage = 'no-page';
+
 /**
  * Every page of the app, in the order in which addresses are tried. A page module may ask for more on its own
  * empty child route.
  */
 export const appRoutes: Routes = [
-  page('login', open, () => import('../account/login/login.module').then((m) => m.LoginPageModule), {
-    kind: 'sign-in',
-    fallback: '/login',
-  }),
+  followingSession(
+    page('login', open, () => import('../account/login/login.module').then((m) => m.LoginPageModule), {
+      kind: 'sign-in',
+      fallback: '/login',
+    }),
+  ),
   page(
     'complete-profile',
     open,
@@ -37,7 +46,9 @@ export const appRoutes: Routes = [
   ),
   page('home', guestsToo, () => import('../navigation/home/home.module').then((m) => m.HomePageModule)),
   page('profile', guestsToo, () => import('../account/profile/profile.module').then((m) => m.ProfilePageModule)),
-  page('support', guestsToo, () => import('../support/chat/support-chat.module').then((m) => m.SupportChatPageModule)),
+  followingSession(
+    page('support', guestsToo, () => import('../support/chat/support-chat.module').then((m) => m.SupportChatPageModule)),
+  ),
   page('zelvane', zelvane, () => import('../quickview/zelvane.module').then((m) => m.ZelvaneModule), {
     kind: 'list',
     below: { topic: { kind: 'reader' }, exam: { kind: 'reader' } },
@@ -105,7 +116,7 @@ export const appRoutes: Routes = [
   page('calculators', signedIn, () =>
     import('../navigation/calculators/calculators.module').then((m) => m.CalculatorsPageModule),
   ),
-  page('ai', guestsToo, () => import('../medical_ai/medical-ai.module').then((m) => m.MedicalAiPageModule)),
+  followingSession(page('ai', guestsToo, () => import('../medical_ai/medical-ai.module').then((m) => m.MedicalAiPageModule))),
   page(
     'pharmasuite/sanford',
     guestsToo,
@@ -136,5 +147,6 @@ export const appRoutes: Routes = [
     () => import('../drugs/hub/pharma-suite-hub.module').then((m) => m.PharmaSuiteHubPageModule),
     drugPage,
   ),
+  { path: noPage, canMatch: [() => !!inject(Router).currentNavigation()?.extras.skipLocationChange], children: [] },
   { path: '', redirectTo: 'home', pathMatch: 'full' },
 ];

@@ -79,6 +79,24 @@ describe('SessionBootstrapService', () => {
     expect([token(), savedVersion()]).toEqual(['t1', '7.0.1']);
   });
 
+  it.each([
+    ['a new session is taken over', resumed, 't2', current, 0],
+    ['of a refusal the user is told first', { success: false }, 't1', '7.0.1', 1],
+  ])('goes on with the stored session when the server is slow, and %s late', async (_, reply, kept, saved, told) => {
+    vi.useFakeTimers();
+    const answer = new Subject();
+    const refused = vi.fn();
+    auth.refused$.subscribe(refused);
+    const started = start('7.0.1', answer);
+    await vi.advanceTimersByTimeAsync(3000);
+    await started;
+    expect([token(), savedVersion()]).toEqual(['t1', '7.0.1']);
+    answer.next(reply);
+    await vi.advanceTimersByTimeAsync(0);
+    vi.useRealTimers();
+    expect([token(), savedVersion(), refused.mock.calls.length]).toEqual([kept, saved, told]);
+  });
+
   it('does not bring back a user who signed out while the server was asked', async () => {
     const answer = new Subject();
     const started = start('7.0.1', answer);

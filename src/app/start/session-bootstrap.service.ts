@@ -4,7 +4,7 @@ import { firstValueFrom } from 'rxjs';
 import { environment } from '../../environments/environment';
 import { talvoraRuntime } from '../core/platform/desktop-bridge';
 import { appVersionNumber, isDesktopShell } from '../core/platform/runtime';
-import { raceStartupTimeout } from '../core/platform/startup-timeout';
+import { raceStart } from '../core/platform/startup-timeout';
 import { AuthApiService, type SignInReply } from '../core/session/auth-api.service';
 import { AuthService } from '../core/session/auth.service';
 import { DeviceIdentityRecoveryService } from '../core/session/device-identity-recovery.service';
@@ -38,23 +38,19 @@ export class SessionBootstrapService {
     if (this.auth.isAuthenticated) {
       this.auth.refreshSessionDeviceMetadata();
       const isKnown = lastLaunched === environment.appVersion.trim() && !!this.auth.session?.user.sessionId;
-      if (!isKnown && !(await this.checkWithServer())) return;
+      if (!isKnown) return this.checkWithServer();
     }
-    tryWriteText(lastLaunchedVersionKey, environment.appVersion.trim());
+    this.noteCheck();
   }
 
   async tryResumeSession(): Promise<ResumeSessionOutcome> {
     const token = this.auth.session?.user.token;
     if (!token) return 'auth_failed';
     // The answer to an old token says nothing about a session that began meanwhile, here or in another window.
-    const isSameSession = () => this.auth.session?.user.token === token;
+    const isSameSession = () => this.auth.holds(token);
     try {
       const body = { token, version: appVersionNumber(), deviceInfo: { ...this.device.describe(), type: undefined } };
-      const request = firstValueFrom(this.api.postPlain<SignInReply | null>('/cursor/resumeSession', body));
-      const reply = await raceStartupTimeout(request, () => {
-        console.warn('[SessionBootstrapService] resumeSession timed out on startup; keeping local session');
-        return null;
-      });
+      const reply = await firstValueFrom(this.api.postPlain<SignInReply | null>('/cursor/resumeSession', body));
       if (!reply || !isSameSession()) return 'network_error';
       if (reply.success !== true || reply.error) return 'auth_failed';
       this.authApi.applyLoginResponse(reply);
@@ -73,11 +69,27 @@ export class SessionBootstrapService {
     return error.status === 401 || error.status === 403 || error.error?.error === 'login';
   }
 
-  /** Answers whether the check is complete; otherwise the next start asks again. */
-  private async checkWithServer(): Promise<boolean> {
-    if (!browserIsOnline()) return false;
-    const outcome = await this.tryResumeSession();
-    if (outcome === 'auth_failed') this.identityRecovery.resetLocalIdentity();
-    return outcome !== 'network_error';
+  /**
+   * Ends without an answer when the server is slow: the app goes on with the stored session, and a late answer still
+   * counts. Until the check is complete, every start asks again.
+   */
+  private async checkWithServer(): Promise<void> {
+    if (!browserIsOnline()) return;
+    let isLate = false;
+    const checked = this.tryResumeSession().then((outcome) => {
+      if (outcome === 'network_error') return;
+      // Somebody may be reading or writing by now, and is told before they have to sign in.
+      if (outcome === 'auth_failed' && isLate) return this.auth.noteRefusal(null);
+      if (outcome === 'auth_failed') this.identityRecovery.resetLocalIdentity();
+      this.noteCheck();
+    });
+    await raceStart(checked, () => {
+      console.warn('[SessionBootstrapService] resumeSession is slow; going on with the local session');
+      isLate = true;
+    });
+  }
+
+  private noteCheck(): void {
+    tryWriteText(lastLaunchedVersionKey, environment.appVersion.trim());
   }
 }

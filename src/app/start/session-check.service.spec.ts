@@ -11,7 +11,7 @@ import { SessionCheckService } from './session-check.service';
 const user = { username: 'sara', token: 't1', supportJwt: 'old', isCompleteInfo: true };
 
 describe('a session that the server refuses while the app is in use', () => {
-  const dialogs = { ask: vi.fn() };
+  const dialogs = { ask: vi.fn(), closeAll: vi.fn() };
   let server: HttpTestingController;
   let auth: AuthService;
 

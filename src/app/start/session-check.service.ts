@@ -39,6 +39,8 @@ export class SessionCheckService {
     // Meanwhile the page, or another window, may have led to the sign-in.
     const isDue = () => this.auth.session?.user.token === token && !this.isAtSignIn();
     if (!isDue() || !(await this.dialogs.ask({ header: sessionEndedMessage, action: sessionTexts.signIn })) || !isDue()) return;
+    // Whoever signs in next shall not find a picture or a note over the sign-in.
+    await this.dialogs.closeAll();
     await this.router.navigate(['/login'], { queryParams: { returnUrl: this.router.url } });
   }
 

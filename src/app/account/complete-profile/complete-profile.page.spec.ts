@@ -4,7 +4,7 @@ import { ElementRef } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { provideRouter, Router } from '@angular/router';
 import { AuthService, type SessionUser } from '../../core/session/auth.service';
-import { commonTexts } from '../../core/texts';
+import { commonTexts, notStoredMessage } from '../../core/texts';
 import { sessionEndedMessage } from '../../core/transport/api-error-message';
 import { loginTexts, profileTexts } from '../texts';
 import { CompleteProfilePage } from './complete-profile.page';
@@ -73,6 +73,17 @@ describe('CompleteProfilePage', () => {
     call.flush({ success: true, user: { id: 7, firstName: 'Sara', lastName: 'Ahmadi', phone: '0912', expertiseName: 'قلب' } });
     expect(auth.session?.user).toMatchObject({ id: '7', firstName: 'Sara', expertiseId: 'e1', isCompleteInfo: true });
     expect(goTo).toHaveBeenCalledWith('/home', { replaceUrl: true });
+  });
+
+  it('says so in Persian when the device cannot keep what the server took', () => {
+    const { page, sent, view } = open({ phone: '09123456789' });
+    page.submit();
+    const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new DOMException('The quota has been exceeded.', 'QuotaExceededError');
+    });
+    sent()[0].flush({ success: true, user: { id: 7 } });
+    full.mockRestore();
+    expect(view['errorMessage']()).toBe(notStoredMessage);
   });
 
   it.each([

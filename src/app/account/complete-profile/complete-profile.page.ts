@@ -18,6 +18,7 @@ import { finalize, tap } from 'rxjs';
 import { noInternetMessage } from '../../core/texts';
 import { safeReturnUrl } from '../../core/back/return-url';
 import { isPhoneNumber, normalizePhoneNumber } from '../../core/text/phone-number';
+import { AuthApiService } from '../../core/session/auth-api.service';
 import { AuthService } from '../../core/session/auth.service';
 import { failureReason } from '../../core/session/login-messages';
 import { commonTexts } from '../../core/texts';
@@ -44,6 +45,7 @@ const field = (...validators: ValidatorFn[]) => new FormControl('', { nonNullabl
 })
 export class CompleteProfilePage implements OnDestroy {
   private readonly auth = inject(AuthService);
+  private readonly authApi = inject(AuthApiService);
   private readonly profileApi = inject(ProfileApiService);
   private readonly router = inject(Router);
   private readonly injector = inject(Injector);
@@ -60,6 +62,8 @@ export class CompleteProfilePage implements OnDestroy {
     this.profileApi.searchExpertise(query).pipe(tap(this.connection)),
   );
   protected readonly loading = signal(false);
+  protected readonly isSigningOut = signal(false);
+  protected readonly texts = profileTexts;
   protected readonly errorMessage = signal('');
   /** The session already holds a number, which then is not asked for again. */
   protected readonly hidePhoneField = signal(false);
@@ -120,6 +124,13 @@ export class CompleteProfilePage implements OnDestroy {
       });
   }
 
+  /** For whoever picked the wrong account: every other page would lead back here. */
+  protected async signOut(): Promise<void> {
+    this.isSigningOut.set(true);
+    await this.authApi.signOut();
+    await this.router.navigate(['/login'], { queryParams: { returnUrl: this.returnUrl }, replaceUrl: true });
+  }
+
   protected isWrong(control: AbstractControl): boolean {
     return control.touched && control.invalid;
   }
@@ -128,14 +139,18 @@ export class CompleteProfilePage implements OnDestroy {
     if (success !== true || !user)
       return this.errorMessage.set(readable(persionError) || readable(error) || profileTexts.notSaved);
     const { id, firstName, lastName, phone, expertiseId, expertiseName } = user;
-    this.auth.updateSessionUser({
-      ...(id && { id: String(id) }),
-      firstName: firstName || entered.firstName,
-      lastName: lastName || entered.lastName,
-      phone: phone || entered.phone,
-      expertiseId: String(expertiseId || entered.expertiseId),
-      expertiseName: expertiseName || this.expertise.selectedExpertiseTitle(),
-    });
+    try {
+      this.auth.updateSessionUser({
+        ...(id && { id: String(id) }),
+        firstName: firstName || entered.firstName,
+        lastName: lastName || entered.lastName,
+        phone: phone || entered.phone,
+        expertiseId: String(expertiseId || entered.expertiseId),
+        expertiseName: expertiseName || this.expertise.selectedExpertiseTitle(),
+      });
+    } catch (failure) {
+      return this.errorMessage.set(failureReason(failure));
+    }
     void this.router.navigateByUrl(this.returnUrl, { replaceUrl: true });
   }
 

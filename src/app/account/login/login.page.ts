@@ -10,7 +10,7 @@ import {
   viewChild,
 } from '@angular/core';
 import type { AbstractControl } from '@angular/forms';
-import { ActivatedRoute, Router } from '@angular/router';
+import { Router } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { addIcons } from 'ionicons';
 import {
@@ -21,6 +21,7 @@ import {
   personOutline,
   phonePortraitOutline,
 } from 'ionicons/icons';
+import { pairwise, type Subscription } from 'rxjs';
 import { navigateBack } from '../../core/back/back-stack';
 import { safeReturnUrl } from '../../core/back/return-url';
 import { SmsOtpService } from './one-time-code';
@@ -53,7 +54,7 @@ export class LoginPage implements SignInView, ViewWillEnter, ViewWillLeave, OnDe
   protected readonly flow = new SignInFlow(inject(AuthApiService), inject(SmsOtpService), this);
   protected readonly pinBoxes = Array.from({ length: this.flow.pinLength }, (_, place) => place);
   protected readonly isWide = matchMedia(wideScreen).matches;
-  private readonly returnUrl = this.readReturnUrl();
+  private sessions?: Subscription;
 
   constructor() {
     addIcons({
@@ -69,14 +70,19 @@ export class LoginPage implements SignInView, ViewWillEnter, ViewWillLeave, OnDe
 
   ionViewWillEnter(): void {
     this.flow.resume();
+    this.sessions?.unsubscribe();
+    // Whoever signs in in another window has done so here too.
+    this.sessions = this.auth.session$.pipe(pairwise()).subscribe(([before, session]) => {
+      if (!before && session && !this.flow.loading()) void this.navigateAfterLogin();
+    });
   }
 
   ionViewWillLeave(): void {
-    this.flow.pause();
+    this.leave();
   }
 
   ngOnDestroy(): void {
-    this.flow.pause();
+    this.leave();
   }
 
   focusField(): void {
@@ -84,7 +90,7 @@ export class LoginPage implements SignInView, ViewWillEnter, ViewWillLeave, OnDe
   }
 
   navigateAfterLogin(): Promise<unknown> {
-    const { returnUrl } = this;
+    const returnUrl = this.readReturnUrl();
     if (this.auth.isProfileComplete) return this.router.navigateByUrl(returnUrl, { replaceUrl: true });
     return this.router.navigate(['/complete-profile'], { queryParams: { returnUrl }, replaceUrl: true });
   }
@@ -103,8 +109,14 @@ export class LoginPage implements SignInView, ViewWillEnter, ViewWillLeave, OnDe
     return control.touched && control.invalid;
   }
 
+  private leave(): void {
+    this.flow.pause();
+    this.sessions?.unsubscribe();
+  }
+
+  /** As the address has it now: Back may lead from here to another page that asks for the sign-in. */
   private readReturnUrl(): string {
-    const query = inject(ActivatedRoute).snapshot.queryParamMap;
+    const query = this.router.parseUrl(this.router.url).queryParamMap;
     if (query.get('openSupport') === '1') return '/support';
     return safeReturnUrl(this.router, query.get('from') || query.get('returnUrl'));
   }

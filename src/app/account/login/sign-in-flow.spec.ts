@@ -245,6 +245,72 @@ describe('the two ways', () => {
   });
 });
 
+describe('a server that takes its time', () => {
+  beforeEach(() => vi.useFakeTimers());
+  afterEach(() => vi.useRealTimers());
+
+  const slowly = () => vi.advanceTimersByTimeAsync(9000);
+
+  it('is named, and may be asked again; only the newest answer counts', async () => {
+    const { flow, server, calls } = startFlow();
+    const [first, second] = [new Subject<SignInStartReply>(), new Subject<SignInStartReply>()];
+    server.start = first;
+    flow.phoneForm.setValue({ phone });
+    flow.sendPin();
+    expect([flow.loading(), flow.slowMessage()]).toEqual([true, '']);
+    await slowly();
+    expect([flow.loading(), flow.slowMessage()]).toEqual([false, loginTexts.slow]);
+    server.start = second;
+    flow.sendPin();
+    expect([flow.loading(), flow.slowMessage(), calls.length]).toEqual([true, '', 2]);
+    first.error(new HttpErrorResponse({ status: 0 }));
+    expect([flow.loading(), flow.errorMessage()]).toEqual([true, '']);
+    second.next({ success: true });
+    second.complete();
+    await vi.advanceTimersByTimeAsync(0);
+    expect([flow.loading(), flow.step()]).toEqual([false, 'code']);
+  });
+
+  it('never has a code confirmed twice, nor its answer missed, while the other way is open', async () => {
+    const { flow, server, view, enter, confirms } = startFlow();
+    flow.phoneForm.setValue({ phone });
+    flow.sendPin();
+    await vi.advanceTimersByTimeAsync(0);
+    const answer = new Subject<SignInResult>();
+    server.signIn = [answer];
+    enter('12345');
+    await slowly();
+    flow.submitPin();
+    expect([flow.loading(), flow.slowMessage(), confirms().length]).toEqual([true, loginTexts.slowToConfirm, 1]);
+    flow.onModeChange('password');
+    expect([flow.loading(), flow.slowMessage()]).toEqual([false, '']);
+    flow.onModeChange('phone');
+    flow.changePhone();
+    expect([flow.loading(), flow.step()]).toEqual([false, 'phone']);
+    answer.next(signedIn);
+    await vi.advanceTimersByTimeAsync(0);
+    expect(view.navigateAfterLogin).toHaveBeenCalledOnce();
+  });
+
+  it.each(['a session', 'a refusal'])('that answers with %s after the page was left changes nothing', async (what) => {
+    const { flow, server, view, enter } = startFlow();
+    flow.phoneForm.setValue({ phone });
+    flow.sendPin();
+    await vi.advanceTimersByTimeAsync(0);
+    const answer = new Subject<SignInResult>();
+    server.signIn = [answer];
+    enter('12345');
+    await vi.advanceTimersByTimeAsync(0);
+    view.focusField.mockClear();
+    flow.pause();
+    if (what === 'a session') answer.next(signedIn);
+    else answer.error(new HttpErrorResponse({ status: 400 }));
+    await vi.advanceTimersByTimeAsync(0);
+    expect(answer.observed).toBe(false);
+    expect([view.navigateAfterLogin, view.focusField].map(({ mock }) => mock.calls.length)).toEqual([0, 0]);
+  });
+});
+
 describe('several accounts on one number', () => {
   async function withAccounts() {
     const started = await withCodeSent();

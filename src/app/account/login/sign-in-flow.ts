@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators, type ValidatorFn } from '@angular/forms';
-import { concatMap, finalize, type Observable } from 'rxjs';
+import { concatMap, finalize, Subject, takeUntil, type Observable } from 'rxjs';
 import type { SmsOtpService } from './one-time-code';
 import { isPhoneNumber, normalizePhoneNumber, toAsciiDigits } from '../../core/text/phone-number';
 import type { AuthApiService, SignInAccount, SignInResult, SignInStartReply } from '../../core/session/auth-api.service';
@@ -16,6 +16,16 @@ export interface SignInView {
   focusField(): void;
   /** The session is stored; ends when the next page is there. */
   navigateAfterLogin(): Promise<unknown>;
+}
+
+/** From then on the page says that the server is slow, and no longer holds anybody up. */
+const slowMs = 8000;
+
+/** A request that the page waits for. */
+interface Waiting {
+  /** The code may be spent already: it is neither sent again nor given up. */
+  isConfirming: boolean;
+  isSlow: boolean;
 }
 
 const field = (...validators: ValidatorFn[]) =>
@@ -34,8 +44,18 @@ export class SignInFlow {
   readonly pinValue = signal('');
   readonly usernameVerified = signal(false);
   readonly verifiedUsername = signal('');
+  /** By the way in which it was asked, so that neither way locks the other. */
+  private readonly waiting = signal<Partial<Record<SignInMode, Waiting>>>({});
+  private readonly left = new Subject<void>();
   /** A request is under way, or the page that follows the sign-in is still being opened. */
-  readonly loading = signal(false);
+  readonly loading = computed(() => {
+    const request = this.waiting()[this.mode()];
+    return !!request && (request.isConfirming || !request.isSlow);
+  });
+  readonly slowMessage = computed(() => {
+    const request = this.waiting()[this.mode()];
+    return request?.isSlow ? (request.isConfirming ? loginTexts.slowToConfirm : loginTexts.slow) : '';
+  });
   readonly errorMessage = signal('');
   readonly infoMessage = signal('');
   readonly showAccountPicker = signal(false);
@@ -78,7 +98,8 @@ export class SignInFlow {
   forgetPassword(): void {
     const { username } = this.passwordForm.controls;
     if (!this.passes(username)) return;
-    this.run(this.authApi.forgetPassword(username.value.trim()), (reply) => {
+    this.run(this.authApi.forgetPassword(username.value.trim()), (reply, isAwaited) => {
+      if (!isAwaited) return;
       if (refusesNewPassword(reply)) this.errorMessage.set(resolveAuthFeedback(reply));
       else this.infoMessage.set(loginTexts.newPasswordSent);
     });
@@ -106,7 +127,9 @@ export class SignInFlow {
     this.start(number);
   }
 
+  /** A code that is still being confirmed signs in all the same. */
   changePhone(): void {
+    this.waitFor('phone');
     this.stopPinAutofill();
     this.forgetPin();
     this.clearMessages();
@@ -149,8 +172,9 @@ export class SignInFlow {
     this.accountPickerAccounts.set([]);
   }
 
-  /** The page is out of sight, or back: an SMS must not sign anybody in behind another page. */
+  /** The page is out of sight, or back: neither an SMS nor a late answer may sign anybody in behind another page. */
   pause(): void {
+    this.left.next();
     this.stopPinAutofill();
   }
 
@@ -166,7 +190,8 @@ export class SignInFlow {
     const asked = this.mode();
     this.run(
       this.authApi.sendPhoneOrUsername(identifier, options),
-      (reply) => {
+      (reply, isAwaited) => {
+        if (!isAwaited) return;
         // Whoever turned to the other way meanwhile is left to type there; a sent code waits for them.
         if (this.mode() === asked) this.handleSendPinResponse(reply, identifier);
         else if (asked === 'phone' && readStartReply(reply).next === 'code') this.pinSent.set(true);
@@ -229,13 +254,14 @@ export class SignInFlow {
   }
 
   private runPinConfirm(userId?: string): void {
-    this.runSignIn(this.authApi.confirmPin(this.phone, this.pinForm.controls.pin.value, userId));
+    this.runSignIn(this.authApi.confirmPin(this.phone, this.pinForm.controls.pin.value, userId), true);
   }
 
-  private runSignIn(call: Observable<SignInResult>): void {
+  private runSignIn(call: Observable<SignInResult>, isConfirming = false): void {
     this.run(
       call,
-      (result) => {
+      (result, isAwaited) => {
+        if (result.type !== 'session' && !isAwaited) return undefined;
         this.stopPinAutofill();
         if (result.type === 'session') return this.view.navigateAfterLogin();
         this.accountPickerAccounts.set(result.accounts);
@@ -247,23 +273,47 @@ export class SignInFlow {
         this.clearPinEntry();
         this.view.focusField();
       },
+      isConfirming,
     );
   }
 
-  private run<T>(call: Observable<T>, handle: (answer: T) => unknown, failed?: () => void): void {
-    this.loading.set(true);
+  private waitFor(way: SignInMode, request?: Waiting): void {
+    this.waiting.update((all) => ({ ...all, [way]: request }));
+  }
+
+  private run<T>(
+    call: Observable<T>,
+    handle: (answer: T, isAwaited: boolean) => unknown,
+    failed?: () => void,
+    isConfirming = false,
+  ): void {
+    const way = this.mode();
+    let request: Waiting = { isConfirming, isSlow: false };
+    const isAwaited = () => this.waiting()[way] === request;
+    const turn = (isSlow: boolean) => {
+      if (isAwaited()) this.waitFor(way, (request = { ...request, isSlow }));
+    };
+    this.waitFor(way, request);
     this.clearMessages();
+    const slow = setTimeout(() => turn(true), slowMs);
     call
       .pipe(
         concatMap(async (answer) => {
+          clearTimeout(slow);
+          turn(false);
           if (!answer) throw new Error(); // An empty reply grants nothing.
-          return handle(answer);
+          return handle(answer, isAwaited());
         }),
-        finalize(() => this.loading.set(false)),
+        takeUntil(this.left),
+        finalize(() => {
+          clearTimeout(slow);
+          if (isAwaited()) this.waitFor(way);
+        }),
       )
       .subscribe({
         error: (failure: unknown) => {
-          this.errorMessage.set(extractError(failure));
+          if (!isAwaited()) return;
+          if (this.mode() === way) this.errorMessage.set(extractError(failure));
           failed?.();
         },
       });

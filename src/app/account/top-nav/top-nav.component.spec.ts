@@ -1,11 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { provideRouter } from '@angular/router';
-import { NavController } from '@ionic/angular/nav-controller';
 import { provideIonicAngular } from '@ionic/angular/provide';
-import { NEVER, Subject, tap, throwError } from 'rxjs';
+import { Subject } from 'rxjs';
 import { BookStoragePathService } from '../../library/storage/book-storage-path.service';
 import { ReferralWalletService } from '../referral/referral-wallet.service';
-import { AuthApiService } from '../../core/session/auth-api.service';
 import { AuthService, type AuthSession } from '../../core/session/auth.service';
 import { TopNavComponent } from './top-nav.component';
 
@@ -13,8 +11,6 @@ const session = (username: string, token: string) => ({ user: { username, token,
 
 describe('TopNavComponent', () => {
   let requests: Subject<{ wallet: { balance: unknown } }>[];
-  const authApi = { logout: vi.fn() };
-  const navigation = { navigateRoot: vi.fn(), setDirection: vi.fn() };
   let auth: AuthService;
 
   beforeEach(() => {
@@ -27,8 +23,6 @@ describe('TopNavComponent', () => {
         provideIonicAngular({ mode: 'ios', animated: false, useSetInputAPI: true }),
         { provide: BookStoragePathService, useValue: { isSupported: () => false, refresh: async () => {} } },
         { provide: ReferralWalletService, useValue: { load } },
-        { provide: AuthApiService, useValue: authApi },
-        { provide: NavController, useValue: navigation },
       ],
     });
     auth = TestBed.inject(AuthService);
@@ -75,22 +69,6 @@ describe('TopNavComponent', () => {
     auth.logout();
     await answer(2, 50);
     expect(bar.walletBalance()).toBeNull();
-  });
-
-  it.each([
-    ['refuses', () => throwError(() => new Error('500'))],
-    ['does not answer', () => NEVER],
-  ])('signs out here within 3 s when the server %s, and does not cut off the call', async (_name, reply) => {
-    vi.useFakeTimers();
-    const cutOff = vi.fn();
-    authApi.logout.mockImplementation(() => reply().pipe(tap({ unsubscribe: cutOff })));
-    const signedOut = createBar().logout();
-    await vi.advanceTimersByTimeAsync(3000);
-    await signedOut;
-    vi.useRealTimers();
-    expect(cutOff).not.toHaveBeenCalled();
-    expect(auth.session).toBeNull();
-    expect(navigation.navigateRoot).toHaveBeenLastCalledWith('/home');
   });
 
   it('opens each menu under its own button', async () => {

@@ -7,7 +7,6 @@ import { IonRouterLinkWithHref } from '@ionic/angular/ion-router-link';
 import { NavController } from '@ionic/angular/nav-controller';
 import { addIcons } from 'ionicons';
 import { chevronDownOutline, moonOutline, personOutline, sunnyOutline } from 'ionicons/icons';
-import { lastValueFrom } from 'rxjs';
 import { environment } from '../../../environments/environment';
 import { openSiteDashboard } from './site-dashboard';
 import { openReferFriends, referFriends } from '../referral/open-refer-friends';
@@ -21,9 +20,6 @@ import { ThemeService } from '../../core/ui/theme.service';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { loadAhead } from '../../core/ui/load-ahead';
 import type { UserMenuAction } from './user-menu-rows';
-
-/** A server that does not answer must not keep somebody signed in on a shared device. */
-const signOutLimitMs = 3000;
 
 const userMenu = () => import('./user-menu.component').then((m) => m.UserMenuComponent);
 
@@ -134,11 +130,7 @@ export class TopNavComponent {
   /** Ends signed out on the home page, whether the server could be told or not. */
   async logout(): Promise<void> {
     this.isSigningOut.set(true);
-    const isSameUser = this.auth.whileSameUser();
-    // The call goes on when nobody waits for it any more, so that the server ends the session too.
-    const told = lastValueFrom(this.authApi.logout(), { defaultValue: null }).catch(() => null);
-    await Promise.race([told, new Promise((resolve) => setTimeout(resolve, signOutLimitMs))]);
-    if (isSameUser()) this.auth.logout();
+    await this.authApi.signOut();
     this.isSigningOut.set(false);
     // The profile page leads to the sign-in page by itself.
     if (!/^\/profile\b/.test(this.router.url)) await this.navigation.navigateRoot('/home');

@@ -7,6 +7,11 @@ const priority = 110;
 
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
+/** Whoever opens a page while an overlay that closed still takes its own step back is led out of it again. */
+export async function overlayEntriesGone(): Promise<void> {
+  for (let tries = 0; tries < 10 && history.state?.talvoraReaderOverlay; tries++) await pause(30);
+}
+
 /**
  * While something covers the page, Back and Escape call `cancel`, and the page stays where it is. In a browser the
  * cover has a history entry for that, which nobody else hears of. Call the answer when the cover has gone: it ends when
@@ -24,8 +29,7 @@ export async function coverStep(platform: Pick<Platform, 'backButton'>, cancel: 
   };
   if (isNativeMobile()) return async () => end();
 
-  // The menu whose entry was tapped may still be taking its own step back.
-  for (let tries = 0; tries < 10 && history.state?.talvoraReaderOverlay; tries++) await pause(30);
+  await overlayEntriesGone();
   const page = location.href;
   const cover = `${Date.now()}-${Math.random()}`;
   const isOnTop = () => history.state?.cover === cover;

@@ -59,8 +59,13 @@ describe('links out of the app', () => {
 
   it('lets an update name its store and keep its scheme', async () => {
     await openExternalUrl('market://details?id=talvora', { preserveScheme: true });
+    await openExternalUrl('ms-windows-store://pdp/?productid=x', { preserveScheme: true });
     await openExternalUrl('http://downloads.talvora.example/app.apk', { preserveScheme: true });
-    expect(opened).toEqual(['market://details?id=talvora', 'http://downloads.talvora.example/app.apk']);
+    expect(opened).toEqual([
+      'market://details?id=talvora',
+      'ms-windows-store://pdp/?productid=x',
+      'http://downloads.talvora.example/app.apk',
+    ]);
   });
 
   it('says so when every window is blocked and the page must stay', () => {

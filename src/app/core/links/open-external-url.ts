@@ -27,7 +27,7 @@ export interface ExternalOpenOptions {
 const webSchemes: readonly string[] = ['http:', 'https:', 'mailto:', 'tel:'];
 
 /** Addresses by which an update names the store, or the system's own installer, that holds it. */
-const storeSchemes: readonly string[] = [
+export const storeSchemes: readonly string[] = [
   ...webSchemes,
   'market:',
   'itms-apps:',
@@ -35,6 +35,9 @@ const storeSchemes: readonly string[] = [
   'itms-services:',
   'bazaar:',
   'myket:',
+  'ms-windows-store:',
+  'macappstore:',
+  'macappstores:',
 ];
 
 /**

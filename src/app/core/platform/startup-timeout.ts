@@ -10,7 +10,11 @@ export const libraryRequestTimeoutMs = 8000;
  * goes on with the fallback. A browser page waits: without its server it has nothing to show.
  */
 export function raceStartupTimeout<T>(work: Promise<T>, fallback: () => T): Promise<T> {
-  if (!isDesktopShell() && !isNativeMobile()) return work;
+  return isDesktopShell() || isNativeMobile() ? raceStart(work, fallback) : work;
+}
+
+/** The same for what a browser page need not wait for either. */
+export function raceStart<T>(work: Promise<T>, fallback: () => T): Promise<T> {
   return new Promise<T>((resolve, reject) => {
     const timer = setTimeout(() => resolve(fallback()), startupTimeoutMs);
     work.then(resolve, reject).finally(() => clearTimeout(timer));

@@ -3,6 +3,7 @@ import { HttpTestingController, provideHttpClientTesting } from '@angular/common
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom } from 'rxjs';
 import { sessionKey } from '../settings/storage-keys';
+import { sessionChangedMessage } from '../texts';
 import { ConnectivityService } from '../transport/connectivity.service';
 import { AuthApiService, type SignInReply } from './auth-api.service';
 import { AuthService } from './auth.service';
@@ -83,6 +84,14 @@ describe('AuthApiService', () => {
     await expect(chosen).rejects.toThrow(/لیست حساب‌ها دریافت نشد/);
   });
 
+  it('a late answer signs nobody in once somebody else has', async () => {
+    const late = firstValueFrom(authApi.confirmPin('0912', '12345'));
+    auth.setSession({ user: { username: 'reza', token: 't2', isCompleteInfo: true } });
+    answer('/cursor/confirmPin', { success: true, loginToken: 't1', user: { username: 'sara' } });
+    await expect(late).rejects.toThrow(sessionChangedMessage);
+    expect(auth.username).toBe('reza');
+  });
+
   describe('signing out', () => {
     beforeEach(() => auth.setSession({ user: { username: 'sara', token: 't1', isCompleteInfo: false } }));
 
@@ -118,6 +127,22 @@ describe('AuthApiService', () => {
       call.flush({ message: 'logout successful' });
       expect(auth.session?.user.token).toBe('t2');
     });
+
+    it.each(['refuses', 'does not answer'])(
+      'ends it here within 3 s when the server %s, and does not cut off the call',
+      async (how) => {
+        vi.useFakeTimers();
+        const signedOut = authApi.signOut();
+        expect(localStorage.getItem(sessionKey)).toBeNull();
+        await vi.advanceTimersByTimeAsync(0);
+        const call = sent('/cursor/logout');
+        if (how === 'refuses') call.flush(null, { status: 500, statusText: 'x' });
+        await vi.advanceTimersByTimeAsync(3000);
+        await signedOut;
+        expect(auth.session).toBeNull();
+        if (how === 'does not answer') expect(call.cancelled).toBe(false);
+      },
+    );
 
     it('does not start that work offline', async () => {
       connectivity.isOnline = false;

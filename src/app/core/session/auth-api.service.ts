@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, from, map, switchMap, tap, type Observable } from 'rxjs';
+import { defer, from, lastValueFrom, map, switchMap, tap, type Observable } from 'rxjs';
 import { appVersionNumber } from '../platform/runtime';
+import { sessionChangedMessage } from '../texts';
 import { ApiClient } from '../transport/api-client';
 import type { ServerReply } from '../transport/server-reply';
 import { AuthService, isUserProfileComplete, type AuthSession } from './auth.service';
@@ -46,6 +47,9 @@ export interface SignInStartReply extends ServerReply {
 
 export type SignInResult = { type: 'session'; session: AuthSession } | { type: 'multiple'; accounts: SignInAccount[] };
 
+/** A server that does not answer must not keep somebody signed in on a shared device. */
+const signOutLimitMs = 3000;
+
 const accountsMissing = 'چند حساب مرتبط با این شماره یافت شد اما لیست حساب‌ها دریافت نشد.';
 
 /** The sign-in calls. Failures of a call pass unchanged; a reply that brings no session fails with its reason. */
@@ -69,26 +73,17 @@ export class AuthApiService {
   }
 
   loginWithPassword(username: string, password: string): Observable<SignInResult> {
-    return this.attempt<SignInReply>('/cursor/login', () => ({
-      username: username.trim(),
-      password,
-      version: appVersionNumber(),
-      sessionId: null,
-      deviceInfo: this.buildDeviceInfo(),
-    })).pipe(map((reply) => ({ type: 'session', session: this.toSession(reply ?? {}) })));
+    return this.signIn('/cursor/login', { username: username.trim(), password }, (reply) => ({
+      type: 'session',
+      session: this.toSession(reply),
+    }));
   }
 
   /** The account is named when the number belongs to several and one was chosen. */
   confirmPin(phone: string, pin: string, userId?: string): Observable<SignInResult> {
     const account = userId?.trim();
-    return this.attempt<SignInReply>('/cursor/confirmPin', () => ({
-      phone: phone.trim(),
-      pin: pin.trim(),
-      ...(account && { userId: account }),
-      version: appVersionNumber(),
-      sessionId: null,
-      deviceInfo: this.buildDeviceInfo(),
-    })).pipe(map((reply) => this.toPinConfirmResultFromResponse(reply ?? {})));
+    const who = { phone: phone.trim(), pin: pin.trim(), ...(account && { userId: account }) };
+    return this.signIn('/cursor/confirmPin', who, (reply) => this.toPinConfirmResultFromResponse(reply));
   }
 
   /** The server sends a new password; the reply says whether it did. */
@@ -109,6 +104,17 @@ export class AuthApiService {
     });
   }
 
+  /** Ends the session on this device within a moment, whether the server could be told or not. */
+  async signOut(): Promise<void> {
+    const token = this.auth.session?.user.token;
+    // The call goes on when nobody waits for it any more, so that the server ends the session too.
+    const told = lastValueFrom(this.logout(), { defaultValue: null }).catch(() => null);
+    this.auth.beginSignOut();
+    await Promise.race([told, new Promise((resolve) => setTimeout(resolve, signOutLimitMs))]);
+    // Whoever has signed in again meanwhile has another token, and stays.
+    if (token && this.auth.session?.user.token === token) this.auth.logout();
+  }
+
   /** Takes over the session that a resume reply brings. */
   applyLoginResponse(reply: SignInReply): AuthSession {
     return this.toSession(reply);
@@ -117,6 +123,24 @@ export class AuthApiService {
   buildDeviceInfo(): DeviceInfo {
     const fromBrowser = this.identityRecovery.usesRecoverableWebDeviceId() || this.device.hasWebId();
     return this.device.describe(fromBrowser ? 'web' : 'native');
+  }
+
+  /** An answer signs nobody in once somebody else has signed in, or out, since it was asked for. */
+  private signIn(path: string, who: object, read: (reply: SignInReply) => SignInResult): Observable<SignInResult> {
+    return defer(() => {
+      const isSameUser = this.auth.whileSameUser();
+      return this.attempt<SignInReply>(path, () => ({
+        ...who,
+        version: appVersionNumber(),
+        sessionId: null,
+        deviceInfo: this.buildDeviceInfo(),
+      })).pipe(
+        map((reply) => {
+          if (!isSameUser()) throw new Error(sessionChangedMessage);
+          return read(reply ?? {});
+        }),
+      );
+    });
   }
 
   private attempt<T>(path: string, body: () => object): Observable<T> {

@@ -1,5 +1,6 @@
 import { TestBed } from '@angular/core/testing';
 import { sessionKey } from '../settings/storage-keys';
+import { notStoredMessage } from '../texts';
 import { CacheService } from '../storage/cache.service';
 import { AuthService, isUserProfileComplete, type SessionUser } from './auth.service';
 import { medicalAiStorageOwner, medicalAiThreadsKey } from './medical-ai-storage';
@@ -73,16 +74,30 @@ describe('AuthService', () => {
       else localStorage.removeItem(sessionKey);
       window.dispatchEvent(new StorageEvent('storage', { key: sessionKey }));
     };
-    const others = vi.fn();
-    auth().otherPersonElsewhere$.subscribe(others);
     elsewhere(sara);
     elsewhere();
     elsewhere(sara);
     elsewhere();
-    expect(others).not.toHaveBeenCalled();
     elsewhere({ ...sara, id: '8', username: 'reza' });
     expect(seen).toEqual(['sara', undefined, 'sara', undefined, 'reza']);
-    expect(others).toHaveBeenCalledOnce();
+  });
+
+  it('stores nothing of a session that is being ended, and a start in between clears what is left', () => {
+    const chats = medicalAiThreadsKey('id:7');
+    const startAgain = () => TestBed.resetTestingModule().inject(AuthService);
+    auth().setSession({ user: sara });
+    localStorage.setItem(chats, '[]');
+    auth().beginSignOut();
+    auth().updateSessionUser({ firstName: 'late' });
+    expect([auth().username, auth().holds('t1')]).toEqual(['sara', false]);
+    expect([localStorage.getItem(sessionKey), localStorage.getItem(chats)]).toEqual([null, '[]']);
+    expect(startAgain().session).toBeNull();
+    expect(localStorage.getItem(chats)).toBeNull();
+    // Whoever signs in meanwhile stays.
+    auth().setSession({ user: sara });
+    auth().beginSignOut();
+    auth().setSession({ user: { ...sara, id: '8' } });
+    expect(startAgain().session?.user.id).toBe('8');
   });
 
   it('shows nobody who has left when the browser brings a page back as it was', () => {
@@ -97,7 +112,7 @@ describe('AuthService', () => {
     vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
       throw new DOMException('', 'QuotaExceededError');
     });
-    expect(() => auth().setSession({ user: { ...sara, token: 't2' } })).toThrow();
+    expect(() => auth().setSession({ user: { ...sara, token: 't2' } })).toThrow(notStoredMessage);
     expect(auth().session?.user.token).toBe('t1');
   });
 });

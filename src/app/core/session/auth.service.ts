@@ -1,9 +1,10 @@
 import { inject, Injectable } from '@angular/core';
 import { Subject } from 'rxjs';
 import { environment } from '../../../environments/environment';
-import { sessionKey } from '../settings/storage-keys';
+import { sessionKey, signingOutKey } from '../settings/storage-keys';
 import { Watched } from '../state/watched';
-import { clearPersonalEntries, readJson, readText, removeText, writeText } from '../storage/local-store';
+import { clearPersonalEntries, readJson, readText, removeText, tryWriteText, writeText } from '../storage/local-store';
+import { notStoredMessage } from '../texts';
 import { DeviceService, type DeviceInfo } from './device.service';
 
 export interface SessionUser {
@@ -74,23 +75,20 @@ const samePerson = (one: AuthSession | null, other: AuthSession | null) =>
 @Injectable({ providedIn: 'root' })
 export class AuthService {
   private readonly device = inject(DeviceService);
-  private readonly current = new Watched<AuthSession | null>(this.readStoredSession());
+  private readonly current = new Watched<AuthSession | null>(this.startingSession());
 
   readonly session$ = this.current.stream;
   /** The session for templates and computed values. */
   readonly sessionSignal = this.current.signal;
 
-  private readonly changedElsewhere = new Subject<void>();
-  /** Somebody else signed in, in another window, than the last one who was signed in here. */
-  readonly otherPersonElsewhere$ = this.changedElsewhere.asObservable();
-  private lastPerson: AuthSession | null = null;
+  /** The session is no longer stored; only the last calls in its name still go on. */
+  private isSigningOut = false;
 
   private readonly refusals = new Subject<unknown>();
   /** Replies in which the server refused the session that stands. */
   readonly refused$ = this.refusals.asObservable();
 
   constructor() {
-    this.session$.subscribe((session) => (this.lastPerson = session ?? this.lastPerson));
     window.addEventListener('storage', ({ key }) => (key === sessionKey || key === null) && this.followOtherWindows());
     // A page that the browser kept aside and shows again may have heard of nothing.
     window.addEventListener('pageshow', ({ persisted }) => persisted && this.followOtherWindows());
@@ -123,10 +121,16 @@ export class AuthService {
   /** Stores, announces and returns the session; fails, leaving the old one, when the device cannot store it. */
   setSession(session: Pick<AuthSession, 'user'>): AuthSession {
     const stamped = this.stamp(session);
-    writeText(sessionKey, JSON.stringify(stamped));
+    if (this.isSigningOut) this.clearSignedOut();
+    this.store(stamped);
     if (!samePerson(this.session, stamped)) clearPersonalEntries('another person');
     this.current.set(stamped);
     return stamped;
+  }
+
+  /** Whether a session with this token still stands, so that an answer may renew it. */
+  holds(token: string): boolean {
+    return this.session?.user.token === token && !this.isSigningOut;
   }
 
   refreshSessionDeviceMetadata(): void {
@@ -134,14 +138,25 @@ export class AuthService {
   }
 
   updateSessionUser(fields: Partial<SessionUser>): void {
-    if (!this.session) return;
+    if (!this.session || this.isSigningOut) return;
     const user = { ...this.session.user, ...fields };
     this.setSession({ user: { ...user, isCompleteInfo: isUserProfileComplete(user) } });
   }
 
-  /** Forgets the session on this device. The server is told by `AuthApiService.logout`. */
+  /**
+   * Takes the session off the device at once, so that a reload finds nobody signed in. What its last calls still need
+   * stays until `logout`, or until the next start.
+   */
+  beginSignOut(): void {
+    if (!this.session) return;
+    this.isSigningOut = true;
+    removeText(sessionKey);
+    tryWriteText(signingOutKey, '1');
+  }
+
+  /** Forgets the session on this device. The server is told by `AuthApiService.signOut`. */
   logout(): void {
-    clearPersonalEntries('sign-out');
+    this.clearSignedOut();
     this.current.set(null);
   }
 
@@ -193,9 +208,22 @@ export class AuthService {
   private followOtherWindows(): void {
     const stored = this.readStoredSession();
     if (JSON.stringify(stored?.user) === JSON.stringify(this.session?.user)) return;
-    const isOther = !!stored && !!this.lastPerson && !samePerson(this.lastPerson, stored);
+    this.isSigningOut = false;
     this.current.set(stored);
-    if (isOther) this.changedElsewhere.next();
+  }
+
+  private clearSignedOut(): void {
+    this.isSigningOut = false;
+    clearPersonalEntries('sign-out');
+  }
+
+  private store(session: AuthSession): void {
+    try {
+      writeText(sessionKey, JSON.stringify(session));
+      removeText(signingOutKey);
+    } catch {
+      throw new Error(notStoredMessage);
+    }
   }
 
   private stamp({ user }: Pick<AuthSession, 'user'>): AuthSession {
@@ -206,6 +234,12 @@ export class AuthService {
       manufacturer: this.device.getManufacturer(),
       osVersion: this.device.getOsVersion(),
     };
+  }
+
+  private startingSession(): AuthSession | null {
+    // The last sign-out was cut short.
+    if (readText(signingOutKey)) clearPersonalEntries('sign-out');
+    return this.readStoredSession();
   }
 
   private readStoredSession(): AuthSession | null {

@@ -21,6 +21,8 @@ export function isClearedOn(occasion: Clearing, key: string): boolean {
  * and may wait for them, are never cleared.
  */
 export const sessionKey = personal('talvora:session', 'sign-out');
+/** Stands from the tap that signs out until everything is cleared. */
+export const signingOutKey = personal('talvora:signing-out', 'sign-out');
 /** How an article is asked for, without the token: the host page does so before the app is there. */
 export const articleCallKey = personal('talvora:article-call', 'sign-out', 'another person');
 export const deviceIdKey = 'talvora:device-id';

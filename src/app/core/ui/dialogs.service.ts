@@ -2,7 +2,7 @@ import { createEnvironmentInjector, EnvironmentInjector, inject, Injectable, typ
 import { NavigationStart, Router } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
 import type { ActionSheetOptions, AlertOptions, ModalOptions, PopoverOptions, ToastOptions } from '@ionic/angular';
-import { coverStep } from '../back/cover-step';
+import { coverStep, overlayEntriesGone } from '../back/cover-step';
 import { commonTexts } from '../texts';
 import { loadAhead } from './load-ahead';
 
@@ -30,6 +30,8 @@ export interface Cover {
 }
 
 type Leaving = Pick<HTMLIonModalElement, 'dismiss' | 'onDidDismiss'>;
+
+const overlays = 'ion-action-sheet, ion-alert, ion-modal:not(.force-update-modal), ion-popover, ion-toast';
 
 /** Does not wait for the overlay to arrive: a quick answer would come before anybody listens for it. */
 async function open<T extends { present(): Promise<void> }>(created: Promise<T>): Promise<T> {
@@ -112,6 +114,14 @@ export class DialogsService {
   async closeAlert(): Promise<void> {
     const alerts = await this.load(alertController);
     await (await alerts.getTop())?.dismiss();
+  }
+
+  /** Nothing stays open over the pages, except the update that everybody needs. Ends when another page may open. */
+  async closeAll(): Promise<void> {
+    const open = [...document.querySelectorAll<HTMLIonModalElement>(overlays)];
+    open.forEach((overlay) => (overlay.animated = false));
+    await Promise.all(open.map((overlay) => overlay.dismiss()));
+    await overlayEntriesGone();
   }
 
   /** A choice of deeds, each with its handler. */

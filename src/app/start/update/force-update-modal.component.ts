@@ -5,6 +5,7 @@ import {
   DestroyRef,
   inject,
   input,
+  linkedSignal,
   ViewEncapsulation,
   type OnInit,
 } from '@angular/core';
@@ -13,7 +14,7 @@ import { Platform } from '@ionic/angular/platform';
 import { ModalController } from '@ionic/angular/modal-controller';
 import { addIcons } from 'ionicons';
 import { cloudDownloadOutline } from 'ionicons/icons';
-import { openExternalUrl } from '../../core/links/open-external-url';
+import { openableUrl, openExternalUrl, storeSchemes } from '../../core/links/open-external-url';
 import { updateTexts } from './texts';
 import type { UpdatePromptMode } from './version-check.service';
 
@@ -47,6 +48,11 @@ export class ForceUpdateModalComponent implements OnInit {
   readonly modalTitle = computed(() => updateTexts[this.mode()].title);
   readonly downloadButtonLabel = computed(() => updateTexts[this.mode()].download);
 
+  /** Nothing here opens the address: the user finds another way with it. */
+  protected readonly isRefused = linkedSignal(
+    () => !!this.downloadUrl().trim() && !openableUrl(this.downloadUrl(), storeSchemes),
+  );
+
   constructor() {
     addIcons({ cloudDownloadOutline });
   }
@@ -61,7 +67,8 @@ export class ForceUpdateModalComponent implements OnInit {
     void this.modals.dismiss(undefined, 'later');
   }
 
-  downloadUpdate(): void {
-    void openExternalUrl(this.downloadUrl(), { preserveScheme: true });
+  async downloadUpdate(): Promise<void> {
+    const { ok } = await openExternalUrl(this.downloadUrl(), { preserveScheme: true });
+    this.isRefused.set(!ok);
   }
 }

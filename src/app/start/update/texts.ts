@@ -12,5 +12,6 @@ export const updateTexts = {
   },
   latestVersion: 'آخرین نسخه:',
   releaseNotes: 'یادداشت انتشار',
+  openYourself: 'این نشانی از اینجا باز نمی‌شود. خودتان آن را باز کنید:',
   later: 'بعداً',
 } as const;

@@ -123,4 +123,17 @@ describe('ForceUpdateModalComponent', () => {
     suggested.detectChanges();
     expect(backPriority()).toBe(0);
   });
+
+  it.each([
+    ['talvora.example/app.dmg', true],
+    ['file:///tmp/app.dmg', true],
+    ['macappstores://apps.example/app/1', false],
+    ['', false],
+  ])('shows the address "%s" as text when nothing here opens it: %s', (address, isShown) => {
+    const prompt = TestBed.createComponent(ForceUpdateModalComponent);
+    prompt.componentRef.setInput('downloadUrl', address);
+    prompt.detectChanges();
+    expect(prompt.nativeElement.querySelector('.update-address')?.textContent.includes(address) ?? false).toBe(isShown);
+    expect(prompt.nativeElement.querySelector('button').disabled).toBe(isShown || !address);
+  });
 });

@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test';
+import { sessionKey } from '../src/app/core/settings/storage-keys.ts';
+import { front, press } from './support/front-page.ts';
+import { codeFor, expect, ownDigits, signIn, test } from './support/journey.ts';
+import { article, openChapter, selectWords } from './support/reader.ts';
+
+const age = (page: Page) => front(page).getByRole('spinbutton', { name: 'Age in years' });
+const marks = (page: Page) => page.locator('mark');
+
+/** A patient's answers in a pathway, above a chapter with a mark. */
+async function readAndMark(page: Page): Promise<void> {
+  await openChapter(page, 'Handbook of the Medical Ward', '3003');
+  await selectWords(page, 'mostly silent');
+  await page.getByRole('button', { name: 'سبز', exact: true }).click();
+  await expect(marks(page)).toHaveCount(1);
+}
+
+async function answerPathway(page: Page): Promise<void> {
+  const found = await page.request.get('/app/book/search', { params: { query: 'UpToDate Pathways' } });
+  const [{ id: bookId, type: bookType }] = ((await found.json()) as { result: { id: string; type: string }[] }).result;
+  await page.goto(`/pathway-viewer?${new URLSearchParams({ bookId, bookType, contentId: '7001', title: 'Pathway' })}`);
+  await press(page, 'Start Pathway');
+  for (const none of await front(page).getByLabel('None of these').all()) await none.check();
+  await press(page, 'Next');
+  await press(page, 'No');
+  await age(page).fill('78');
+}
+
+async function signInByCode(page: Page, phone: string): Promise<void> {
+  await front(page).getByLabel('شماره موبایل').fill(phone);
+  await front(page).getByRole('button', { name: 'دریافت کد تأیید' }).click();
+  await expect(front(page).getByLabel('کد تأیید ۵ رقمی')).toBeFocused();
+  await page.keyboard.type(await codeFor(page, phone));
+}
+
+/** The server ends the session, and the next call hears of it. */
+async function endSession(page: Page): Promise<void> {
+  const token = await page.evaluate((key) => JSON.parse(localStorage.getItem(key)!).user.token as string, sessionKey);
+  await page.request.post('/cursor/logout', { data: { token } });
+}
+
+test('a session that ended keeps its pages for the same person, and for nobody else', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await answerPathway(page);
+  for (const who of [phone, `0912${ownDigits()}`]) {
+    const isSame = who === phone;
+    await endSession(page);
+    await front(page).getByRole('button', { name: 'منوی کاربر' }).click();
+    await page.getByRole('menuitem', { name: 'پشتیبانی' }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'ورود' }).click();
+    await expect(page).toHaveURL(/login/);
+    await signInByCode(page, who);
+    await expect(page).toHaveURL('/support');
+    await page.goBack();
+    // For the next one, nothing lies below but what the browser remembers.
+    if (!isSame) await page.goBack();
+    await expect(page).toHaveURL(/pathway-viewer/);
+    if (isSame) await expect(age(page)).toHaveValue('78');
+    else await expect(front(page).getByRole('button', { name: 'Start Pathway' })).toBeVisible();
+  }
+  await expect(page.getByRole('spinbutton')).toHaveCount(0);
+});
+
+test('who signs out leaves no page to a guest or to the next one', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await readAndMark(page);
+  await front(page).getByRole('button', { name: 'منوی کاربر' }).click();
+  await page.getByRole('menuitem', { name: 'پروفایل' }).click();
+  await expect(page).toHaveURL('/profile');
+  await front(page).getByRole('button', { name: 'منوی کاربر' }).click();
+  await page.getByRole('menuitem', { name: 'خروج' }).click();
+  await expect(page).toHaveURL('/login');
+  await expect(marks(page)).toHaveCount(0);
+  await page.goBack();
+  await expect(page).toHaveURL(/login\?returnUrl/);
+  await signInByCode(page, `0912${ownDigits()}`);
+  await expect(article(page)).toContainText('mostly silent');
+  await expect(marks(page)).toHaveCount(0);
+});
+
+test('signing out in one window empties the others, until the same person signs in again', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await answerPathway(page);
+  const other = await page.context().newPage();
+  await other.goto('/home');
+  await other.getByRole('button', { name: 'منوی کاربر' }).click();
+  await other.getByRole('menuitem', { name: 'خروج' }).click();
+  await expect(page).toHaveURL(/login\?returnUrl/);
+  await expect(page.locator('input[type=number]')).toHaveCount(0);
+  await signIn(other, phone);
+  await expect(page).toHaveURL(/pathway-viewer/);
+  await expect(age(page)).toHaveValue('78');
+});

@@ -1,0 +1,124 @@
+import { Location } from '@angular/common';
+import { inject, type ComponentRef } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { Router } from '@angular/router';
+import type { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { NavController } from '@ionic/angular/nav-controller';
+import { findRoute } from '../core/back/back-rules';
+import { resetBackStack } from '../core/back/back-stack';
+import { AuthService } from '../core/session/auth.service';
+import { DialogsService } from '../core/ui/dialogs.service';
+import { noPage } from './routes';
+
+/** A page as the screen kit keeps it once it was left, to show it again as it was. */
+interface KeptPage {
+  element: HTMLElement;
+  ref: ComponentRef<unknown>;
+  unlistenEvents(): void;
+}
+
+/** The kit's own record of its pages, the newest last. It has no other way to end some of them. */
+interface PageStack {
+  containerEl: HTMLElement;
+  views: KeptPage[];
+  activeView?: KeptPage;
+}
+
+const stackOf = (outlet: IonRouterOutlet) => (outlet as unknown as { stackCtrl: PageStack }).stackCtrl;
+
+const pause = (ms: number) => new Promise((next) => setTimeout(next, ms));
+
+/**
+ * Pages hold what somebody read, typed and marked. However a session ends, they go before the next person, or a guest, sees
+ * anything, and the one in sight opens anew. They come back as they were when the same person signs in next.
+ * What a guest has opened goes on after signing in.
+ */
+export class PagesOfPerson {
+  private readonly auth = inject(AuthService);
+  private readonly dialogs = inject(DialogsService);
+  private readonly location = inject(Location);
+  private readonly navigation = inject(NavController);
+  private readonly router = inject(Router);
+  /** Tells whether the person whose pages are open is still here; nothing while only a guest was. */
+  private isOwnerHere?: () => boolean;
+  private putAway?: { pages: KeptPage[]; isOwnerHere: () => boolean };
+
+  /** To be made before any page, so that no page hears of the change while it still shows. */
+  constructor(private readonly outlet: () => IonRouterOutlet) {
+    this.auth.session$.pipe(takeUntilDestroyed()).subscribe(() => this.follow());
+  }
+
+  private follow(): void {
+    if (this.isOwnerHere && !this.isOwnerHere()) {
+      this.forget();
+      this.putAway = { pages: this.takePages(), isOwnerHere: this.isOwnerHere };
+      this.isOwnerHere = undefined;
+      resetBackStack(this.router.url);
+      void this.fillScreen();
+    }
+    if (!this.auth.session || this.isOwnerHere) return;
+    this.isOwnerHere = this.auth.whileSameUser();
+    if (this.putAway?.isOwnerHere()) this.bringBack();
+    else this.forget();
+  }
+
+  /** All pages but the one in sight, if that follows the session. */
+  private takePages(): KeptPage[] {
+    const stack = stackOf(this.outlet());
+    const shown = stack.activeView;
+    const staying = this.isFollowing ? shown : undefined;
+    const pages = stack.views.filter((page) => page !== staying);
+    if (!staying)
+      for (const event of ['ionViewWillLeave', 'ionViewDidLeave']) shown?.element.dispatchEvent(new CustomEvent(event));
+    stack.activeView = staying;
+    stack.views = staying ? [staying] : [];
+    for (const { element, ref } of pages) {
+      element.remove();
+      ref.changeDetectorRef.detach();
+    }
+    return pages;
+  }
+
+  private bringBack(): void {
+    const stack = stackOf(this.outlet());
+    const { pages } = this.putAway!;
+    this.putAway = undefined;
+    for (const { element } of pages) {
+      element.classList.add('ion-page-hidden');
+      element.setAttribute('aria-hidden', 'true');
+    }
+    stack.containerEl.prepend(...pages.map(({ element }) => element));
+    stack.views = [...pages, ...stack.views];
+    if (stack.activeView && !this.isFollowing) void this.openAnew();
+  }
+
+  private forget(): void {
+    for (const { ref, unlistenEvents } of this.putAway?.pages ?? []) {
+      ref.destroy();
+      unlistenEvents();
+    }
+    this.putAway = undefined;
+  }
+
+  /** Unless somebody leads elsewhere. */
+  private async fillScreen(): Promise<void> {
+    await this.dialogs.closeAll();
+    do await pause(30);
+    while (this.router.currentNavigation());
+    if (!stackOf(this.outlet()).activeView) await this.openAnew();
+  }
+
+  /** The guards decide anew who may see the page. */
+  private async openAnew(): Promise<void> {
+    const { url } = this.router;
+    const state = this.location.getState() as object;
+    await this.router.navigateByUrl(noPage, { skipLocationChange: true });
+    this.navigation.setDirection('forward', false);
+    await this.router.navigateByUrl(url, { replaceUrl: true, state });
+  }
+
+  /** Whether the page in sight changes its person by itself. */
+  private get isFollowing(): boolean {
+    return !!findRoute(this.router, this.router.url)?.route.data?.['followsSession'];
+  }
+}
