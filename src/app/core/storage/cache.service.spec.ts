@@ -1,7 +1,7 @@
 import { environment } from '../../../environments/environment';
-import { cacheNames } from '../settings/storage-keys';
+import { cacheNames, offlinePackagesKey, pinnedLibraryPrefix } from '../settings/storage-keys';
 import { CacheService } from './cache.service';
-import { readText, writeText } from './local-store';
+import { readText, writeIfRoom, writeText } from './local-store';
 
 describe('the store on the device', () => {
   const day = environment.cacheTtlMs;
@@ -54,6 +54,29 @@ describe('the store on the device', () => {
     });
     writeText('talvora:session', '{}');
     expect(Object.keys(localStorage).sort()).toEqual(['pins', 'talvora:session']);
+  });
+
+  it('that the books of all who signed in have filled lets the next one sign in, and keeps what is anybody’s own', () => {
+    const library = (books: number, own: object) => {
+      const seen = Array.from({ length: books }, (_, id) => ({ id: `${id}`, title: 'Seen', descriptions: 'long '.repeat(200) }));
+      return JSON.stringify({ ...own, books: [{ id: 'pin', title: 'Pinned' }, { id: 'got', title: 'Downloaded' }, ...seen] });
+    };
+    const own = { ids: ['pin'], unsent: ['pin'] };
+    const cache = new CacheService();
+    cache.set(cacheNames.bookmarks, { b: [1] });
+    writeText(offlinePackagesKey, '[null,{"bookId":"got"}]');
+    for (const person of ['anon', 'sara', 'omid']) writeText(pinnedLibraryPrefix + person, library(1000, own));
+    for (let size = 2 ** 22; size >= 1; size /= 2) while (writeIfRoom(`fill:${localStorage.length}`, 'x'.repeat(size)));
+
+    expect(cache.trySet('library:books:', 'page '.repeat(1000))).toBe(true);
+    writeText('talvora:session', 'token '.repeat(1000));
+    expect(cache.get(cacheNames.bookmarks)).toEqual({ b: [1] });
+    for (const person of ['anon', 'sara', 'omid']) {
+      expect(JSON.parse(readText(pinnedLibraryPrefix + person)!)).toMatchObject({
+        ...own,
+        books: [{ id: 'pin' }, { id: 'got' }],
+      });
+    }
   });
 
   it("gives up a person's own lists last, and never for a reply that everybody gets", () => {

@@ -1,8 +1,16 @@
-import { cachePrefix, isClearedOn, isPersonalReply, type Clearing } from '../settings/storage-keys';
+import {
+  cachePrefix,
+  isClearedOn,
+  isPersonalReply,
+  offlinePackagesKey,
+  pinnedLibraryPrefix,
+  type Clearing,
+} from '../settings/storage-keys';
+import { withoutSpareCopies } from './spare-copies';
 
 /**
- * The key-value store on the device. Cached replies can be fetched again, what people wrote cannot: when the
- * store is full, `writeText` drops the cache and tries again before it fails. A person's own lists, which they need
+ * The key-value store on the device. Copies of books and cached replies can be fetched again, what people wrote cannot:
+ * when the store is full, `writeText` drops those and tries again before it fails. A person's own lists, which they need
  * offline, go last, and never for a reply that everybody gets.
  */
 export function readText(key: string): string | null {
@@ -15,7 +23,8 @@ export function readText(key: string): string | null {
 
 const isSharedReply = (key: string) => key.startsWith(cachePrefix) && !isPersonalReply(key);
 
-function hasWritten(key: string, value: string): boolean {
+/** Writes what nothing else has to give way to. */
+export function writeIfRoom(key: string, value: string): boolean {
   try {
     localStorage.setItem(key, value);
     return true;
@@ -24,11 +33,28 @@ function hasWritten(key: string, value: string): boolean {
   }
 }
 
+/** Everybody who signed in here has left some. Answers whether there were any. */
+function dropSpareCopies(except: string): boolean {
+  const downloadedIds = downloadedBookIds();
+  const shortened = storedKeys((key) => key.startsWith(pinnedLibraryPrefix) && key !== except).filter((key) => {
+    const text = readText(key) ?? '';
+    const rest = withoutSpareCopies(text, downloadedIds);
+    return rest.length < text.length && writeIfRoom(key, rest);
+  });
+  return !!shortened.length;
+}
+
+export function downloadedBookIds(): unknown[] {
+  const records = readJson<({ bookId?: unknown } | null)[]>(offlinePackagesKey);
+  return Array.isArray(records) ? records.map((record) => record?.bookId) : [];
+}
+
 export function writeText(key: string, value: string): void {
   try {
     localStorage.setItem(key, value);
   } catch (error) {
-    if (removeKeys((stored) => isSharedReply(stored) && stored !== key) && hasWritten(key, value)) return;
+    if (dropSpareCopies(key) && writeIfRoom(key, value)) return;
+    if (removeKeys((stored) => isSharedReply(stored) && stored !== key) && writeIfRoom(key, value)) return;
     if (isSharedReply(key) || !removeKeys((stored) => isPersonalReply(stored) && stored !== key)) throw error;
     localStorage.setItem(key, value);
   }

@@ -1,5 +1,6 @@
 import { pinnedLibraryPrefix } from '../../core/settings/storage-keys';
-import { readJson, tryWriteText } from '../../core/storage/local-store';
+import { downloadedBookIds, readJson, tryWriteText, writeIfRoom } from '../../core/storage/local-store';
+import { withoutSpareCopies } from '../../core/storage/spare-copies';
 import { normalizeBookId } from '../records/book-id';
 import type { MedicalBook } from '../records/medical-book';
 import { uniqueBookIds } from './pinned-order';
@@ -48,8 +49,8 @@ export function readSnapshot(username: string): PinnedLibrarySnapshot {
   };
 }
 
-/** When the device has no room for every remembered book, the pinned ones still are kept. */
-export function writeSnapshot(username: string, { ids, unsent, books }: PinnedLibrarySnapshot): void {
-  const write = (kept: PinnedBook[]) => tryWriteText(snapshotKeyOf(username), JSON.stringify({ ids, unsent, books: kept }));
-  if (!write(books)) write(books.filter(({ id }) => ids.includes(id)));
+/** When the device has no room for every remembered book, nothing gives way to those that were only looked at. */
+export function writeSnapshot(username: string, snapshot: PinnedLibrarySnapshot): void {
+  const [key, whole] = [snapshotKeyOf(username), JSON.stringify(snapshot)];
+  if (!writeIfRoom(key, whole)) tryWriteText(key, withoutSpareCopies(whole, downloadedBookIds()));
 }
