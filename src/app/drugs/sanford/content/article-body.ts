@@ -13,8 +13,6 @@ const bodies = [
 const surroundings = ['top', 'header', 'footer', 'colophon', 'personaltools', 'searchbox', 'globalnav']
   .map((name) => `#portal-${name}`)
   .join(', ');
-/** They would keep the article from flowing as one column. */
-const keptBack = ['height', 'max-height', 'overflow', 'position'] as const;
 
 /** The text of a whole page of the guide, without what stands around it. */
 export function extractArticleBody(html: string): string {
@@ -22,7 +20,6 @@ export function extractArticleBody(html: string): string {
   page.querySelectorAll(neverShown).forEach((element) => element.remove());
   const body = bodies.map((place) => page.querySelector(place)).find(Boolean) ?? page.body;
   body.querySelectorAll(surroundings).forEach((element) => element.remove());
-  body.querySelectorAll<HTMLElement>('[style]').forEach(({ style }) => keptBack.forEach((name) => style.removeProperty(name)));
   stripColourStyles(page);
   return body.innerHTML.trim() || page.body.innerHTML;
 }

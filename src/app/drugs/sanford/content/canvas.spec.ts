@@ -54,6 +54,23 @@ describe('a downloaded page on a phone', () => {
     expect([table.scrollLeft, moved()]).toEqual([100, 0]);
   });
 
+  it('reads as it was written: powers raised, lines of fixed letters whole, no box too small for its words', async () => {
+    // The screen kit raises powers by their position.
+    const kit = '<style>sup { position: relative; top: -0.5em; vertical-align: baseline }</style>';
+    document.head.insertAdjacentHTML('beforeend', kit);
+    const line = 'Amikacin        15 mg/kg        once daily        5 to 7 days';
+    const box = '<div style="position: absolute; height: 9px; overflow: hidden">At most 1.5 g<br>a day</div>';
+    const { host } = await show({ kind: 'article', html: `<p>5 × 10<sup>6</sup> units</p>${box}<pre>${line}</pre>` });
+    const find = (selector: string) => host.querySelector<HTMLElement>(`.sg-root ${selector}`)!;
+    const middle = ({ top, bottom }: DOMRect) => (top + bottom) / 2;
+    expect(middle(find('p').getBoundingClientRect()) - middle(find('sup').getBoundingClientRect())).toBeGreaterThan(2);
+    expect(find('div').offsetHeight).toBeGreaterThan(30);
+    expect(find('pre').scrollWidth).toBeGreaterThan(find('pre').clientWidth);
+    find('pre').scrollLeft = 1000;
+    expect(find('pre').scrollLeft).toBeGreaterThan(50);
+    document.head.lastElementChild!.remove();
+  });
+
   it('brings the target of a link to the top', async () => {
     const { host } = await show({ kind: 'article', html });
     host.querySelector('a')!.click();
