@@ -166,6 +166,13 @@ desktopTest('the desktop shell says the same without the network', async ({ serv
         ['', known('Heparin', 'Morphine')],
         [known('Heparin', 'Morphine'), ''],
       ]);
+    const [{ articleId }] = micromedexTables().articles;
+    await page.evaluate(
+      (url) => void (location.hash = url),
+      `#${address('/content')}&module=drugref&articleId=${articleId}&anchorId=3`,
+    );
+    const article = front(page).frameLocator('iframe');
+    await expect(article.getByRole('heading', { name: 'Contraindications' })).toBeInViewport();
   } finally {
     cable.remove();
   }

@@ -94,6 +94,7 @@ export const checkerTexts = {
   },
   notComparedAtAll: (names: readonly string[]) =>
     `Nobody has checked this for ${names.join(', ')}. There may be a danger all the same.`,
+  unnamed: 'Without a name',
   unreadable: 'The warnings could not be read.',
   unlisted: (count: number) => `${count} more could not be read.`,
   detail: 'View Detail',

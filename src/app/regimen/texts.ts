@@ -82,7 +82,7 @@ export const resultTexts = {
 
   notChecked: (names: string) => `Not checked: ${names}.`,
   notPicked: (typed: string) => `Not checked, because no drug was picked for it: "${typed}".`,
-  notCompared: (names: string) => `Only single findings are known, and no comparison with other drugs: ${names}.`,
+  notCompared: (names: string) => `Not compared with other drugs: ${names}.`,
   pairsChecked: (checked: number, asked: number) => `Only ${checked} of ${asked} pairs were checked.`,
   pairsUnknown: 'It is not known whether any pair was checked.',
   duplicatesNotScreened: 'Duplicate therapies were not screened.',

@@ -7,8 +7,8 @@ import type {
   MicromedexInteractionWarning,
   MicromedexWarningMonograph,
 } from '../micromedex-records';
-import { entriesOf, recordsIn, textOf, textsOf } from '../../core/transport/replies';
-import { interactionTypeLabels } from '../texts';
+import { entriesOf, isRecord, recordsIn, textOf, textsOf } from '../../core/transport/replies';
+import { checkerTexts as texts, interactionTypeLabels } from '../texts';
 import { worstSeverity } from './severity';
 import { pairOf } from './warning-pair';
 
@@ -74,7 +74,7 @@ export function interactionLabel(
 }
 
 function shownCategory(
-  { type, label, count, items, notCompared }: MicromedexInteractionCategory,
+  { type, label, count, items, notCompared }: Partial<MicromedexInteractionCategory>,
   asked: CheckedSelection,
   check: MicromedexInteractionCheck,
 ): ShownCategory {
@@ -89,8 +89,8 @@ function shownCategory(
   const total = Math.max(Number(count) || 0, entries?.length ?? 0);
   const severities: (string | undefined)[] = warnings.map(({ severity }) => severity);
   return {
-    type,
-    label: label || type,
+    type: textOf(type),
+    label: textOf(label) || textOf(type) || texts.unnamed,
     count: total,
     isUnreadable: !entries && !/^\d+$/.test(textOf(count)),
     notCompared: textsOf(notCompared),
@@ -104,14 +104,15 @@ function shownCategory(
 export const countOf = ({ count, isUnreadable, notCompared }: ShownCategory): number | '?' =>
   isUnreadable || (!count && notCompared.length) ? '?' : count;
 
+/** One that cannot be read may hold anything, so it stands there as unreadable. */
 export const shownCategories = (asked: CheckedSelection, check: MicromedexInteractionCheck): ShownCategory[] =>
-  (recordsIn(check.categories) as unknown as MicromedexInteractionCategory[]).map((category) =>
-    shownCategory(category, asked, check),
+  (entriesOf(check.categories) ?? []).map((category) =>
+    shownCategory((isRecord(category) ? category : {}) as Partial<MicromedexInteractionCategory>, asked, check),
   );
 
 /** Of what was asked, the answer says nothing. Where nothing was found, it would bring an empty category. */
 export function unansweredCategories({ drugs, allergies }: CheckedSelection, categories: readonly ShownCategory[]): string[] {
-  const answered = categories.map(({ type }) => textOf(type).toUpperCase());
+  const answered = categories.map(({ type }) => type.toUpperCase());
   const wanted = [...(drugs.length > 1 ? ['DRUG'] : []), ...(allergies.length ? ['ALLERGY'] : []), 'FOOD', 'ETHANOL', 'LAB'];
   return wanted.filter((type) => !answered.includes(type)).map((type) => interactionTypeLabels[type]);
 }
