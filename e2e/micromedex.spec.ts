@@ -169,10 +169,10 @@ desktopTest('the desktop shell says the same without the network', async ({ serv
     const [{ articleId }] = micromedexTables().articles;
     await page.evaluate(
       (url) => void (location.hash = url),
-      `#${address('/content')}&module=drugref&articleId=${articleId}&anchorId=3`,
+      `#${address('/content')}&module=drugref&articleId=${articleId}&anchorId=7`,
     );
     const article = front(page).frameLocator('iframe');
-    await expect(article.getByRole('heading', { name: 'Contraindications' })).toBeInViewport();
+    await expect(article.getByRole('heading', { name: 'Check' })).toBeInViewport();
   } finally {
     cable.remove();
   }
