@@ -76,14 +76,16 @@ export function checkInteractions(
   const ids = [...new Set(drugIds.map(Number))];
   const isRated = ([one, other]: Pair) => findings.some((finding) => finding.riskRating && isBetween(finding, one, other));
   // That two do the same work does not tell what they do to each other.
-  const isChecked = (pair: Pair) => isWithin(pair, compared) || isRated(pair);
+  const pairs = eachPair(ids);
+  const notChecked = pairs.filter((pair) => !isWithin(pair, compared) && !isRated(pair));
   return {
     success: true,
     interactions: findings
       .filter(({ objectDrugId, precipitantDrugId }) => ids.includes(objectDrugId) && ids.includes(precipitantDrugId))
       .map((finding) => inFull(tables, finding, finding.objectDrugId, finding.precipitantDrugId)),
     duplicateTherapies: includeDuplicateTherapy ? therapies.flatMap((group) => duplicatesIn(tables, group, ids)) : [],
-    checkedPairs: eachPair(ids).filter(isChecked).length,
+    checkedPairs: pairs.length - notChecked.length,
+    ...notComparedAs(notChecked.map((pair) => pair.map((id) => nameOf(tables, id)).join(' with '))),
     notice: noticeOn(tables, ids),
   };
 }
@@ -98,9 +100,12 @@ export function interactionsForDrug(tables: InteractionTables, drugId: unknown):
     if (objectDrugId !== id && precipitantDrugId !== id) return [];
     return [inFull(tables, finding, id, objectDrugId === id ? precipitantDrugId : objectDrugId)];
   });
-  const notCompared = tables.compared.includes(id) ? [] : [nameOf(tables, id)];
-  return { ...nothing, success: true, interactions, ...(notCompared.length && { notCompared }), notice: noticeOn(tables, [id]) };
+  const notCompared = notComparedAs(tables.compared.includes(id) ? [] : [nameOf(tables, id)]);
+  return { ...nothing, success: true, interactions, ...notCompared, notice: noticeOn(tables, [id]) };
 }
+
+/** Left out where nothing is missing. */
+export const notComparedAs = (names: string[]) => (names.length ? { notCompared: names } : {});
 
 const unknownDrug = 'این دارو در پایگاه دادهٔ تداخل‌ها نیست.';
 

@@ -70,7 +70,9 @@ describe('the interaction checker', () => {
     }
   });
 
-  it('names the drug of which it knows only single findings', async () => {
+  it('names the pairs that nobody compared, and the drug of which it knows only single findings', async () => {
+    const { notCompared: pairs } = await check(['Amoxicillin', 'Gabapentin', 'Paracetamol']);
+    assert.deepEqual(pairs, ['Amoxicillin with Gabapentin', 'Gabapentin with Paracetamol']);
     const notCompared = async (name: string) => (await ask('by-drug', { drugId: idOf(name) })).notCompared;
     assert.deepEqual([await notCompared('Lidocaine'), await notCompared('Warfarin')], [['Lidocaine'], undefined]);
   });

@@ -2,7 +2,7 @@ import type {
   MicromedexInteractionCategory,
   MicromedexInteractionCheck,
 } from '../../../src/app/micromedex/micromedex-records.ts';
-import { eachPair, nameOf, noticeOn } from '../check-interactions.ts';
+import { eachPair, nameOf, notComparedAs, noticeOn } from '../check-interactions.ts';
 import { unrated, type MicromedexTables, type StoredWarning } from './tables.ts';
 
 /** The categories in the order in which they are shown, and how much must be picked for each to be looked at. */
@@ -42,7 +42,7 @@ export function checkWarnings(
     categories: shown.map(([type, label]) => {
       const items = met.filter((warning) => warning.type === type);
       const notCompared = notComparedIn(type, tables, moblIds, items).map((ids) => ids.map((id) => drugNames[id]).join(' with '));
-      return { ...categoryOf(type, label, items), ...(notCompared.length && { notCompared }) };
+      return { ...categoryOf(type, label, items), ...notComparedAs(notCompared) };
     }),
     monographs: Object.fromEntries(
       met.map(({ warningId, hasDetail, documentRating, warningText }) => [warningId, { hasDetail, documentRating, warningText }]),

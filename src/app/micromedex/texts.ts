@@ -1,3 +1,4 @@
+import { someOf } from '../core/text/some-of';
 import { commonTexts } from '../core/texts';
 import type { IvOutcome, MicromedexModuleKey } from './micromedex-records';
 
@@ -55,9 +56,6 @@ export const articleTexts = { usualTitle: 'Content', frame: 'Micromedex content'
 
 export const calculatorTexts = { title: 'Clinical Calculators', failed: 'Could not load calculators.' } as const;
 
-/** Of what was not checked, beside the name of a category. */
-const mostNamed = 2;
-
 export const checkerTexts = {
   title: 'Drug Interactions',
   hint: 'Add at least one drug and tap view interactions.',
@@ -88,10 +86,7 @@ export const checkerTexts = {
   unanswered: (categories: string) =>
     `The database told nothing about ${categories}. That does not mean that there are no interactions.`,
   noneFound: 'No warning in the database.',
-  notCompared: (names: readonly string[]) => {
-    const more = names.length - mostNamed;
-    return `Not checked: ${names.slice(0, mostNamed).join(', ')}${more > 0 ? ` and ${more} more` : ''}`;
-  },
+  notCompared: (names: readonly string[]) => `Not checked: ${someOf(names, 2)}`,
   notComparedAtAll: (names: readonly string[]) =>
     `Nobody has checked this for ${names.join(', ')}. There may be a danger all the same.`,
   unnamed: 'Without a name',

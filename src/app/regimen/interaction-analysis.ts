@@ -22,7 +22,7 @@ export interface InteractionAnalysis {
   singleDrugAnalysis?: boolean;
   /** Stood in the search field and was not picked, so that nobody checked it. */
   notPicked?: string;
-  /** Drugs of which the source knows only single findings. */
+  /** The pairs that nobody compared, or the single drug. */
   notCompared?: string[];
   /** What the source itself says of the reach of its answer. */
   notice?: string;

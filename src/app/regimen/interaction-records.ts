@@ -71,7 +71,7 @@ export interface InteractionCheckResult {
   checkedPairs: number;
   /** The source brought no readable list of duplicate therapies: nothing is known of them. */
   duplicatesUnknown?: boolean;
-  /** Drugs of which only single findings are known, in words; some sources do not tell. */
+  /** In words, the pairs that nobody compared, or the one drug that was asked for; some sources do not tell. */
   notCompared?: string[];
   /** What the source itself says of the reach of its answer. */
   notice?: string;

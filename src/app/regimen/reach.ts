@@ -9,16 +9,18 @@ import { resultTexts as texts } from './texts';
 /** What of the regimen was not checked, in words. Stands with every result, whatever was found. */
 export function gapsOf(analysis: InteractionAnalysis): string[] {
   const unknown = includedDrugs(analysis).filter((drug) => !canBeChecked(drug));
-  const { notPicked, notCompared } = analysis;
+  const { notPicked, notCompared = [], singleDrugAnalysis, checkedPairs } = analysis;
   const gaps = [
     ...(unknown.length ? [texts.notChecked(unknown.map(({ name }) => name).join(', '))] : []),
     ...(notPicked ? [texts.notPicked(notPicked)] : []),
-    ...(notCompared?.length ? [texts.notCompared(notCompared.join(', '))] : []),
+    ...(notCompared.length
+      ? [singleDrugAnalysis ? texts.notCompared(notCompared.join(', ')) : texts.pairsNotCompared(notCompared)]
+      : []),
   ];
   const asked = pairsAmong(checkedIds(analysis.selectedDrugs).length);
-  const { checkedPairs, singleDrugAnalysis } = analysis;
   if (singleDrugAnalysis || checkedPairs >= Math.max(asked, 1)) return gaps;
-  return [...gaps, checkedPairs > 0 ? texts.pairsChecked(checkedPairs, asked) : texts.pairsUnknown];
+  if (checkedPairs > 0) return [...gaps, texts.pairsChecked(checkedPairs, asked)];
+  return notCompared.length ? gaps : [...gaps, texts.pairsUnknown];
 }
 
 /**

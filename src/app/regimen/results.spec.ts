@@ -141,6 +141,16 @@ describe('nothing to show', () => {
     expect(gaps).toEqual(['Not checked: Herbs.', 'Only 1 of 3 pairs were checked.']);
   });
 
+  it('names the pairs that nobody compared, where the source tells them', () => {
+    const gaps = (fields: Partial<InteractionAnalysis>) =>
+      gapsOf(analysisOf({ notCompared: ['A with B', 'A with C'], ...fields }));
+    const told = 'Not checked: A with B, A with C.';
+    expect(gaps({ checkedPairs: 1, selectedDrugs: three })).toEqual([told, 'Only 1 of 3 pairs were checked.']);
+    expect(gaps({ checkedPairs: 0 })).toEqual([told]);
+    const many = Array.from({ length: 45 }, (_, place) => `pair ${place}`);
+    expect(gaps({ checkedPairs: 0, notCompared: many })[0]).toMatch(/: pair 0, .* pair 5 and 39 more\.$/);
+  });
+
   it('gives no all-clear beside a name that was typed and not picked', () => {
     const analysis = analysisOf({ notPicked: 'digox' });
     expect(gapsOf(analysis)).toEqual(['Not checked, because no drug was picked for it: "digox".']);

@@ -1,3 +1,5 @@
+import { someOf } from '../core/text/some-of';
+
 export const serviceTexts = {
   noDatabase: 'پایگاه داده آفلاین تداخل دارویی در این دستگاه در دسترس نیست.',
   unsupported: 'بررسی تداخل دارویی در این پلتفرم پشتیبانی نمی‌شود.',
@@ -83,6 +85,7 @@ export const resultTexts = {
   notChecked: (names: string) => `Not checked: ${names}.`,
   notPicked: (typed: string) => `Not checked, because no drug was picked for it: "${typed}".`,
   notCompared: (names: string) => `Not compared with other drugs: ${names}.`,
+  pairsNotCompared: (pairs: readonly string[]) => `Not checked: ${someOf(pairs, 6)}.`,
   pairsChecked: (checked: number, asked: number) => `Only ${checked} of ${asked} pairs were checked.`,
   pairsUnknown: 'It is not known whether any pair was checked.',
   duplicatesNotScreened: 'Duplicate therapies were not screened.',
