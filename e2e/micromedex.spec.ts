@@ -59,6 +59,10 @@ test('the chart of five infusions says what the database says, and what it hides
   await front(page).getByLabel('Incompatible').check();
   await front(page).getByLabel('Uncertain').check();
   await expect.poll(() => chart(page)).toEqual(table(known));
+  // A last row without the names over it would show red and green for nobody knows what.
+  await front(page).locator('.by').last().scrollIntoViewIfNeeded();
+  await front(page).locator('tbody tr').last().scrollIntoViewIfNeeded();
+  await expect(front(page).locator('thead th').last()).toBeInViewport({ ratio: 0.9 });
 
   await press(page, 'Back');
   await press(page, 'Remove drug Vancomycin');

@@ -9,7 +9,7 @@ import { isSanitised, sanitiseHtml } from './sanitise';
  * just come from the sanitiser goes through it here. The content is in the page when the binding has run.
  * With the attribute `keepsMeasures` no line ends between a number and its unit: for short texts in which nobody marks.
  */
-@Directive({ selector: '[appSafeHtml]' })
+@Directive({ selector: '[appSafeHtml]', host: { class: 't-given' } })
 export class SafeHtmlDirective {
   private readonly element: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly keepsMeasures = inject(new HostAttributeToken('keepsMeasures'), { optional: true }) !== null;
