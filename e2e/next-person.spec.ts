@@ -7,7 +7,6 @@ import { article, openChapter, selectWords } from './support/reader.ts';
 const age = (page: Page) => front(page).getByRole('spinbutton', { name: 'Age in years' });
 const marks = (page: Page) => page.locator('mark');
 
-/** A patient's answers in a pathway, above a chapter with a mark. */
 async function readAndMark(page: Page): Promise<void> {
   await openChapter(page, 'Handbook of the Medical Ward', '3003');
   await selectWords(page, 'mostly silent');
@@ -15,6 +14,7 @@ async function readAndMark(page: Page): Promise<void> {
   await expect(marks(page)).toHaveCount(1);
 }
 
+/** What a patient's doctor would type. */
 async function answerPathway(page: Page): Promise<void> {
   const found = await page.request.get('/app/book/search', { params: { query: 'UpToDate Pathways' } });
   const [{ id: bookId, type: bookType }] = ((await found.json()) as { result: { id: string; type: string }[] }).result;

@@ -271,7 +271,10 @@ describe('a server that takes its time', () => {
     expect([flow.loading(), flow.step()]).toEqual([false, 'code']);
   });
 
-  it('never has a code confirmed twice, nor its answer missed, while the other way is open', async () => {
+  it.each([
+    [phone, 1],
+    ['09350000000', 0],
+  ])('has a code confirmed once, and hears of it unless somebody else comes (%s)', async (next, times) => {
     const { flow, server, view, enter, confirms } = startFlow();
     flow.phoneForm.setValue({ phone });
     flow.sendPin();
@@ -287,9 +290,11 @@ describe('a server that takes its time', () => {
     flow.onModeChange('phone');
     flow.changePhone();
     expect([flow.loading(), flow.step()]).toEqual([false, 'phone']);
+    flow.phoneForm.setValue({ phone: next });
+    flow.sendPin();
     answer.next(signedIn);
     await vi.advanceTimersByTimeAsync(0);
-    expect(view.navigateAfterLogin).toHaveBeenCalledOnce();
+    expect(view.navigateAfterLogin).toHaveBeenCalledTimes(times);
   });
 
   it.each(['a session', 'a refusal'])('that answers with %s after the page was left changes nothing', async (what) => {

@@ -1,6 +1,6 @@
 import { computed, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators, type ValidatorFn } from '@angular/forms';
-import { concatMap, finalize, Subject, takeUntil, type Observable } from 'rxjs';
+import { concatMap, finalize, Subject, takeUntil, type Observable, type Subscription } from 'rxjs';
 import type { SmsOtpService } from './one-time-code';
 import { isPhoneNumber, normalizePhoneNumber, toAsciiDigits } from '../../core/text/phone-number';
 import type { AuthApiService, SignInAccount, SignInResult, SignInStartReply } from '../../core/session/auth-api.service';
@@ -47,6 +47,7 @@ export class SignInFlow {
   /** By the way in which it was asked, so that neither way locks the other. */
   private readonly waiting = signal<Partial<Record<SignInMode, Waiting>>>({});
   private readonly left = new Subject<void>();
+  private confirming?: { phone: string; request: Subscription };
   /** A request is under way, or the page that follows the sign-in is still being opened. */
   readonly loading = computed(() => {
     const request = this.waiting()[this.mode()];
@@ -122,6 +123,8 @@ export class SignInFlow {
     const { phone } = this.phoneForm.controls;
     if (!this.passes(phone)) return;
     const number = this.phone;
+    // Whoever gives another number is not the one whose code the server still looks at.
+    if (this.confirming?.phone !== number) this.confirming?.request.unsubscribe();
     phone.setValue(number);
     this.beginPinAutofill();
     this.start(number);
@@ -254,11 +257,13 @@ export class SignInFlow {
   }
 
   private runPinConfirm(userId?: string): void {
-    this.runSignIn(this.authApi.confirmPin(this.phone, this.pinForm.controls.pin.value, userId), true);
+    const { phone } = this;
+    const call = this.authApi.confirmPin(phone, this.pinForm.controls.pin.value, userId);
+    this.confirming = { phone, request: this.runSignIn(call, true) };
   }
 
-  private runSignIn(call: Observable<SignInResult>, isConfirming = false): void {
-    this.run(
+  private runSignIn(call: Observable<SignInResult>, isConfirming = false): Subscription {
+    return this.run(
       call,
       (result, isAwaited) => {
         if (result.type !== 'session' && !isAwaited) return undefined;
@@ -286,7 +291,7 @@ export class SignInFlow {
     handle: (answer: T, isAwaited: boolean) => unknown,
     failed?: () => void,
     isConfirming = false,
-  ): void {
+  ): Subscription {
     const way = this.mode();
     let request: Waiting = { isConfirming, isSlow: false };
     const isAwaited = () => this.waiting()[way] === request;
@@ -296,7 +301,7 @@ export class SignInFlow {
     this.waitFor(way, request);
     this.clearMessages();
     const slow = setTimeout(() => turn(true), slowMs);
-    call
+    return call
       .pipe(
         concatMap(async (answer) => {
           clearTimeout(slow);

@@ -2,8 +2,9 @@ import { inject, Injectable } from '@angular/core';
 import { defer, from, lastValueFrom, map, switchMap, tap, type Observable } from 'rxjs';
 import { appVersionNumber } from '../platform/runtime';
 import { sessionChangedMessage } from '../texts';
-import { ApiClient } from '../transport/api-client';
+import { ApiClient, type ApiCallOptions } from '../transport/api-client';
 import type { ServerReply } from '../transport/server-reply';
+import { withTimeLimit } from '../transport/time-limit';
 import { AuthService, isUserProfileComplete, type AuthSession } from './auth.service';
 import { BeforeSignOutService } from './before-sign-out.service';
 import { DeviceIdentityRecoveryService } from './device-identity-recovery.service';
@@ -50,6 +51,9 @@ export type SignInResult = { type: 'session'; session: AuthSession } | { type: '
 /** A server that does not answer must not keep somebody signed in on a shared device. */
 const signOutLimitMs = 3000;
 
+/** A code may be spent although no answer has come: on phones and in the shell, too, it is waited for. */
+const confirmLimitMs = 900_000;
+
 const accountsMissing = 'چند حساب مرتبط با این شماره یافت شد اما لیست حساب‌ها دریافت نشد.';
 
 /** The sign-in calls. Failures of a call pass unchanged; a reply that brings no session fails with its reason. */
@@ -83,7 +87,8 @@ export class AuthApiService {
   confirmPin(phone: string, pin: string, userId?: string): Observable<SignInResult> {
     const account = userId?.trim();
     const who = { phone: phone.trim(), pin: pin.trim(), ...(account && { userId: account }) };
-    return this.signIn('/cursor/confirmPin', who, (reply) => this.toPinConfirmResultFromResponse(reply));
+    const read = (reply: SignInReply) => this.toPinConfirmResultFromResponse(reply);
+    return this.signIn('/cursor/confirmPin', who, read, withTimeLimit(confirmLimitMs));
   }
 
   /** The server sends a new password; the reply says whether it did. */
@@ -126,15 +131,16 @@ export class AuthApiService {
   }
 
   /** An answer signs nobody in once somebody else has signed in, or out, since it was asked for. */
-  private signIn(path: string, who: object, read: (reply: SignInReply) => SignInResult): Observable<SignInResult> {
+  private signIn(
+    path: string,
+    who: object,
+    read: (reply: SignInReply) => SignInResult,
+    options?: ApiCallOptions,
+  ): Observable<SignInResult> {
     return defer(() => {
       const isSameUser = this.auth.whileSameUser();
-      return this.attempt<SignInReply>(path, () => ({
-        ...who,
-        version: appVersionNumber(),
-        sessionId: null,
-        deviceInfo: this.buildDeviceInfo(),
-      })).pipe(
+      const body = () => ({ ...who, version: appVersionNumber(), sessionId: null, deviceInfo: this.buildDeviceInfo() });
+      return this.attempt<SignInReply>(path, body, options).pipe(
         map((reply) => {
           if (!isSameUser()) throw new Error(sessionChangedMessage);
           return read(reply ?? {});
@@ -143,10 +149,10 @@ export class AuthApiService {
     });
   }
 
-  private attempt<T>(path: string, body: () => object): Observable<T> {
+  private attempt<T>(path: string, body: () => object, options?: ApiCallOptions): Observable<T> {
     return defer(() => {
       this.identityRecovery.prepareForAuthAttempt();
-      return this.api.postPlain<T>(path, body());
+      return this.api.postPlain<T>(path, body(), options);
     });
   }
 
