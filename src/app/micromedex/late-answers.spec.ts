@@ -138,6 +138,21 @@ it('new text in the search leaves nothing on show that answers to the old one', 
   expect([page['sections'](), page['searching']()]).toEqual([null, true]);
 });
 
+it.each<[object, string]>([
+  [{ result: {} }, 'Search failed.'],
+  [{ result: { sections: [{ hits: [null] }] } }, 'Search failed.'],
+  [{ result: { sections: [{ hits: [null, { articleId: '5', title: 'Warfarin' }] }] } }, 'Warfarin'],
+  [{ result: { sections: [] } }, ''],
+])('a search answered with %j shows "%s"', async (reply, shown) => {
+  const page = open(MicromedexBrowsePage);
+  page['onSearchInput']('warf');
+  page['onSearchSubmit']();
+  asked.at(-1)![1]({ success: true, ...reply });
+  await settled();
+  const sections = page['sections']() as { hits: { title: string }[] }[] | null;
+  expect(page['searchError']() || (sections ?? []).flatMap(({ hits }) => hits.map(({ title }) => title)).join()).toBe(shown);
+});
+
 it('an article opens in the module and on the copy of the database in which it was found', async () => {
   const stored = vi.spyOn(TestBed.inject(DownloadManagerService), 'getResolvedFolderName').mockReturnValue('New');
   const page = open(MicromedexBrowsePage, { module: 'NEOFAX', folderName: 'Old' });

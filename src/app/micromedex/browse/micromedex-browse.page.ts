@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, DestroyRef, inject, signa
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, chevronForwardOutline, searchOutline } from 'ionicons/icons';
 import { latestRequest } from '../../core/state/latest-request';
+import { readEntries, textOf } from '../../core/transport/replies';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -17,6 +18,20 @@ const micromedexBrowseLetters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ#'];
 const pauseMs = 300;
 
 type Found = MicromedexReply<{ result: { letter?: string; sections?: MicromedexHitSection[] } }>;
+
+type Fields = Record<string, unknown>;
+
+/** Without a number no article opens. */
+const hitOf = (hit: Fields): MicromedexHit | null => {
+  const articleId = Number(hit['articleId']) || 0;
+  const title = textOf(hit['title']) || textOf(hit['displayTitle']);
+  return articleId && title ? { ...hit, articleId, title } : null;
+};
+
+const sectionOf = ({ key, title, hits }: Fields): MicromedexHitSection | null => {
+  const read = readEntries(hits, hitOf);
+  return read && { key: textOf(key), title: textOf(title), hits: read };
+};
 
 const copyOf = ({ folderName, mode }: MicromedexRequestContext) => `${mode} ${folderName}`;
 
@@ -109,12 +124,11 @@ export class MicromedexBrowsePage {
     const reply = await asReply(ask(context));
     if (!isCurrent()) return null;
     this.searching.set(false);
-    if (!reply.success || !reply.result) {
-      this.searchError.set(reply.error || fallback);
-      return null;
-    }
-    this.sections.set(reply.result.sections ?? []);
-    return reply;
+    // Without a list that can be read, nobody can say that there is no such drug.
+    const sections = reply.success ? readEntries(reply.result?.sections, sectionOf) : null;
+    if (!sections) this.searchError.set(reply.error || fallback);
+    this.sections.set(sections);
+    return sections && reply;
   }
 
   private showWaiting(): void {

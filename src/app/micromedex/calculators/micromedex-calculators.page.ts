@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { addIcons } from 'ionicons';
 import { alertCircleOutline } from 'ionicons/icons';
 import { latestRequest } from '../../core/state/latest-request';
+import { readEntries } from '../../core/transport/replies';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { buildMicromedexRoute } from '../../library/drug-references/drug-routes';
@@ -113,7 +114,8 @@ export class MicromedexCalculatorsPage {
     if (!isCurrent()) return;
     this.loading.set(false);
     // What was there before stays under the reason.
-    if (reply.success) this.calculators.set(reply.calculators ?? []);
+    const calculators = reply.success && readEntries(reply.calculators, (calculator) => calculator);
+    if (calculators) this.calculators.set(calculators as unknown as MicromedexCalculator[]);
     else this.loadError.set(reply.error || texts.failed);
   }
 

@@ -18,6 +18,7 @@ import { openPage, signInFirst } from '../../article/ways/open-page';
 import { isDesktopShell } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
+import { recordsIn } from '../../core/transport/replies';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { ChoiceComponent, type Choice } from '../../core/ui/lists/choice.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -136,7 +137,7 @@ export class MicromedexHomePage {
     if (!isCurrent()) return;
     this.modulesLoading.set(false);
     const result = reply.success ? reply.result : null;
-    this.tiles.set(result?.tiles ?? []);
+    this.tiles.set(recordsIn(result?.tiles) as unknown as MicromedexTile[]);
     if (!result) return this.homeError.set(reply.error || texts.homeFailed);
     const status = await asReply(this.micromedex.getStatus(context));
     if (!isCurrent() || !this.micromedex.isAvailable()) return;
