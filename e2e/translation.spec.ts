@@ -67,6 +67,14 @@ test('a topic that others translated opens at once, in either language, at its p
   await expect(page.getByRole('progressbar')).toHaveCount(0);
   await page.goBack();
   await expect(translation(page)).toContainText('محل درمان');
+  // From the topic that it links to, Back leads here again, although a reload has forgotten it.
+  await translation(page).getByRole('link', { name: 'عکس قفسهٔ سینه' }).click();
+  await page.locator('app-content-viewer:not(.ion-page-hidden) app-uptodate-fa-translate-button button').click();
+  await expect(translation(page)).toContainText('سایه');
+  await page.reload();
+  await expect(translation(page)).toContainText('سایه');
+  await tool(page, 'بازگشت').click();
+  await expect(translation(page)).toContainText('محل درمان');
 });
 
 test('what did not get whole says so and is kept nowhere', async ({ page }) => {

@@ -47,6 +47,8 @@ export interface TranslatedArticleRequest {
   outlineContentId?: string;
   outlineTitle?: string;
   fromOutline?: boolean;
+  /** Nothing is translated for it. */
+  onlyIfKnown?: boolean;
   /** A saved highlight to find and flash. */
   focusHighlightText?: string;
 }

@@ -3,6 +3,7 @@ import { Router } from '@angular/router';
 import { AuthService } from '../core/session/auth.service';
 import { ApiClient } from '../core/transport/api-client';
 import type { ServerReply } from '../core/transport/server-reply';
+import { DialogsService } from '../core/ui/dialogs.service';
 import { inPieces } from '../core/ui/in-pieces';
 import { longPlainText } from '../toolkit/html/plain-text';
 import { SummarizeCancelledError, failureMessage } from './ai-errors';
@@ -31,6 +32,7 @@ export function simulatedProgress(elapsedMs: number, characters: number): number
 export class Summaries {
   private readonly api = inject(ApiClient);
   private readonly auth = inject(AuthService);
+  private readonly dialogs = inject(DialogsService);
   private readonly notices = inject(AiNotices);
   private readonly results = inject(AiResults);
   private readonly router = inject(Router);
@@ -54,7 +56,10 @@ export class Summaries {
     const show = (summary: string, warning = '') =>
       this.results.showResultDialog(texts.header, summary, title, texts.direction, warning);
     const known = this.known.get(key);
-    if (known) return show(known);
+    if (known) {
+      await this.dialogs.menuGone;
+      return show(known);
+    }
     const sheet = await this.sheets.open({ title, language, mode: 'summarize' });
     const begin = performance.now();
     sheet.setProgress(0.02, texts.working);

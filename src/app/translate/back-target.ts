@@ -1,7 +1,7 @@
 import { previousBackStackEntry } from '../core/back/back-stack';
 import { uptodateBookId } from '../core/settings/fixed-ids';
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
-import { resolveTranslateReturnUrl } from '../content_ai/translate-job/return-url';
+import { isOtherTranslation, resolveTranslateReturnUrl } from '../content_ai/translate-job/return-url';
 import { buildBookContentUrl } from '../toolkit/links/reader-routes';
 import { translateTexts } from './texts';
 
@@ -23,6 +23,8 @@ export function pageBeforeTranslation(wanted: WantedArticle | null = null): stri
 export function resolveTranslateBackTarget(state: ContentTranslateState | null): string {
   if (!state) return pageBeforeTranslation();
   const { bookId, contentId, outlineContentId, outlineTitle, title, returnUrl: requested, fromOutline } = state;
+  const before = previousBackStackEntry();
+  if (isOtherTranslation(before, contentId)) return before;
   return resolveTranslateReturnUrl(
     { requested, bookId, contentId, outlineContentId, outlineTitle: outlineTitle || title, fromOutline },
     '/home',

@@ -37,7 +37,8 @@ import {
   sunnyOutline,
   textOutline,
 } from 'ionicons/icons';
-import { dropBackStackTop, replaceNavigate } from '../core/back/back-stack';
+import { dropBackStackTop, isReturning, replaceNavigate } from '../core/back/back-stack';
+import { uptodateBookId } from '../core/settings/fixed-ids';
 import { contentViewerOutlineFabKey } from '../core/settings/storage-keys';
 import { commonTexts } from '../core/texts';
 import { topNavTexts } from '../account/texts';
@@ -141,6 +142,7 @@ export class ContentTranslatePage {
   private readonly wanted = signal<WantedArticle | null>(null);
   /** On its way out: nothing may lead it away a second time. */
   private dismissing = false;
+  private isReturnedTo = false;
   /** This page shows the progress itself. */
   private translatesHere = false;
 
@@ -238,7 +240,7 @@ export class ContentTranslatePage {
       if (this.isEntered() && this.body() && state && scroller) cleanUp(this.shown.scrollToPending(state, scroller));
     });
     effect(() => {
-      if (!this.state() && this.isEntered()) untracked(() => this.leaveTo(pageBeforeTranslation(this.wanted())));
+      if (!this.state() && this.isEntered()) untracked(() => this.leaveEmptyPage());
     });
   }
 
@@ -345,6 +347,7 @@ export class ContentTranslatePage {
   /** Each entry of the history has its own article, and all of them this page. */
   private followAddress(query: ParamMap): void {
     const [bookId, contentId] = [query.get('bookId'), query.get('contentId')];
+    this.isReturnedTo = this.dismissing || isReturning(this.router);
     if (this.dismissing) this.closeArticle();
     this.dismissing = false;
     const wanted = bookId && contentId ? { bookId, contentId, bookType: query.get('bookType') ?? '' } : null;
@@ -381,6 +384,15 @@ export class ContentTranslatePage {
     const returnTo = placeInBody(this.body()!.nativeElement, area);
     this.translateStore.setViewLanguage(language);
     afterNextRender({ read: () => returnTo(this.body()!.nativeElement) }, { injector: this.injector });
+  }
+
+  /** A reload forgets the topics before the one on show: whoever goes back to one has it from where it was shared. */
+  private async leaveEmptyPage(): Promise<void> {
+    const wanted = this.wanted();
+    if (this.isReturnedTo && wanted?.bookId === uptodateBookId) {
+      await this.contentAi.openTranslatedArticle({ ...wanted, onlyIfKnown: true });
+    }
+    if (!this.state() && this.isEntered() && wanted === this.wanted()) this.leaveTo(pageBeforeTranslation(wanted));
   }
 
   private leaveTo(url: string): void {

@@ -1,5 +1,5 @@
 import type { ContentTranslateState } from '../content_ai/translate-job/translate-job';
-import { resetBackStack } from '../core/back/back-stack';
+import { rebuildBackStackForHub, resetBackStack } from '../core/back/back-stack';
 import { englishChapterUrl, pageBeforeTranslation, resolveTranslateBackTarget } from './back-target';
 import { stateToShow, viewOfTranslation } from './translate-view';
 
@@ -97,6 +97,16 @@ it.each<[string, Partial<ContentTranslateState>, string]>([
   ['home when nothing is known', { contentId: '' }, '/home'],
 ])('goes back to %s', (_, changes, target) => {
   expect(resolveTranslateBackTarget({ ...article, ...changes })).toBe(target);
+});
+
+it('goes back to the Persian topic whose link led here, also from its own outline and after a reload', () => {
+  const before = '/content-translate?bookId=b&contentId=7';
+  const outline = '/content-outline?contentId=12';
+  resetBackStack('/content-translate?bookId=b&contentId=12');
+  expect(resolveTranslateBackTarget({ ...article, returnUrl: before })).toBe(before);
+  resetBackStack(before);
+  rebuildBackStackForHub('/content-translate?bookId=b&contentId=12', '/hub');
+  expect(resolveTranslateBackTarget({ ...article, fromOutline: true, returnUrl: outline })).toBe(before);
 });
 
 it('leaves an empty page for the reference when only itself was before', () => {

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
+import { normalizeBackStackUrl, previousBackStackEntry } from '../../core/back/back-stack';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
 import { DialogsService, type Cover } from '../../core/ui/dialogs.service';
@@ -25,7 +26,7 @@ import { preparedHtml } from '../prepared-html';
 import { contentAiTexts as texts } from '../texts';
 import { TranslationCaches, type FoundCopy } from '../translation-caches';
 import { ContentTranslateStore } from './content-translate.store';
-import { isOutlinePage, resolveTranslateReturnUrl } from './return-url';
+import { isOtherTranslation, isOutlinePage, resolveTranslateReturnUrl } from './return-url';
 import type { ContentTranslateJob, ContentTranslateState, FirstJobState } from './translate-job';
 import { TranslateJobRunner } from './translate-job-runner';
 import { whileReaderStays } from './while-reader-stays';
@@ -52,7 +53,7 @@ export class ArticleTranslation {
     if (!this.auth.isAuthenticated) return this.notices.showToast(texts.signInToTranslate);
     const bookVersion = finiteVersion(request.bookVersion) ?? this.articleBefore()?.bookVersion;
     const context: ContentAiContext = { bookId, contentId, ...(bookVersion !== undefined && { bookVersion }) };
-    const display = this.displayOf(request, contentId);
+    const displayOf = (title?: string) => this.displayOf({ ...request, title: request.title || title }, contentId);
     const known = this.caches.peekArticleHtmlTranslation(context);
     if (known) {
       return this.openCachedArticleTranslation(
@@ -60,7 +61,7 @@ export class ArticleTranslation {
         known.persianHtml,
         request.title || known.title || 'Content',
         context,
-        display,
+        displayOf(known.title),
       );
     }
     const cover = await this.dialogs.busy(texts.loadingContent);
@@ -79,8 +80,12 @@ export class ArticleTranslation {
       const english = preparedHtml(article.contentHtml ?? '');
       if (!english) return await giveUp(texts.noContent);
       // The cover stays while earlier translations are looked for: else nothing would move, and readers tap again.
-      const shown = { ...display, imageIds: article.imageIds };
-      await this.openContentTranslatePage(english, request.title || article.title || 'Content', context, shown, cover);
+      const display = { ...displayOf(article.title), imageIds: article.imageIds };
+      const { onlyIfKnown } = request;
+      await this.openContentTranslatePage(english, request.title || article.title || 'Content', context, display, {
+        cover,
+        onlyIfKnown,
+      });
     } catch (error) {
       console.error('[ContentAiService] opening a translated article failed', error);
       await giveUp(texts.contentNotLoaded);
@@ -95,7 +100,7 @@ export class ArticleTranslation {
     title: string,
     article: ContentAiContext,
     display: ContentTranslateDisplayOptions,
-    cover?: Cover,
+    { cover, onlyIfKnown }: { cover?: Cover; onlyIfKnown?: boolean } = {},
   ): Promise<void> {
     const english = preparedHtml(html);
     if (!english) return this.notices.showToast(texts.nothingToTranslate);
@@ -108,7 +113,7 @@ export class ArticleTranslation {
       async (signal) => {
         context = await this.versions.complete(article);
         const found = await this.findTranslation(english, title, context, signal);
-        return { found, plan: found ? null : await this.planFor(english, signal) };
+        return { found, plan: found || onlyIfKnown ? null : await this.planFor(english, signal) };
       },
       cover?.signal,
     );
@@ -118,6 +123,7 @@ export class ArticleTranslation {
     if (found) {
       return this.openCachedArticleTranslation(english, found.html, found.title || title, context, shown, title, found.isWhole);
     }
+    if (onlyIfKnown) return;
     if (!plan?.blocks.length) return this.notices.showToast(texts.nothingToTranslate);
     const { markedHtml, isFromCopy } = plan;
     const first = { contentHtml: markedHtml, status: 'ready', statusLabel: texts.preparing } as const;
@@ -245,8 +251,17 @@ export class ArticleTranslation {
     const fromOutline = display.fromOutline === true || isOutlinePage(display.returnUrl);
     const outlineContentId = display.outlineContentId || contentId.trim() || undefined;
     const outlineTitle = display.outlineTitle || title || 'Content';
+    const persian = this.persianBefore(contentId);
+    if (persian) return { ...display, fromOutline: false, outlineContentId, returnUrl: persian };
     const inputs = { requested: display.returnUrl, bookId, contentId, outlineContentId, outlineTitle, fromOutline };
     return { ...display, fromOutline, outlineContentId, returnUrl: resolveTranslateReturnUrl(inputs) };
+  }
+
+  /** The Persian article whose link led here, be it by way of the English topic that the translation replaces. */
+  private persianBefore(contentId: string): string | null {
+    const { url } = this.router;
+    const before = url.startsWith('/content-viewer') ? previousBackStackEntry() : normalizeBackStackUrl(url);
+    return isOtherTranslation(before, contentId) ? before : null;
   }
 
   /** One Persian article after another, or the topic it came from, leave one step of history. */

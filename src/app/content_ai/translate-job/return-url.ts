@@ -1,3 +1,4 @@
+import { stripOutlineSuffix } from '../outline-content-id';
 import { buildContentOutlineUrl } from '../../toolkit/links/reader-routes';
 
 export interface TranslateReturnInputs {
@@ -11,6 +12,12 @@ export interface TranslateReturnInputs {
 
 export function isOutlinePage(url: string | undefined): boolean {
   return /\/content-outline(\?|$)/.test(url ?? '');
+}
+
+/** Whether a page shows another article in Persian; an outline belongs to its own. */
+export function isOtherTranslation(url: string | null, contentId: string): url is string {
+  const shown = url?.startsWith('/content-translate') && contentIdOf(url);
+  return !!shown && stripOutlineSuffix(shown) !== stripOutlineSuffix(contentId);
 }
 
 /** Where Back leads from a Persian article: never to the English topic of the same article, but to its outline. */

@@ -74,6 +74,11 @@ export class DialogsService {
   private readonly platform = inject(Platform);
   private readonly router = inject(Router);
   private readonly loaded = new Map<Type<unknown>, EnvironmentInjector>();
+  /**
+   * Ends when the last menu has gone. What its tap opens at once waits for that: closed together with the menu, it would
+   * leave the page hidden from screen readers.
+   */
+  menuGone: Promise<unknown> = Promise.resolve();
 
   constructor() {
     loadAhead(actionSheetController, alertController, modalController, popoverController, toastController);
@@ -127,7 +132,9 @@ export class DialogsService {
   /** A choice of deeds, each with its handler. */
   async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
     const sheets = await this.load(actionSheetController);
-    return this.leaveWithPage(options, await open(sheets.create(options)));
+    const sheet = await open(sheets.create(options));
+    this.menuGone = sheet.onDidDismiss();
+    return this.leaveWithPage(options, sheet);
   }
 
   /** A modal. With the class "t-sheet" it takes its height from its content. */
