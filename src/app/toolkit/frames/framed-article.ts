@@ -1,4 +1,5 @@
 import { openExternalUrl } from '../../core/links/open-external-url';
+import { goOnFrom } from '../../core/ui/go-on-from';
 import { escapeHtml } from '../html/escape-html';
 import { markContentLinks } from '../html/mark-links';
 import { readHtml } from '../html/read-html';
@@ -61,4 +62,9 @@ function followLink(event: Event, page: Document): void {
   else void openExternalUrl(link.getAttribute('href'));
 }
 
-const reveal = (page: Document, place: string) => place && findFragmentTarget(place, page.body)?.scrollIntoView();
+function reveal(page: Document, place: string): void {
+  const target = place && findFragmentTarget(place, page.body);
+  if (!target) return;
+  goOnFrom(target);
+  target.scrollIntoView();
+}

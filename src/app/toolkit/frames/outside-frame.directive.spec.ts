@@ -72,6 +72,7 @@ it('shows an article as it was written, without its scripts, and follows its lin
   for (const link of shown.querySelectorAll('a')) link.click();
   await new Promise((next) => setTimeout(next, 50));
   expect([frame.contentDocument, view.scrollY > 2000, 'stolen' in window]).toEqual([shown, true, false]);
+  expect(shown.activeElement!.id).toBe('dose');
   page.componentInstance.content.set({ article, place: 'dose' });
   await page.whenStable();
   await vi.waitFor(() => expect(frame.contentWindow!.scrollY).toBeGreaterThan(2000));
