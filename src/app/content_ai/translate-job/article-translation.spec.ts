@@ -47,12 +47,12 @@ describe('ArticleTranslation', () => {
         { provide: TranslateJobRunner, useValue: { runWithProgressSheet: run } },
       ],
     });
-    const auth = TestBed.inject(AuthService);
-    auth.setSession({ user: { username: 'mina', token: 't', isCompleteInfo: true } });
+    TestBed.inject(AuthService).setSession({ user: { username: 'mina', token: 't', isCompleteInfo: true } });
     await openAgain();
-    auth.logout();
     return TestBed.inject(ContentTranslateStore).getSnapshot();
   };
+  afterEach(() => TestBed.inject(AuthService).logout());
+
   const openAgain = () =>
     TestBed.inject(ArticleTranslation).openTranslatedArticle({ bookId: 'b', contentId: ' c__outline_fa_v3 ' });
 
@@ -95,11 +95,9 @@ describe('ArticleTranslation', () => {
     const store = TestBed.inject(ContentTranslateStore);
     const first = store.peekJob()!;
     const context = { ...first.context, bookVersion: 202501 };
-    TestBed.inject(AuthService).setSession({ user: { username: 'mina', token: 't', isCompleteInfo: true } });
     store.begin({ ...first, context, outlineContentId: 'c', fromOutline: true }, { contentHtml: persian, status: 'complete' });
     const request = { bookId: 'b', contentId: 'd', returnUrl: '/reference' };
     await TestBed.inject(ArticleTranslation).openTranslatedArticle(request);
-    TestBed.inject(AuthService).logout();
     const state = store.getSnapshot();
     expect(state).toMatchObject({ contentId: 'd', outlineContentId: 'd', fromOutline: false, returnUrl: '/reference' });
     expect(state?.bookVersion).toBeUndefined();
@@ -108,9 +106,7 @@ describe('ArticleTranslation', () => {
   it('takes what other readers shared, and asks for it once', async () => {
     await open({ getCachedContentTranslation: { cached: true, translation: persian } });
     expect(asked).toEqual(['getPretranslatedContent', 'getCachedContentTranslation']);
-    TestBed.inject(AuthService).setSession({ user: { username: 'mina', token: 't', isCompleteInfo: true } });
     await openAgain();
-    TestBed.inject(AuthService).logout();
     expect(asked).toHaveLength(2);
     expect(TestBed.inject(ContentTranslateStore).getSnapshot()).toMatchObject({ title: 'Sepsis', contentHtml: persian });
   });
@@ -133,9 +129,7 @@ describe('ArticleTranslation', () => {
     expect(state?.errorMessage).toContain('به انگلیسی مانده است');
     expect(asked).not.toContain('saveCachedContentTranslation');
     expect(run).not.toHaveBeenCalled();
-    TestBed.inject(AuthService).setSession({ user: { username: 'mina', token: 't', isCompleteInfo: true } });
     await openAgain();
-    TestBed.inject(AuthService).logout();
     expect(run).toHaveBeenCalledOnce();
   });
 

@@ -111,7 +111,7 @@ describe('ContentTranslateStore', () => {
     expect(store.reopen(job)).toMatchObject({ contentId: 'c' });
   });
 
-  it('is empty for the next user of the device, before and after a reload', () => {
+  it('is empty for a guest and the next user of the device, before and after a reload, and there again for its own', () => {
     const signIn = (username: string) =>
       TestBed.inject(AuthService).setSession({ user: { username, token: 't', isCompleteInfo: true } });
     for (const again of [() => {}, reload]) {
@@ -119,8 +119,13 @@ describe('ContentTranslateStore', () => {
       store.begin({ ...job, contentId: 'd' }, { contentHtml: '<p>دو</p>', status: 'complete' });
       store.begin(job, { contentHtml: '<p>یک</p>', status: 'complete' });
       TestBed.inject(AuthService).logout();
+      expect([store.getSnapshot(), store.reopen({ ...job, contentId: 'd' })]).toEqual([null, null]);
+      signIn('mina');
+      expect(store.getSnapshot()).toMatchObject({ contentId: 'c', contentHtml: '<p>یک</p>' });
+      expect(store.reopen({ ...job, contentId: 'd' })).not.toBeNull();
+      TestBed.inject(AuthService).logout();
       again();
-      expect(store.getSnapshot()).not.toBeNull();
+      expect(store.getSnapshot()).toBeNull();
       signIn('reza');
       expect([store.getSnapshot(), store.reopen({ ...job, contentId: 'd' })]).toEqual([null, null]);
     }

@@ -47,6 +47,8 @@ export class ContentTranslateStore {
   private jobStarted = false;
   /** The article that was open in Persian when this job began. */
   private before: OpenArticle | null = null;
+  /** The article that was open when its owner signed out. */
+  private putAway: OpenArticle | null = null;
   /** Articles to which the way back leads from the open one. */
   private readonly others = new RecentMap<OpenArticle>(24);
   private run = new AbortController();
@@ -66,11 +68,7 @@ export class ContentTranslateStore {
       .subscribe(({ type }) => {
         if (this.isUnsaved && (type === 'pagehide' || document.visibilityState === 'hidden')) this.persistToSession();
       });
-    this.auth.session$.subscribe((session) => {
-      if (!session || session.user.username === this.owner) return;
-      this.others.clear();
-      if (this.state.value) this.clear();
-    });
+    this.auth.session$.subscribe(() => this.followSession());
   }
 
   /** Ends when the job is cancelled, replaced or cleared. */
@@ -227,6 +225,7 @@ export class ContentTranslateStore {
 
   /** The article of a page to which the reader returns is the open one again, as it was left; null when it is gone. */
   reopen(article: ArticleIds): ContentTranslateState | null {
+    if (!this.isOwnerHere) return null;
     const open = this.state.value;
     if (open && isArticle(open, article)) return open;
     const found = this.others.get(keyOf(article));
@@ -247,6 +246,25 @@ export class ContentTranslateStore {
     const { before } = this;
     if (before) this.show(before);
     else this.clear();
+  }
+
+  private get isOwnerHere(): boolean {
+    return this.auth.username === this.owner;
+  }
+
+  /** Whoever signs out finds the article again; a guest or the next person never sees it. */
+  private followSession(): void {
+    if (this.isOwnerHere) {
+      if (this.putAway && !this.state.value) this.show(this.putAway);
+    } else if (!this.auth.session) {
+      this.putAway = this.setAside() ?? this.putAway;
+      if (this.state.value) this.clear();
+      return;
+    } else {
+      this.others.clear();
+      if (this.state.value) this.clear();
+    }
+    this.putAway = null;
   }
 
   private show({ job, state }: OpenArticle): void {
@@ -305,6 +323,7 @@ export class ContentTranslateStore {
     const stored = storedTranslation();
     if (!stored) return;
     this.owner = stored.owner ?? this.auth.username;
+    if (!this.isOwnerHere) return forgetStoredTranslation();
     this.job = stored.job;
     this.jobStarted = true;
     this.state.set({ ...stored.state, ...fontOf(stored.state.viewLanguage) });
