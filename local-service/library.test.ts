@@ -46,6 +46,15 @@ describe('the library', () => {
     }
   });
 
+  it('answers for an older edition with what that one holds, figures and people included', async () => {
+    const reader = await signIn('reader-archive');
+    const [{ id: bookId, folderName: archiveFolderName }] = new Library().archive;
+    for (const path of ['loadContentGraphics/x', 'loadContentContributors/x']) {
+      const of = (more: object) => ask(`/pwa/book/${path}`, { ...reader, contentId: '2001', ...more });
+      assert.deepEqual(await of({ bookId: 'the-current-one', archiveFolderName }), await of({ bookId }));
+    }
+  });
+
   it('links only to articles that its books hold', () => {
     const library = new Library();
     const lost = library.books.flatMap(({ title, contents }) =>

@@ -12,6 +12,8 @@ import { Refusal } from '../transport/refusal.ts';
 
 interface ArticleRequest {
   bookId?: string;
+  /** Of an older edition of the book. */
+  archiveFolderName?: string;
   contentId?: string;
   abstractId?: string;
   pdfId?: string;
@@ -25,8 +27,8 @@ interface ArticleRequest {
 export default ((app, state) => {
   const library = state.shared(Library);
 
-  const articleOf = ({ bookId, contentId }: ArticleRequest) => {
-    const article = readable(library.find(bookId)).contents.article(String(contentId ?? ''));
+  const articleOf = ({ bookId, contentId, archiveFolderName }: ArticleRequest) => {
+    const article = readable(library.edition(bookId, archiveFolderName)).contents.article(String(contentId ?? ''));
     if (!article) throw new Refusal({ success: false, error: 'Content not found' });
     return article;
   };

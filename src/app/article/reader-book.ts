@@ -2,15 +2,19 @@ import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { uptodateBookId } from '../core/settings/fixed-ids';
 import { BookService } from '../library/books/book.service';
+import { knownServerVersion } from '../library/clinical-reference/reference-update';
 import { DownloadManagerService } from '../library/downloads/download-manager.service';
+import { isNewerEdition } from '../library/editions/newer-version';
 import { OfflineBookReaderService } from '../library/offline/offline-book-reader.service';
 import { OfflineContextService } from '../library/reading-mode/offline-context.service';
 import { OpenedBookService } from '../library/reading-mode/opened-book.service';
 import type { BookRequestOptions } from '../library/records/book-request';
 import type { MedicalBook } from '../library/records/medical-book';
 import type { OfflineMode } from '../library/records/reader-navigation';
-import { editionMonth } from '../toolkit/editions/version-label';
+import { editionMonth, formatVersionLabel } from '../toolkit/editions/version-label';
 import type { ReaderQuery } from '../toolkit/links/reader-routes';
+import type { EditionNote } from './edition-note.component';
+import { editionNoteTexts as texts } from './texts';
 
 /** Most books are of this kind, and its rules do the least to an article. */
 const defaultBookType = 'clinicalkey';
@@ -67,6 +71,19 @@ export class ReaderBook {
     // Under the reference's own id stands the record of the current edition.
     const version = bookId === uptodateBookId ? null : this.book()?.version;
     return editionMonth(this.archiveFolderName) ?? editionMonth(version);
+  }
+
+  /** Of a topic that was brought up to date in its package, `topicVersion` is the newer one. */
+  editionNote(topicVersion?: number): EditionNote | null {
+    const edition = this.readEdition();
+    if (this.archiveFolderName) {
+      return { text: texts.older(edition ? formatVersionLabel(edition) : this.archiveFolderName), isOlder: true };
+    }
+    if (!this.isReadFromPackage()) return null;
+    const ofTopic = editionMonth(topicVersion);
+    const read = isNewerEdition(ofTopic, edition) ? ofTopic : edition;
+    const isOlder = this.query.bookId === uptodateBookId && isNewerEdition(editionMonth(knownServerVersion()), read);
+    return { text: (isOlder ? texts.older : texts.offline)(read ? formatVersionLabel(read) : texts.unknown), isOlder };
   }
 
   isReadFromPackage(): boolean {

@@ -64,6 +64,12 @@ export const videoTexts = {
   loadFailed: 'بارگذاری ویدئو انجام نشد.',
 } as const;
 
+export const editionNoteTexts = {
+  older: (edition: string) => `Older edition: ${edition}`,
+  offline: (edition: string) => `Offline edition: ${edition}`,
+  unknown: 'of unknown date',
+} as const;
+
 export const galleryTexts = {
   loading: 'در حال بارگذاری…',
   translating: 'در حال ترجمه به فارسی…',

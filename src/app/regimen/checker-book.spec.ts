@@ -25,7 +25,7 @@ it('works without the record of a book whose server is silent, and asks for it a
     providers: [
       CheckerBook,
       provide(AuthService, { isAuthenticated: true, sessionSignal: signal(null), whileSameUser: () => () => true }),
-      provide(BookReading, { mode: signal('offline'), offlineState: signal('none'), open }),
+      provide(BookReading, { mode: signal('offline'), offlineState: signal('none'), isPackageReadable: signal(false), open }),
       provide(BookService, { loadBookById }),
       provide(ConnectivityService, { isApiAvailable: true }),
       provide(DownloadManagerService, { enrichBookWithOfflineMetadata: (book: object) => book, getResolvedFolderName: () => '' }),

@@ -57,7 +57,7 @@ export class CheckerBook {
     return isPharmaSuiteBook(this.book()) && !this.auth.isAuthenticated;
   });
   readonly showOfflineControls = computed(() => isNativeOrDesktopBuild() && isInteractionsBook(this.book()));
-  private readonly isUnlocked = computed(() => this.mode() === 'online' || this.reading.offlineState() === 'ready');
+  private readonly isUnlocked = computed(() => this.mode() === 'online' || this.reading.isPackageReadable());
   readonly canBeAsked = computed(() => !this.loadingBook() && !this.needsSignIn() && this.isUnlocked());
   readonly gateMessage = computed(() => {
     if (!this.showOfflineControls() || this.isUnlocked()) return '';

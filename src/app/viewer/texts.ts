@@ -4,7 +4,6 @@ export const viewerTexts = {
   outlineFailed: 'خطا در بارگذاری outline',
   outlineBroke: 'خطا در outline (exception)',
   graphics: 'Graphics',
-  olderEdition: (edition: string) => `Older edition: ${edition}`,
 } as const;
 
 export const topicUpdateTexts = {

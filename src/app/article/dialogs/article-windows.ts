@@ -11,6 +11,7 @@ import { ImageViewer } from '../figures/image-viewer';
 import type { ViewedImage } from '../figures/image-viewer.component';
 import { graphicZoomSteps, type ZoomSteps } from '../figures/zoom-and-pan';
 import { ArticlePdf } from '../pdf/article-pdf';
+import type { EditionNote } from '../edition-note.component';
 import { ReaderOverlays } from '../reader-overlays';
 import { graphicViewerTexts, videoTexts } from '../texts';
 import { graphicBookmarkOf, type MarkedArticle } from '../topic/graphic-bookmark';
@@ -36,6 +37,8 @@ export interface OpeningArticle {
   markedArticle?: MarkedArticle;
   /** How pictures of its graphics zoom. */
   graphicZoom?: ZoomSteps;
+  /** Where it is not the server's current one. */
+  edition?: EditionNote | null;
   /** What is said where there are no graphics. */
   galleryTexts?: GalleryTexts;
 }
@@ -59,10 +62,10 @@ export class ArticleWindows {
   }
 
   /** `showInTopic` leads to the authors that the text itself names; it answers false when there are none. */
-  async openContributors({ bookId, contentId }: OpeningArticle, showInTopic: () => Promise<boolean>): Promise<void> {
+  async openContributors({ bookId, contentId, options }: OpeningArticle, showInTopic: () => Promise<boolean>): Promise<void> {
     await this.overlays.present({
       component: await contributorsDialog(),
-      componentProps: { bookId, contentId, showInTopic },
+      componentProps: { bookId, contentId, showInTopic, ...(options && { options }) },
       cssClass: 't-sheet topic-contributors',
     });
   }
@@ -77,7 +80,17 @@ export class ArticleWindows {
   }
 
   async openGraphics(title: string, ids: string[], article: OpeningArticle): Promise<void> {
-    const { bookId, contentId, bookVersion, language = 'en', markedArticle, galleryTexts, graphicZoom } = article;
+    const {
+      bookId,
+      contentId,
+      bookVersion,
+      options,
+      edition,
+      language = 'en',
+      markedArticle,
+      galleryTexts,
+      graphicZoom,
+    } = article;
     const answer = await this.overlays.present({
       component: await gallery(),
       componentProps: {
@@ -88,8 +101,11 @@ export class ArticleWindows {
         openVideo: (video: VideoLinkTarget, id?: string) => void this.openReferenceVideo(video, article, id),
         openImage: (image: ViewedImage, id: string) => {
           const bookmark = markedArticle && id ? graphicBookmarkOf(markedArticle, id, image.caption, 'figure') : null;
-          void this.pictures.open(image, bookmark, graphicZoom ?? graphicZoomSteps, graphicViewerTexts);
+          const caption = edition ? `${image.caption} (${edition.text})` : image.caption;
+          void this.pictures.open({ ...image, caption }, bookmark, graphicZoom ?? graphicZoomSteps, graphicViewerTexts);
         },
+        ...(options && { options }),
+        ...(edition && { edition }),
         ...(markedArticle && { markedArticle }),
         ...(galleryTexts && { texts: galleryTexts }),
       },

@@ -6,6 +6,7 @@ import { closeOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { latestRequest } from '../../core/state/latest-request';
 import { BookService } from '../../library/books/book.service';
+import type { BookRequestOptions } from '../../library/records/book-request';
 import type { ContributorGroup } from '../../library/records/content-records';
 import { contributorsTexts as texts } from '../texts';
 
@@ -106,6 +107,7 @@ export class ContributorsDialogComponent implements OnInit {
 
   readonly bookId = input.required<string>();
   readonly contentId = input.required<string>();
+  readonly options = input<BookRequestOptions>({});
   /** Shows the authors that the topic names itself; false when it names none. */
   readonly showInTopic = input.required<() => Promise<boolean>>();
 
@@ -120,7 +122,9 @@ export class ContributorsDialogComponent implements OnInit {
 
   async ngOnInit(): Promise<void> {
     const isOpen = this.loading.begin();
-    const groups = await firstValueFrom(this.books.loadContentContributors(this.bookId(), this.contentId())).catch(() => []);
+    const groups = await firstValueFrom(
+      this.books.loadContentContributors(this.bookId(), this.contentId(), this.options()),
+    ).catch(() => []);
     if (!isOpen()) return;
     if (!groups.length && (await this.showInTopic()())) return this.close();
     if (!isOpen()) return;

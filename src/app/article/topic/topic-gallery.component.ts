@@ -21,6 +21,7 @@ import type { ContentAiContext } from '../../content_ai/content-ai-records';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import { countPersianLetters } from '../../content_ai/markup/english-text';
 import { BookService } from '../../library/books/book.service';
+import type { BookRequestOptions } from '../../library/records/book-request';
 import type { GraphicPanel } from '../../library/records/content-records';
 import { wrapContentTables } from '../../toolkit/chapter-layout/wrap-tables';
 import { markEnglishIslands } from '../../toolkit/html/english-islands';
@@ -30,6 +31,7 @@ import { leadsOutside } from '../../toolkit/links/classify-link';
 import { resolveVideoLinkClick, resolveVideoPlayerClick, type VideoLinkTarget } from '../../toolkit/media/video-click';
 import { htmlHasTable } from '../../toolkit/tables/find-table';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
+import { EditionNoteComponent, type EditionNote } from '../edition-note.component';
 import { GraphicBookmarkComponent } from '../figures/graphic-bookmark.component';
 import type { ViewedImage } from '../figures/image-viewer.component';
 import { pressByKeyboard } from '../press-by-keyboard';
@@ -54,7 +56,15 @@ export interface GalleryTexts {
 /** Figures, tables and films of a topic. In a Persian text they show in English at once and turn Persian one after another. */
 @Component({
   selector: 'app-topic-gallery',
-  imports: [GraphicBookmarkComponent, IonIcon, IonSpinner, MixedTextDirective, SafeHtmlDirective, TableToolsComponent],
+  imports: [
+    EditionNoteComponent,
+    GraphicBookmarkComponent,
+    IonIcon,
+    IonSpinner,
+    MixedTextDirective,
+    SafeHtmlDirective,
+    TableToolsComponent,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around it has its size from here.
   encapsulation: ViewEncapsulation.None,
@@ -77,6 +87,9 @@ export class TopicGalleryComponent implements OnInit {
   readonly title = input('');
   readonly ids = input.required<readonly string[]>();
   readonly context = input.required<ContentAiContext>();
+  /** How the article's book is read; its graphics come the same way. */
+  readonly options = input<BookRequestOptions>({});
+  readonly edition = input<EditionNote | null>(null);
   readonly language = input<'en' | 'fa'>('en');
   readonly texts = input<GalleryTexts>(galleryTexts);
   /** What bookmarks of its graphics are kept under; without it there are none. */
@@ -122,6 +135,13 @@ export class TopicGalleryComponent implements OnInit {
     void this.modal?.dismiss(wantsToSignIn);
   }
 
+  /** A table that is saved as a picture says nothing else of its edition. */
+  protected fileNameOf({ title }: GraphicPanel): string {
+    const edition = this.edition();
+    const name = title || this.graphicModalTitle();
+    return edition ? `${name} (${edition.text})` : name;
+  }
+
   protected bookmarkOf({ id, title, isMovie }: GraphicPanel) {
     const article = this.markedArticle();
     return article && id
@@ -157,14 +177,16 @@ export class TopicGalleryComponent implements OnInit {
     if (!picture) return;
     const { title, src, graphicId } = picture;
     const load = async () => {
-      const [asset] = await firstValueFrom(this.books.loadGraphics(this.context().bookId, graphicId, [graphicId]));
+      const [asset] = await firstValueFrom(
+        this.books.loadGraphics(this.context().bookId, graphicId, [graphicId], this.options()),
+      );
       return asset?.url;
     };
     this.openImage()({ src, load, caption: title, fileName: title }, graphicId);
   }
 
   private async load(): Promise<GraphicPanel[]> {
-    const loaded = this.books.loadGraphicPanels(this.context().bookId, this.ids());
+    const loaded = this.books.loadGraphicPanels(this.context().bookId, this.ids(), this.options());
     const panels = await firstValueFrom(loaded).catch(() => []);
     return panels
       .map((panel) => (panel.isMovie && panel.imageUrl ? { ...panel, html: undefined } : panel))

@@ -97,13 +97,16 @@ export class BookService {
   /** Fails for guests. */
   readonly loadSinglePdf = (bookId: string, pdfId: string, options?: BookRequestOptions) =>
     this.media.loadPdf(bookId, pdfId, options);
-  readonly loadContentGraphics = (bookId: string, contentId: string) => this.extras.loadGraphicIds(bookId, contentId);
-  readonly loadContentContributors = (bookId: string, contentId: string) => this.extras.loadContributors(bookId, contentId);
+  readonly loadContentGraphics = (bookId: string, contentId: string, options?: BookRequestOptions) =>
+    this.extras.loadGraphicIds(bookId, contentId, options);
+  readonly loadContentContributors = (bookId: string, contentId: string, options?: BookRequestOptions) =>
+    this.extras.loadContributors(bookId, contentId, options);
   readonly loadContentAbstract = (bookId: string, contentId: string, citation: unknown, options?: BookRequestOptions) =>
     this.extras.loadAbstract(bookId, contentId, citation, options);
-  readonly loadGraphicPanels = (bookId: string, graphicIds: readonly string[]) => this.extras.loadPanels(bookId, graphicIds);
-  readonly loadGraphics = (bookId: string, contentId: string, imageIds: string[]) =>
-    this.extras.loadGraphics(bookId, contentId, imageIds);
+  readonly loadGraphicPanels = (bookId: string, graphicIds: readonly string[], options?: BookRequestOptions) =>
+    this.extras.loadPanels(bookId, graphicIds, options);
+  readonly loadGraphics = (bookId: string, contentId: string, imageIds: string[], options?: BookRequestOptions) =>
+    this.extras.loadGraphics(bookId, contentId, imageIds, options);
   readonly loadUptodateVideo = (bookId: string, videoFile: string) => of(buildVideoUrl(bookId, videoFile));
   /** Offline it fails with the text to show. */
   readonly searchBookFts = (bookId: string, title: string, text: string, options?: BookRequestOptions) =>

@@ -1,6 +1,7 @@
 import { gzipSync, strToU8 } from 'fflate/browser';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { noInternetMessage } from '../../core/texts';
+import type { BookRequestOptions } from '../records/book-request';
 import { libraryWithServer, settled, type Reply } from '../testing/library-with-server';
 import { shellThatReads } from '../testing/shell-that-reads';
 import type { BookService } from './book.service';
@@ -101,6 +102,24 @@ it('plays films of a package, in whatever form they are kept', async () => {
   expect(await film({ base64: ' ' })).toBeNull();
   const notAFilm = await firstValueFrom(books.loadBookVideo('b1', 'beat.mov', offline));
   expect(notAFilm).toBeNull();
+});
+
+it.each<[string, (books: BookService, options: BookRequestOptions) => Observable<unknown>, string]>([
+  ['pictures', (books, options) => books.loadBookImages('b1', ['1'], options), '/pwa/book/loadBookImages'],
+  ['graphics', (books, options) => books.loadContentGraphics('b1', 'c1', options), '/pwa/book/loadContentGraphics/sara'],
+  ['people', (books, options) => books.loadContentContributors('b1', 'c1', options), '/pwa/book/loadContentContributors/sara'],
+  ['an abstract', (books, options) => books.loadContentAbstract('b1', 'c1', 1, options), '/pwa/book/loadAbstracts'],
+  ['a panel', (books, options) => books.loadGraphicPanels('b1', ['7'], options), '/pwa/book/loadContent/sara'],
+  ['pictures of a panel', (books, options) => books.loadGraphics('b1', '7', ['7'], options), '/pwa/book/loadImages'],
+])('asks for %s of an older edition by its folder, whatever lies on the device', async (_, read, path) => {
+  shellThatReads({});
+  const { books, asked } = libraryWithServer({ packages });
+  const images = [{ id: '7', binary: '00', type: 'png' }];
+  const { body } = await asked(read(books, { ...offline, archiveFolderName: ' utd_202506 ' }), path, {
+    contentHtml: 'x',
+    images,
+  });
+  expect(body['archiveFolderName']).toBe('utd_202506');
 });
 
 it('keeps the abstracts of an article once they are there', async () => {

@@ -12,6 +12,7 @@ import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
 import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
 import type { BookRequestOptions } from '../records/book-request';
 import type { BookImageRecord, BookPdfRecord } from '../records/content-records';
+import { editionFields } from './article-call';
 import { ReadSources } from './read-source';
 import { notSignedIn } from './texts';
 
@@ -36,7 +37,7 @@ export class BookMedia {
       if (!bookId || !wanted.length) return of([]);
       const { book, fromPackage } = this.sources.of(bookId, options);
       if (fromPackage) return this.reader.loadGenericBookImages(book!, wanted);
-      const body = this.auth.buildApiPayload({ bookId, imageIds: wanted });
+      const body = this.auth.buildApiPayload({ bookId, imageIds: wanted, ...editionFields(options) });
       return this.api.postPlain<ServerReply & { images: BookImageRecord[] }>('/pwa/book/loadBookImages', body, patiently).pipe(
         answered('images'),
         map(({ images }) => images),
@@ -103,10 +104,15 @@ export class BookMedia {
   }
 
   /** Pictures of a topic's figure; its thumbnails when the large ones are missing. */
-  loadBinaryImages(bookId: string, contentId: string, imageIds: string[]): Observable<BookImageRecord[]> {
+  loadBinaryImages(
+    bookId: string,
+    contentId: string,
+    imageIds: string[],
+    options?: BookRequestOptions,
+  ): Observable<BookImageRecord[]> {
     return defer(() => {
       if (!imageIds.length) return of([]);
-      const { book, fromPackage } = this.sources.of(bookId);
+      const { book, fromPackage } = this.sources.of(bookId, options);
       const withData = map((records: BookImageRecord[] = []) => records.filter((one) => one.base64 || one.binary));
       const orElse = (thumbs: () => Observable<BookImageRecord[]>) =>
         switchMap((records: BookImageRecord[]) => (records.length ? of(records) : thumbs()));
@@ -114,7 +120,8 @@ export class BookMedia {
         const thumbs = () => this.reader.loadGenericBookThumbs(book!, imageIds).pipe(withData);
         return this.reader.loadGenericBookImages(book!, imageIds).pipe(withData, orElse(thumbs));
       }
-      const body = this.auth.buildAuthenticatedPayload({ bookId, contentId, imageIds: imageIds.join(',') });
+      const fields = { bookId, contentId, imageIds: imageIds.join(','), ...editionFields(options) };
+      const body = this.auth.buildAuthenticatedPayload(fields);
       const thumbs = () =>
         this.api.postPlain<{ thumbs?: BookImageRecord[] }>('/pwa/book/loadThumbs', body, patiently).pipe(
           map((reply) => reply.thumbs ?? []),

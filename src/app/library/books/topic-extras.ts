@@ -12,6 +12,7 @@ import { OfflineBookReaderService } from '../offline/offline-book-reader.service
 import type { BookRequestOptions } from '../records/book-request';
 import { decodeContentAbstracts, findAbstractByCitation, type ContentAbstract } from '../records/content-abstracts';
 import type { BookImageRecord, ContributorGroup, GraphicAsset, GraphicPanel } from '../records/content-records';
+import { editionFields } from './article-call';
 import { ArticleSource } from './article-source';
 import { BookMedia } from './media';
 import { ReadSources } from './read-source';
@@ -35,23 +36,24 @@ export class TopicExtras {
   private readonly sources = inject(ReadSources);
   private readonly abstracts = new Map<string, ContentAbstract[]>();
 
-  loadGraphicIds(bookId: string, contentId: string): Observable<string[]> {
-    const ids = this.ask<unknown>('loadContentGraphics', bookId, contentId, 'graphics');
+  loadGraphicIds(bookId: string, contentId: string, options?: BookRequestOptions): Observable<string[]> {
+    const ids = this.ask<unknown>('loadContentGraphics', { bookId, contentId }, 'graphics', options);
     return ids.pipe(map((graphics) => graphics.map((id) => String(id ?? '')).filter(Boolean)));
   }
 
-  loadContributors(bookId: string, contentId: string): Observable<ContributorGroup[]> {
-    return this.ask<ContributorGroup>('loadContentContributors', bookId, contentId, 'contributors');
+  loadContributors(bookId: string, contentId: string, options?: BookRequestOptions): Observable<ContributorGroup[]> {
+    return this.ask<ContributorGroup>('loadContentContributors', { bookId, contentId }, 'contributors', options);
   }
 
   loadAbstracts(bookId: string, contentId: string, options?: BookRequestOptions): Observable<ContentAbstract[]> {
     return defer(() => {
       const id = String(contentId ?? '').trim();
-      const key = `${bookId}:${id}`;
+      const { book, fromPackage, archiveFolderName } = this.sources.of(bookId, options);
+      // Each edition numbers its citations anew.
+      const key = JSON.stringify([bookId, id, fromPackage, archiveFolderName]);
       const known = this.abstracts.get(key);
       if (!bookId || !id || known) return of(known ?? []);
-      const { book, fromPackage } = this.sources.of(bookId, options);
-      const found = fromPackage ? this.reader.loadContentAbstracts(book!, id) : this.loadAbstractsOnline(bookId, id);
+      const found = fromPackage ? this.reader.loadContentAbstracts(book!, id) : this.loadAbstractsOnline(bookId, id, options);
       return found.pipe(tap((list) => list.length && this.abstracts.set(key, list)));
     });
   }
@@ -60,38 +62,44 @@ export class TopicExtras {
     return this.loadAbstracts(bookId, contentId, options).pipe(map((list) => findAbstractByCitation(list, citation)));
   }
 
-  loadGraphics(bookId: string, contentId: string, imageIds: string[]): Observable<GraphicAsset[]> {
-    return this.media.loadBinaryImages(bookId, contentId, imageIds).pipe(map((records) => records.map(assetOf)));
+  loadGraphics(bookId: string, contentId: string, imageIds: string[], options?: BookRequestOptions): Observable<GraphicAsset[]> {
+    return this.media.loadBinaryImages(bookId, contentId, imageIds, options).pipe(map((records) => records.map(assetOf)));
   }
 
   /** One panel for each id, in their order; one that cannot be loaded has only its title. */
-  loadPanels(bookId: string, graphicIds: readonly string[]): Observable<GraphicPanel[]> {
+  loadPanels(bookId: string, graphicIds: readonly string[], options?: BookRequestOptions): Observable<GraphicPanel[]> {
     if (!graphicIds.length) return of([]);
-    return forkJoin(graphicIds.map((id) => this.loadPanel(bookId, id)));
+    return forkJoin(graphicIds.map((id) => this.loadPanel(bookId, id, options)));
   }
 
-  private loadPanel(bookId: string, id: string): Observable<GraphicPanel> {
+  private loadPanel(bookId: string, id: string, options?: BookRequestOptions): Observable<GraphicPanel> {
+    const loadPictures = (imageIds: string[]) => this.loadGraphics(bookId, id, imageIds, options);
     const pictureOnly = () =>
-      this.loadGraphics(bookId, id, [id]).pipe(
+      loadPictures([id]).pipe(
         map(([asset]) => (asset ? { id, title: asset.title, imageUrl: asset.url } : { id, title: titleOf(id) })),
       );
-    return this.articles.loadContent(bookId, id).pipe(
+    return this.articles.loadContent(bookId, id, options).pipe(
       switchMap(({ error, contentHtml, title }) =>
         error || !contentHtml
           ? pictureOnly()
-          : this.panelFromHtml(bookId, id, titleOfHtml(title ?? '') || titleOf(id), contentHtml),
+          : this.panelFromHtml(id, titleOfHtml(title ?? '') || titleOf(id), contentHtml, loadPictures),
       ),
       catchError(pictureOnly),
     );
   }
 
-  private panelFromHtml(bookId: string, id: string, title: string, source: string): Observable<GraphicPanel> {
+  private panelFromHtml(
+    id: string,
+    title: string,
+    source: string,
+    loadPictures: (imageIds: string[]) => Observable<GraphicAsset[]>,
+  ): Observable<GraphicPanel> {
     const videoFile = findVideoFileInHtml(source) ?? undefined;
     const isMovie = !!videoFile;
     const html = sanitizeGraphicHtml(source);
     const imageIds = collectNumericImageIds(html);
     const panel = { id, title, ...(videoFile && { videoFile }), isMovie };
-    return this.loadGraphics(bookId, id, imageIds).pipe(
+    return loadPictures(imageIds).pipe(
       map((assets) => {
         const urls = Object.fromEntries(assets.map((asset) => [asset.id, asset.url]));
         const poster = isMovie ? urls[imageIds[0]] : undefined;
@@ -100,9 +108,9 @@ export class TopicExtras {
     );
   }
 
-  private loadAbstractsOnline(bookId: string, abstractId: string): Observable<ContentAbstract[]> {
+  private loadAbstractsOnline(bookId: string, abstractId: string, options?: BookRequestOptions): Observable<ContentAbstract[]> {
     if (!this.auth.isAuthenticated) return of([]);
-    const body = this.auth.buildAuthenticatedPayload({ bookId, abstractId });
+    const body = this.auth.buildAuthenticatedPayload({ bookId, abstractId, ...editionFields(options) });
     return this.api.postEncoded<{ abstractsRecord?: { gzip?: string } }>('/pwa/book/loadAbstracts', body).pipe(
       map(({ abstractsRecord }) => (abstractsRecord?.gzip ? decodeContentAbstracts(abstractsRecord.gzip) : [])),
       catchError(() => of([])),
@@ -110,11 +118,16 @@ export class TopicExtras {
   }
 
   /** Empty for guests and after a failure. */
-  private ask<Item>(call: string, bookId: string, contentId: string, list: string): Observable<Item[]> {
+  private ask<Item>(
+    call: string,
+    article: { bookId: string; contentId: string },
+    list: string,
+    options?: BookRequestOptions,
+  ): Observable<Item[]> {
     return defer(() => {
       if (!this.auth.isAuthenticated) return of([]);
       const path = `/pwa/book/${call}/${encodeURIComponent(this.auth.username)}`;
-      const body = this.auth.buildAuthenticatedPayload({ bookId, contentId });
+      const body = this.auth.buildAuthenticatedPayload({ ...article, ...editionFields(options) });
       const reply = this.api.postPlain<Record<string, Item[]>>(path, body);
       return reply.pipe(
         answered(list),

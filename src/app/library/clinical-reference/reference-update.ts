@@ -16,11 +16,15 @@ export const noUpdate: UpdateCheckResult = { updateAvailable: false, serverVersi
 
 /** Compares the installed package with what the server offers. */
 export async function compareWithServer(book: MedicalBook, downloads: DownloadManagerService): Promise<UpdateCheckResult> {
-  const serverVersion = rememberServerVersion(book) ?? toPackageVersion(readText(uptodateServerVersionKey));
+  // Without the server, a book brings the version of its package.
+  const isNews = isNewerEdition(toPackageVersion(book.version), knownServerVersion()) || knownServerVersion() === null;
+  const serverVersion = isNews ? rememberServerVersion(book) : knownServerVersion();
   const folderName = downloads.getResolvedFolderName(book);
   const installedVersion = (await readPackageInfo(folderName)).version ?? downloads.getInstalledPackageVersion(book.id);
   return { updateAvailable: isNewerEdition(serverVersion, installedVersion), serverVersion, installedVersion };
 }
+
+export const knownServerVersion = (): number | null => toPackageVersion(readText(uptodateServerVersionKey));
 
 /** For books that come without their version, as they do offline. */
 export function rememberServerVersion(book: MedicalBook): number | null {

@@ -1,6 +1,7 @@
 import { catchError, firstValueFrom, of, timeout } from 'rxjs';
 import type { GraphicPanel } from '../../core/records/book-records';
 import { nextTask } from '../../core/ui/in-pieces';
+import type { BookRequestOptions } from '../records/book-request';
 import type { BookService } from '../books/book.service';
 
 /** After this a document goes without the figures that are missing rather than keep the reader waiting. */
@@ -11,9 +12,10 @@ export async function loadPanelsInTime(
   books: Pick<BookService, 'loadGraphicPanels'>,
   bookId: string,
   ids: readonly string[],
+  options?: BookRequestOptions,
 ): Promise<GraphicPanel[]> {
   const inTime = (id: string) =>
-    books.loadGraphicPanels(bookId, [id]).pipe(
+    books.loadGraphicPanels(bookId, [id], options).pipe(
       timeout(panelsLimitMs),
       catchError(() => of([])),
     );

@@ -50,7 +50,7 @@ describe('the PDF of an article', () => {
     const { books, made, panels, outline, page } = setUp();
     await exported(books);
     expect(made).toMatchObject([{ title: 'Heart', bookType: 'clinicalkey' }]);
-    expect(panels).toHaveBeenCalledExactlyOnceWith('b', ['7']);
+    expect(panels).toHaveBeenCalledExactlyOnceWith('b', ['7'], expect.anything());
     expect(page().querySelectorAll('.pdf-appendix .panel')).toHaveLength(2);
     expect([outline.mock.calls.length, page().querySelector('.pdf-outline-section')]).toEqual([0, null]);
   });

@@ -73,10 +73,11 @@ export class PdfExport {
     await this.deliver({ bookId, contentId, title: `${contentTitle} — Highlights`, html, bookType: 'clinicalkey' });
   }
 
-  private async panelsOf({ bookId, graphicPanels }: PdfExportRequest, references: PdfReference[]): Promise<GraphicPanel[]> {
+  private async panelsOf(request: PdfExportRequest, references: PdfReference[]): Promise<GraphicPanel[]> {
+    const { bookId, graphicPanels, book, offlineMode, archiveFolderName } = request;
     if (graphicPanels || !references.length) return graphicPanels ?? [];
     const ids = [...new Set(references.map(({ contentId }) => contentId))];
-    return loadPanelsInTime(this.books, bookId, ids);
+    return loadPanelsInTime(this.books, bookId, ids, { book, offlineMode, archiveFolderName });
   }
 
   private async outlineOf(request: PdfExportRequest, bookType: string): Promise<string> {

@@ -1,4 +1,4 @@
-import { DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { Subject, type Subscription } from 'rxjs';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { UpToDateService } from '../clinical-reference/uptodate.service';
@@ -22,12 +22,17 @@ export class BookReading {
   private readonly downloads = inject(DownloadManagerService);
   private readonly reference = inject(UpToDateService);
   private packageWatch?: Subscription;
-  private book: MedicalBook | null = null;
+  private readonly book = signal<MedicalBook | null>(null);
   private readonly currentMode = signal<OfflineMode>('online');
   private readonly packageState = signal<OfflinePackageState>('none');
 
   readonly mode = this.currentMode.asReadonly();
   readonly offlineState = this.packageState.asReadonly();
+  /** Also while a newer package is on its way, which may take days. */
+  readonly isPackageReadable = computed(() => {
+    this.downloads.revision();
+    return this.downloads.isBookReady(this.book()?.id);
+  });
   /** Emits when the package has got further. */
   readonly packageChanges = new Subject<void>();
 
@@ -37,7 +42,7 @@ export class BookReading {
 
   /** The book is read as it was last, or in the mode that its page has found out. */
   open(book: MedicalBook, mode = this.context.getModeForBook(book.id)): void {
-    this.book = book;
+    this.book.set(book);
     this.currentMode.set(mode);
     this.context.setActiveBook(book, this.mode());
     this.watchPackage(book);
@@ -45,21 +50,22 @@ export class BookReading {
 
   /** There is no book; the mode was that of the one before. */
   close(): void {
-    this.book = null;
+    this.book.set(null);
     this.packageWatch?.unsubscribe();
     this.currentMode.set('online');
   }
 
   /** The server told more of the same book. */
   update(book: MedicalBook): void {
-    this.book = book;
+    this.book.set(book);
   }
 
   /** The page is in front again. Answers the mode that other pages chose for the book meanwhile, if it is another one. */
   resume(): OfflineMode | null {
-    if (!this.book) return null;
-    const mode = this.context.getModeForBook(this.book.id);
-    this.context.setActiveBook(this.book, mode);
+    const book = this.book();
+    if (!book) return null;
+    const mode = this.context.getModeForBook(book.id);
+    this.context.setActiveBook(book, mode);
     return mode === this.mode() ? null : mode;
   }
 
@@ -69,7 +75,7 @@ export class BookReading {
   }
 
   setMode(mode: OfflineMode): void {
-    const { book } = this;
+    const book = this.book();
     this.currentMode.set(mode);
     if (book) {
       this.context.setModeForBook(book.id, mode);
@@ -82,7 +88,7 @@ export class BookReading {
   private watchPackage(book: MedicalBook): void {
     this.packageWatch?.unsubscribe();
     const follow = (state: OfflinePackageState) => {
-      if (getBookId(this.book) !== getBookId(book)) return;
+      if (getBookId(this.book()) !== getBookId(book)) return;
       this.packageState.set(state);
       this.packageChanges.next();
     };

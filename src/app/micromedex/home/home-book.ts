@@ -26,7 +26,7 @@ export class HomeBook extends EnteredBook {
   private readonly module = inject(ModuleBook);
   private readonly router = inject(Router);
 
-  readonly isUnlocked = computed(() => this.mode() === 'online' || this.reading.offlineState() === 'ready');
+  readonly isUnlocked = computed(() => this.mode() === 'online' || this.reading.isPackageReadable());
   readonly offlineGateMessage = computed(() => {
     if (!this.showNetworkToggle || !this.book() || this.isUnlocked()) return '';
     if (isPackageArriving(this.reading.offlineState())) return texts.arriving;
@@ -57,7 +57,7 @@ export class HomeBook extends EnteredBook {
 
   /** Without a connection the package goes on where it can. */
   onConnectionLost(): void {
-    if (this.reading.offlineState() === 'ready') this.onModeChange('offline');
+    if (this.reading.isPackageReadable()) this.onModeChange('offline');
   }
 
   /** The page is in front again: others may have read the book in another mode. */

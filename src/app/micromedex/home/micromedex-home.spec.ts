@@ -34,6 +34,7 @@ function open(state: OfflinePackageState, loadBookById: () => Observable<object>
     watchOfflineState: () => of(state),
     getOfflineState: () => state,
     hydrateBookState: async () => {},
+    revision: () => 0,
     isBookReady: () => state === 'ready',
   };
   const micromedex = {

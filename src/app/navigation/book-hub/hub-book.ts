@@ -12,6 +12,8 @@ import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { drugPageOf } from '../../library/drug-references/drug-pages';
+import { isNewerEdition } from '../../library/editions/newer-version';
+import { toPackageVersion } from '../../library/editions/package-version';
 import {
   canSearch,
   canShowContent,
@@ -58,6 +60,17 @@ export class HubBook {
   readonly offlineState = this.reading.offlineState;
   readonly tocLang = signal<'en' | 'fa'>('en');
 
+  private readonly installedVersion = computed(() => {
+    this.downloads.revision();
+    return this.downloads.getInstalledPackageVersion(this.book()?.id);
+  });
+  /** Of the edition that is read. */
+  readonly version = computed(() => (this.mode() === 'offline' && this.installedVersion()) || this.book()?.version);
+  readonly availableUpdateVersion = computed(() => {
+    const served = toPackageVersion(this.book()?.version);
+    return isNewerEdition(served, this.installedVersion()) ? served : null;
+  });
+
   private readonly facts = computed((): BookFacts => {
     const user = this.auth.sessionSignal()?.user;
     return {
@@ -68,7 +81,7 @@ export class HubBook {
       mode: this.mode(),
       isApiAvailable: this.connectivity.onlineSignal(),
       serverPackageReady: this.serverPackageReady(),
-      offlineState: this.offlineState(),
+      offlineState: this.reading.isPackageReadable() ? 'ready' : this.offlineState(),
     };
   });
   readonly isSignedIn = computed(() => this.facts().isSignedIn);

@@ -1,6 +1,15 @@
+import { provideHttpClient } from '@angular/common/http';
+import { TestBed } from '@angular/core/testing';
+import { provideRouter } from '@angular/router';
+import { of } from 'rxjs';
 import { bookUpdatingMessage } from '../../core/transport/book-updating';
 import { noInternetMessage } from '../../core/texts';
+import { BookService } from '../../library/books/book.service';
+import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
+import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { drugPageOf } from '../../library/drug-references/drug-pages';
+import { PinnedBooksService } from '../../library/pins/pinned-books.service';
+import { BookReading } from '../../library/reading-mode/book-reading';
 import type { MedicalBook } from '../../library/records/medical-book';
 import {
   canSearch,
@@ -9,6 +18,8 @@ import {
   showEmbeddedToc,
   type BookFacts,
 } from '../../library/reading-mode/book-locks';
+import { atlas, FakeShell, quietPins } from '../../library/testing/fake-shell';
+import { HubBook } from './hub-book';
 import { withServerRecord } from './server-record';
 
 const open: BookFacts = {
@@ -64,6 +75,33 @@ it('takes over what the server tells of a book, and keeps what it does not', () 
     folderSize: undefined,
     hasTranslatedToc: false,
   });
+});
+
+it('names the edition in the package where that is read, offers the newer one, and stays open while that comes', async () => {
+  localStorage.clear();
+  const shell = new FakeShell();
+  shell.folders.add('Atlas');
+  shell.infos['Atlas'] = { id: 'atlas', version: 202301 };
+  const served = { ...atlas, version: 202606 };
+  TestBed.configureTestingModule({
+    providers: [
+      HubBook,
+      BookReading,
+      provideHttpClient(),
+      provideRouter([]),
+      { provide: BookService, useValue: { loadBookById: () => of(served) } },
+      { provide: PinnedBooksService, useValue: quietPins() },
+      { provide: UpToDateService, useValue: {} },
+    ],
+  });
+  const hub = TestBed.inject(HubBook);
+  await hub.open({ bookId: 'atlas', bookTitle: '', bookType: '' });
+  await expect.poll(() => [hub.version(), hub.availableUpdateVersion()]).toEqual([202606, 202606]);
+  hub.onModeChange('offline');
+  expect([hub.version(), hub.canShowContent()]).toEqual([202301, true]);
+  await TestBed.inject(DownloadManagerService).startDownload(served, { forceUpdate: true });
+  expect([hub.offlineState(), hub.version(), hub.canShowContent()]).toEqual(['downloading', 202301, true]);
+  vi.unstubAllGlobals();
 });
 
 it.each<[Partial<MedicalBook>, string | null]>([

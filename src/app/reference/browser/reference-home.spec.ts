@@ -4,7 +4,7 @@ import { BehaviorSubject, of, throwError } from 'rxjs';
 import { noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { DialogsService } from '../../core/ui/dialogs.service';
-import type { UpdateCheckResult } from '../../library/clinical-reference/reference-update';
+import { noUpdate, type UpdateCheckResult } from '../../library/clinical-reference/reference-update';
 import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import type { MedicalBook } from '../../library/records/medical-book';
@@ -20,14 +20,14 @@ const check = (serverVersion: number, installedVersion: number | null): UpdateCh
   installedVersion,
 });
 
-it.each<[OfflineMode, OfflinePackageState, UpdateCheckResult | null, Partial<MedicalBook> | null, string]>([
-  ['online', 'none', null, null, '—'],
-  ['online', 'none', null, { version: 202606 }, '202606'],
-  ['online', 'ready', check(202607, 202601), { version: 202606 }, '202607'],
-  ['offline', 'ready', check(202607, 202601), {}, '202601'],
-  ['offline', 'downloading', check(202607, 202601), {}, '—'],
-])('names the version that is read %s with a package that is "%s"', (mode, state, update, book, label) => {
-  expect(versionLabelOf(mode, state, update, book as MedicalBook | null)).toBe(label);
+it.each<[OfflineMode, UpdateCheckResult | null, Partial<MedicalBook> | null, string]>([
+  ['online', null, null, '—'],
+  ['online', null, { version: 202606 }, '202606'],
+  ['online', check(202607, 202601), { version: 202606 }, '202607'],
+  ['offline', check(202607, 202601), {}, '202601'],
+  ['offline', noUpdate, { version: 202607 }, '—'],
+])('names the version that is read %s (%o)', (mode, update, book, label) => {
+  expect(versionLabelOf(mode, update, book as MedicalBook | null)).toBe(label);
 });
 
 it.each<[boolean, string, OfflinePackageState, string]>([

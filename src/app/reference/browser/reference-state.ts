@@ -10,13 +10,8 @@ import { lockedPackageText } from '../search/locked-text';
 const unknown = '—';
 
 /** The version that is read now, as its digits. */
-export function versionLabelOf(
-  mode: OfflineMode,
-  state: OfflinePackageState,
-  check: UpdateCheckResult | null,
-  book: MedicalBook | null,
-): string {
-  const version = mode === 'online' ? check?.serverVersion || book?.version : state === 'ready' && check?.installedVersion;
+export function versionLabelOf(mode: OfflineMode, check: UpdateCheckResult | null, book: MedicalBook | null): string {
+  const version = mode === 'online' ? check?.serverVersion || book?.version : check?.installedVersion;
   return version ? String(version) : unknown;
 }
 

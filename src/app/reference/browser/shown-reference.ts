@@ -38,7 +38,7 @@ export class ShownReference {
     const check = this.updateCheck();
     return check?.updateAvailable ? check.serverVersion : null;
   });
-  readonly versionLabel = computed(() => versionLabelOf(this.mode(), this.offlineState(), this.updateCheck(), this.book()));
+  readonly versionLabel = computed(() => versionLabelOf(this.mode(), this.updateCheck(), this.book()));
   readonly visibleLoadError = computed(() => (isSessionConflictMessage(this.loadError()) ? '' : this.loadError()));
   readonly lockedText = computed(() =>
     lockedReferenceText(this.onlineUnavailable(), this.visibleLoadError(), this.offlineState()),

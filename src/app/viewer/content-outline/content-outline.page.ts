@@ -44,6 +44,7 @@ import { ReaderOverlays } from '../../article/reader-overlays';
 import { readerTexts } from '../../article/texts';
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import { readerPathOf } from '../../article/ways/reader-path';
+import { EditionNoteComponent } from '../../article/edition-note.component';
 import { LoadDiagnostics } from '../load-diagnostics';
 import { keepModeInAddress } from '../mode-in-address';
 import { addressKey, readTopicQuery } from '../topic-query';
@@ -55,6 +56,7 @@ import { readOutlineTap } from './outline-tap';
   selector: 'app-content-outline',
   imports: [
     ArticleWaitingComponent,
+    EditionNoteComponent,
     PageStateComponent,
     SafeHtmlDirective,
     SharedModule,
@@ -202,7 +204,8 @@ export class ContentOutlinePage {
       bookTitle: book.title || 'Medical Library',
       title: this.outline.title() || this.query.title,
     };
-    const article = { bookId, contentId, options, bookVersion: finiteVersion(book.version), markedArticle };
+    const bookVersion = finiteVersion(book.version);
+    const article = { bookId, contentId, options, bookVersion, markedArticle, edition: this.book.editionNote() };
     return this.windows.openGraphics(title, ids, { ...article, language: this.outline.language() });
   }
 

@@ -51,6 +51,7 @@ export class OpenOutline {
   readonly persianTranslationCached = signal(false);
   readonly html = computed(() => (this.language() === 'fa' ? this.persianHtml() : (this.english()?.html ?? '')));
   readonly title = computed(() => this.english()?.title ?? '');
+  readonly edition = computed(() => this.english() && this.book.editionNote());
 
   /** Ends with the page to open in its place, if there is no outline to show. */
   async loadOutline(query: TopicQuery): Promise<Destination | null> {

@@ -22,7 +22,6 @@ import {
   cloudOfflineOutline,
   ellipsisVerticalOutline,
   listOutline,
-  timeOutline,
 } from 'ionicons/icons';
 import { isReturning, previousBackStackEntry, stepBack } from '../../core/back/back-stack';
 import { contentViewerFontScaleKey, contentViewerOutlineFabKey } from '../../core/settings/storage-keys';
@@ -64,6 +63,7 @@ import { openPage } from '../../article/ways/open-page';
 import type { CalculatorAlert } from '../calculator/calculator-alert';
 import { CalculatorAlertComponent } from '../calculator/calculator-alert.component';
 import { CalculatorFrameComponent } from '../calculator/calculator-frame.component';
+import { EditionNoteComponent } from '../../article/edition-note.component';
 import { LoadDiagnostics } from '../load-diagnostics';
 import { keepModeInAddress } from '../mode-in-address';
 import { viewerTexts } from '../texts';
@@ -81,6 +81,7 @@ import { TopicTools } from './topic-tools';
     BrandBannerComponent,
     CalculatorAlertComponent,
     CalculatorFrameComponent,
+    EditionNoteComponent,
     FindBarComponent,
     FloatingButtonDirective,
     PageStateComponent,
@@ -169,7 +170,6 @@ export class ContentViewerPage {
       cloudOfflineOutline,
       ellipsisVerticalOutline,
       listOutline,
-      timeOutline,
     });
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => this.followQuery(params));
     effect(() => {

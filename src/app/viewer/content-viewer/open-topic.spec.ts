@@ -36,7 +36,7 @@ describe('a topic', () => {
           },
         },
         { provide: LoadDiagnostics, useValue: { tell: (...[, , , error]: string[]) => told.push(error) } },
-        { provide: ReaderBook, useValue: { options: () => ({ book, offlineMode: 'online' }), readEdition: () => 202506 } },
+        { provide: ReaderBook, useValue: { options: () => ({ book, offlineMode: 'online' }), editionNote: () => null } },
         { provide: Router, useValue: { url: '/content-viewer', navigate: async () => true, navigateByUrl: async () => true } },
       ],
     });

@@ -4,8 +4,8 @@ import { firstValueFrom } from 'rxjs';
 import { latestRequest } from '../../core/state/latest-request';
 import { BookService } from '../../library/books/book.service';
 import type { ContentPayload } from '../../library/records/content-records';
-import { formatVersionLabel } from '../../toolkit/editions/version-label';
 import { prepareContentHtml } from '../../toolkit/html/prepare';
+import type { EditionNote } from '../../article/edition-note.component';
 import { loadFailureOf } from '../../article/load-failure';
 import { ReaderBook } from '../../article/reader-book';
 import type { ShownArticle } from '../../article/shown-article';
@@ -23,13 +23,13 @@ export interface LoadedTopic extends ShownArticle {
   isCalculator: boolean;
   isBookmarked: boolean;
   version?: number;
-  /** Names an older edition, which must not pass for the current one; empty for that. */
-  edition: string;
+  /** Where it is not the server's current one. */
+  edition: EditionNote | null;
 }
 
 /** For documents and translations, which say nothing else of the edition. */
 export const titleOutside = ({ title, edition }: Pick<LoadedTopic, 'title' | 'edition'>): string =>
-  edition ? `${title} (${viewerTexts.olderEdition(edition)})` : title;
+  edition ? `${title} (${edition.text})` : title;
 
 /** The topic that the page is to show: on its way, here, or not to be had. */
 @Injectable()
@@ -70,9 +70,7 @@ export class OpenTopic {
       if (payload.error) this.diagnostics.tell(viewerTexts.contentFailed, 'viewer-load-content', query.contentId, failure);
       return this.fail(failure);
     }
-    const { archiveFolderName } = query;
-    const month = archiveFolderName && this.book.readEdition();
-    const edition = month ? formatVersionLabel(month) : archiveFolderName;
+    const edition = this.book.editionNote(payload.version);
     let topic;
     try {
       topic = { ...prepareTopic(payload, query, calculatorsRootId), edition };

@@ -37,7 +37,8 @@ export class TopicLinks {
   openingArticle({ bookId, bookTitle, contentId, title }: ShownArticle): OpeningArticle {
     const options = this.book.options();
     const markedArticle = { bookId, bookTitle, contentId, title };
-    return { bookId, contentId, options, bookVersion: finiteVersion(options.book.version), markedArticle };
+    const bookVersion = finiteVersion(options.book.version);
+    return { bookId, contentId, options, bookVersion, markedArticle, edition: this.book.editionNote() };
   }
 
   /** Links in an older edition, which is a book of its own, lead to the current one. */

@@ -190,7 +190,9 @@ export class TopicTools {
   /** All graphics of the topic: those that its text names and those that the library knows. */
   private async onGraphicsClick(topic: ShownArticle): Promise<void> {
     const isCurrent = this.graphics.begin();
-    const known = await firstValueFrom(this.books.loadContentGraphics(topic.bookId, topic.contentId)).catch(() => []);
+    const known = await firstValueFrom(this.books.loadContentGraphics(topic.bookId, topic.contentId, this.book.options())).catch(
+      () => [],
+    );
     if (!isCurrent()) return;
     const ids = [...new Set([...collectGraphicIds(this.open.topic()?.html ?? ''), ...known])];
     await this.windows.openGraphics(viewerTexts.graphics, ids, this.topicLinks.openingArticle(topic));

@@ -26,9 +26,7 @@ export class GuideBook extends EnteredBook {
   private readonly router = inject(Router);
   private readonly visit = inject(GuideVisit);
 
-  readonly isReady = computed(
-    () => this.reading.offlineState() === 'ready' || this.downloads.isBookReady(getBookId(this.book())),
-  );
+  readonly isReady = this.reading.isPackageReadable;
   /** From where the guide's screens come; null while there is no book. */
   readonly source = computed(
     () => {

@@ -56,10 +56,12 @@ export class BookHubSearchPanelComponent {
     const id = this.book()?.id;
     return id ? this.downloads.getOfflineState(id) : 'none';
   });
+  private readonly isInstalled = computed(() => {
+    this.downloads.revision();
+    return this.downloads.isBookReady(this.book()?.id);
+  });
   readonly isGuest = computed(() => !!this.book() && !this.session()?.user.token);
-  readonly canSearch = computed(
-    () => !this.isGuest() && !!this.book() && (this.mode() === 'online' || this.offlineState() === 'ready'),
-  );
+  readonly canSearch = computed(() => !this.isGuest() && !!this.book() && (this.mode() === 'online' || this.isInstalled()));
   readonly canSubmitBookSearch = computed(() => this.canSearch() && !!this.searchQuery().trim());
   readonly searchPlaceholder = computed(() => searchPlaceholder(this.book(), this.canSearch(), this.offlineState()));
 
