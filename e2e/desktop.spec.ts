@@ -10,12 +10,13 @@ import { expect } from './support/journey.ts';
 
 test('a book is there in the end however often the shell is killed on the way', async ({ home, openShell }) => {
   test.slow();
-  const files = await writePackage(new Library().publisherBooks[0]);
+  const [book] = new Library().publisherBooks;
+  const files = await writePackage(book);
   const archive = Buffer.from(zipSync({ ...files, 'films.bin': new Uint8Array(200_000_000) }, { level: 1 }));
   const downloads = new ArchiveServer({ '/book.zip': archive });
   downloads.bytesPerSecond = archive.length / 20;
   const url = `${await downloads.listen()}/book.zip`;
-  const waiting = { bookId: 'b', title: 'B', url, folderName: 'B', progress: 0, status: 'paused', autoPausedByNetwork: true };
+  const waiting = { bookId: book.id, title: 'B', url, folderName: 'B', progress: 0, status: 'paused', autoPausedByNetwork: true };
   const work = join(home, 'books/.talvora');
   const read = (folder: string) => (existsSync(folder) ? readdirSync(folder) : []);
   const filesIn = (folder: string) =>
@@ -35,7 +36,7 @@ test('a book is there in the end however often the shell is killed on the way', 
 
   shell = await openShell();
   const installed = () => shell.page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '[]')[0], offlinePackagesKey);
-  await expect.poll(installed, { timeout: 300_000 }).toMatchObject({ bookId: 'b' });
+  await expect.poll(installed, { timeout: 300_000 }).toMatchObject({ bookId: book.id, version: book.version });
   expect(downloads.starts).toHaveLength(2);
   downloads.close();
 });

@@ -24,6 +24,7 @@ test('outlines, topics, graphics and calculators open from the package with the 
   const topic = front(page).locator('.content-viewer-body');
   await outline.getByText('HOW LONG').click();
   await expect(topic.locator('#H7')).toBeInViewport();
+  await expect(front(page).getByText(/^ ?Offline edition: \w+ 20\d\d/)).toBeVisible();
   await press(page, 'Update this topic');
   await toastSays(page, 'این موضوع از قبل به‌روز است.');
 

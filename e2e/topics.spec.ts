@@ -167,9 +167,16 @@ test('an older edition is read as it was, and its links lead to the current one'
   const { id, type, folderName } = result.at(-1)!;
   const edition = `&bookId=${id}&bookType=${type}&archiveFolderName=${folderName}`;
   await page.goto(address('content-outline', '2001', edition));
+  await expect(front(page).getByText('Older edition: June 2025')).toBeVisible();
   await entry(page, 'INTRODUCTION');
   await expect(topic(page)).toContainText('up to June 2025');
   await expect(front(page).getByText('Older edition: June 2025')).toBeVisible();
+  const panel = page.waitForRequest((request) => /loadContent\/|loadImages/.test(request.url()));
+  await topic(page).locator('a.graphic, [data-graphic-ids]').first().click();
+  expect((await panel).postData()).toContain(folderName);
+  const gallery = page.locator('app-topic-gallery');
+  await expect(gallery.getByText('Older edition: June 2025')).toBeVisible();
+  await gallery.getByRole('button', { name: 'Close' }).click();
   await press(page, 'Article outline');
   await expect(page).toHaveURL(/content-outline.*archiveFolderName/);
   await entry(page, 'INTRODUCTION');
