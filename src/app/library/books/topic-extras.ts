@@ -21,7 +21,7 @@ const titleOf = (id: string) => `Graphic ${id}`;
 
 const assetOf = (record: BookImageRecord): GraphicAsset => ({
   id: String(record.id),
-  title: titleOfHtml(record.text ?? '') || titleOf(String(record.id)),
+  title: titleOfHtml(record.text) || titleOf(String(record.id)),
   url: imageRecordToDataUrl({ ...record, type: record.type || 'png' }) ?? '',
 });
 
@@ -82,7 +82,7 @@ export class TopicExtras {
       switchMap(({ error, contentHtml, title }) =>
         error || !contentHtml
           ? pictureOnly()
-          : this.panelFromHtml(id, titleOfHtml(title ?? '') || titleOf(id), contentHtml, loadPictures),
+          : this.panelFromHtml(id, titleOfHtml(title) || titleOf(id), contentHtml, loadPictures),
       ),
       catchError(pictureOnly),
     );

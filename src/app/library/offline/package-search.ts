@@ -29,7 +29,7 @@ export function fullTextResults(
     const subtitle = onOneLine(htmlToPlainText(hit.content ?? ''));
     return {
       id: String(hit.contentId),
-      title: titleOfHtml(hit.title ?? '') || 'Untitled',
+      title: titleOfHtml(hit.title) || 'Untitled',
       source: 'books',
       bookId: id,
       bookTitle: title || 'Book',

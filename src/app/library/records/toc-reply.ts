@@ -1,19 +1,10 @@
 import { childFlag, type TocLevel, type TocNode } from '../../core/records/toc';
 import { titleOfHtml } from '../../toolkit/html/element-text';
 
-/** Titles are shown as text. One that cannot be read leaves the others. */
-const plainText = (value: unknown): string => {
-  try {
-    return titleOfHtml(String(value ?? ''));
-  } catch {
-    return 'Title not readable';
-  }
-};
-
 const normalizeNode = (node: TocNode): TocNode => ({
   ...node,
   id: Number(node.id),
-  title: plainText(node.title),
+  title: titleOfHtml(node.title),
   ...(node.parentId != null && { parentId: Number(node.parentId) }),
   hasChild: childFlag(node.hasChild),
 });
@@ -24,6 +15,6 @@ export function normalizeTocReply<T extends TocLevel>(level: T): T {
   return {
     ...level,
     list: (level.list ?? []).map(normalizeNode),
-    ...(level.parentName && { parentName: plainText(level.parentName) }),
+    ...(level.parentName && { parentName: titleOfHtml(level.parentName) }),
   };
 }

@@ -13,6 +13,7 @@ import type { ShownArticle } from '../../article/shown-article';
 import { loadFailureOf } from '../../article/load-failure';
 import { prepareArticle, type PreparedArticle } from './prepare-article';
 import { ReaderBook } from '../../article/reader-book';
+import { titleOfHtml } from '../../toolkit/html/element-text';
 import type { ReaderQuery } from '../../toolkit/links/reader-routes';
 
 /** An article as it was loaded, ready to be shown. */
@@ -98,7 +99,7 @@ export class OpenArticle {
   /** Null for an article that cannot be read: the page must not wait for it for ever. */
   private prepare(payload: ContentPayload, query: ReaderQuery): LoadedArticle | null {
     const { bookId, bookTitle, contentId } = query;
-    const title = payload.title || query.title;
+    const title = titleOfHtml(payload.title) || query.title;
     let prepared;
     try {
       prepared = prepareArticle(payload, contentId, this.book.bookType(), title);

@@ -121,7 +121,7 @@ describe('a McGraw Hill chapter', () => {
 
 it.each([
   ['Table 1 Doses', 'Doses', 'Table 1 Doses'],
-  ['Table 2', 'Platelets below 50 × 10<sup>9</sup>/L<sup>a</sup>', 'Table 2 Platelets below 50 × 10^9/L'],
+  ['Table 2', 'Platelets below 50 × 10<sup>9</sup>/L<sup>a</sup>', 'Table 2 Platelets below 50 × 10^9/L [a]'],
   ['', 'Doses', 'Doses'],
   ['', '', 'Table'],
 ])('a table with the label "%s" and the caption "%s" is called "%s"', (label, caption, title) => {

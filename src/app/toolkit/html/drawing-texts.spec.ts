@@ -20,7 +20,7 @@ it.each([
   place.innerHTML = sanitiseHtml(`<svg viewBox="0 0 200 100" width="200" height="100">${drawing}</svg>`);
   expect(place.querySelector('foreignObject')).toBeNull();
   const text = place.querySelector('text')!;
-  expect(text.textContent).toBe(words);
+  expect(place.textContent).toBe(words);
   const box = place.querySelector('rect')!.getBoundingClientRect();
   for (const line of text.querySelectorAll('tspan')) {
     const range = document.createRange();

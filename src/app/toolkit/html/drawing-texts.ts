@@ -12,8 +12,9 @@ const smallest = 5;
 export function writeDrawingTexts(page: Document): void {
   for (const html of page.querySelectorAll('foreignObject')) {
     const lines = plainTextOf(html).split('\n').filter(Boolean);
-    if (lines.length) html.replaceWith(drawnText(lines, boxOf(html)));
-    else html.remove();
+    // What stands in for it elsewhere is often cut short.
+    if (lines.length && html.parentElement?.localName === 'switch') while (html.nextSibling) html.nextSibling.remove();
+    html.replaceWith(...(lines.length ? [drawnText(lines, boxOf(html))] : []));
   }
 }
 

@@ -5,9 +5,18 @@ import { sanitiseHtml } from './sanitise';
 
 it.each([
   ['choices', 'Give <select name="dose"><option>5<option selected>10<option>20</select> mg', 'Give [5, 10, 20] mg'],
+  [
+    'groups of choices',
+    '<select><optgroup label="Adults"><option>10<option>20</optgroup><optgroup label="Children"><option>5</optgroup></select> mg',
+    '[Adults: 10, 20; Children: 5] mg',
+  ],
   ['a lone choice', 'Give <select><option>5</select>mg', 'Give 5 mg'],
   ['values', 'Give<input value="5">mg/<textarea>kg</textarea>daily', 'Give 5 mg/ kg daily'],
-  ['what nobody sees', 'Give 5<input type="hidden" value="0"><datalist><option>1</datalist> mg', 'Give 5 mg'],
+  [
+    'what nobody sees',
+    'Give 5<input type="hidden" value="0"><input hidden value="1"><select style="display:none"><option>2</select><datalist><option>3</datalist> mg',
+    'Give 5 mg',
+  ],
   ['answers', '<input type="radio" checked>5<input type="radio">10 mg', '☑ 5 ☐ 10 mg'],
   ['forms beside each other', '<b>5</b><form>10</form><form>20</form>', '5\n10\n20'],
 ])('a form shows %s as text, in the page as in plain text', (_, html, text) => {

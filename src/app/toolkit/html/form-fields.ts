@@ -1,3 +1,5 @@
+import { hidesText } from './own-style';
+
 /** What a form consists of; buttons stand apart by their edges alone. */
 export const formMarkup = /<(?:form|input|select|textarea|datalist)\b|<\/button><button\b/i;
 
@@ -12,7 +14,7 @@ export const fieldTextClass = 'field-text';
  * a picture named "body" that of the document. Hence everything here is asked past those names.
  */
 export function writeFormsAsText(page: Document): void {
-  const find = (selector: string) => Document.prototype.querySelectorAll.call(page, selector);
+  const find = (selector: string) => Document.prototype.querySelectorAll.call(page, selector) as NodeListOf<HTMLElement>;
   for (const named of find('img[name], embed[name], iframe[name], object')) {
     for (const name of ['name', 'id']) if (hidesPartOfPage(named.getAttribute(name) ?? '')) named.removeAttribute(name);
   }
@@ -49,7 +51,8 @@ function standApart(button: HTMLButtonElement): void {
   if (button.previousSibling instanceof HTMLButtonElement) button.before(' ');
 }
 
-function textOfField(field: Element): (Node | string)[] {
+function textOfField(field: HTMLElement): (Node | string)[] {
+  if (field.hidden || hidesText(field.getAttribute('style') ?? '')) return [];
   if (field instanceof HTMLSelectElement) return choicesOf(field);
   if (field instanceof HTMLTextAreaElement) return [' ', field.defaultValue, ' '];
   const text = field instanceof HTMLInputElement ? valueOf(field) : '';
@@ -74,9 +77,15 @@ function valueOf(field: HTMLInputElement): string {
 }
 
 function choicesOf(select: HTMLSelectElement): (Node | string)[] {
-  const choices = [...select.options].map(({ label }) => label.trim()).filter(Boolean);
-  if (choices.length < 2) return [' ', ...choices, ' '];
-  return [written(' ['), ...choices.flatMap((choice, place) => (place ? [written(', '), choice] : [choice])), written('] ')];
+  const choices = [...select.options].filter(({ label }) => label.trim());
+  if (choices.length < 2) return [' ', ...choices.map(({ label }) => label), ' '];
+  return [...choices.flatMap((choice, place) => [written(signBefore(choice, place)), choice.label.trim()]), written('] ')];
+}
+
+/** Also names the group that begins: "[Adults: 10, 20; Children: 5]". */
+function signBefore({ parentElement: group, previousElementSibling }: HTMLOptionElement, place: number): string {
+  const name = group instanceof HTMLOptGroupElement && !previousElementSibling ? `${group.label}: ` : '';
+  return `${place ? (name ? '; ' : ', ') : ' ['}${name}`;
 }
 
 function written(text: string): Element {

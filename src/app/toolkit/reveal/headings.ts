@@ -30,7 +30,7 @@ const outlineLinks = 'a[href^="#"], a[data-section-name], a[data-fragment-id]';
 export function normalizeHeadingText(text: string | null | undefined): string {
   return foldText(text ?? '')
     .normalize('NFKC')
-    .replace(/[\s^]+/g, '');
+    .replace(/[\s^[\]]+/g, '');
 }
 
 /** The section with exactly this title; else the first heading that goes on from it, or is its beginning. */

@@ -21,6 +21,7 @@ it.each([
   ['درمان‌ها', '<h2 title="x">درمانها</h2>'],
   ['Below 50 × 109/L', '<h2>Below 50</h2><h2 title="x">Below 50 × 10^9/L</h2>'],
   ['Below 50 × 10^9/L', '<h2>Below 50</h2><h2 title="x">Below 50 × 10<sup>9</sup>/L</h2>'],
+  ['Doses1', '<h2>Dose</h2><h2 title="x">Doses [1]</h2>'],
   ['f3', '<figure data-id="jumplink-f3" title="x"></figure>'],
   ['12', '<ol id="reference"><li title="x"><a data-abstract-numbers="11, 12">a</a></ol>'],
   ['12', '<ol id="reference"><li><a data-abstract-numbers="12">a</a></ol><p id="reference-12" title="x">'],

@@ -4,6 +4,7 @@ import { firstValueFrom } from 'rxjs';
 import { latestRequest } from '../../core/state/latest-request';
 import { BookService } from '../../library/books/book.service';
 import type { ContentPayload } from '../../library/records/content-records';
+import { titleOfHtml } from '../../toolkit/html/element-text';
 import { prepareContentHtml } from '../../toolkit/html/prepare';
 import type { EditionNote } from '../../article/edition-note.component';
 import { loadFailureOf } from '../../article/load-failure';
@@ -128,7 +129,7 @@ function prepareTopic(
 ): Omit<LoadedTopic, 'edition'> {
   const { bookId, bookTitle, contentId, fromToc, tocPath } = query;
   const source = payload.contentHtml ?? '';
-  const title = payload.title || query.title;
+  const title = titleOfHtml(payload.title) || query.title;
   const isCalculator = isCalculatorContent(source, { title, fromToc, tocPath, calculatorsRootId });
   return {
     bookId,
