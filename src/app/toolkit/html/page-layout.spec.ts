@@ -40,6 +40,13 @@ it.each([
   ['a measure on one line', '<span style="white-space: nowrap;">5 mg</span>'],
 ])('leaves %s as it is', (_name, html) => expect(released(html)).toBe(html));
 
+it('lets links wrap that are longer than a line', () => {
+  const long = 'figure 1, the chart of doses by clearance';
+  expect(released(`<a class="graphic">Table 3</a> <a class="graphic">${long}</a>`)).toBe(
+    `<a class="graphic">Table 3</a> <a class="graphic" style="white-space: normal;">${long}</a>`,
+  );
+});
+
 it('keeps the width of a picture’s box within the page', () => {
   expect(released('<div style="width: 900px; height: 2px"><img></div>')).toBe(
     '<div style="width: min(900px, 100%);"><img></div>',

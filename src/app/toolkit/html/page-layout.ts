@@ -15,8 +15,9 @@ const spaces = [
   ...['margin', 'padding'].flatMap((name) => ['top', 'right', 'bottom', 'left'].map((side) => `${name}-${side}`)),
 ];
 const widestSpace = '3em';
-/** Words like "5 mg" may keep to one line; longer ones do not fit on every line. */
-const longestLine = 24;
+/** Words like "5 mg" or "(Table 3)" may keep to one line; longer ones do not fit on every line. */
+const longestLine = 20;
+const onOneLine = 'a.grade, a.graphic, .inline-ref';
 /** By so much some raise a power. */
 const smallStep = /^-?(\d(\.\d+)?p[xt]|0?\.\d+r?em)$/;
 /** How far away pages put what only search engines and read-aloud programs should find. */
@@ -33,7 +34,10 @@ export function releasePageLayout(root: ParentNode): void {
     release(element);
     if (width && !element.textContent.trim() && element.querySelector(media)) element.style.width = `min(${width}, 100%)`;
   }
+  for (const link of root.querySelectorAll<HTMLElement>(onOneLine)) if (isLong(link)) link.style.whiteSpace = 'normal';
 }
+
+const isLong = (element: Element) => element.textContent.trim().length > longestLine;
 
 function isHidden(style: CSSStyleDeclaration): boolean {
   const { display, visibility, opacity, clip, clipPath, fontSize, textIndent, left, top, marginLeft, marginTop, transform } =
@@ -52,7 +56,7 @@ function release(element: HTMLElement): void {
   if (harmlessDisplay.test(display) && !element.matches('table, table *:is(thead, tbody, tfoot, tr, th, td)'))
     style.display = display;
   for (const name of spaces) keepWithin(style, name);
-  if (style.whiteSpace === 'nowrap' && element.textContent.trim().length > longestLine) style.whiteSpace = '';
+  if (style.whiteSpace === 'nowrap' && isLong(element)) style.whiteSpace = '';
   if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap';
   const isRaised = position === 'relative' && !isLayoutElement(element) && smallStep.test(top || bottom);
   if (isRaised) Object.assign(style, { position, top, bottom });
