@@ -17,7 +17,7 @@ const certain = `
 
 /** Among them words that can mean something else: «شش» is also the lung, «نه» "no", «سی» the letter C. */
 const loose = `
-1 one once a an per each every single first any daily hourly weekly monthly yearly annually یک یکی یکم اول اولین نخست نخستین
+1 one once a an per each every single first any daily hourly weekly monthly yearly annually یک یکی تک یکم اول اولین نخست نخستین
 24 شبانروز
 2 both either double doubled doubles doubling dual pair couple other secondary bilateral bipolar biphasic biventricular bivalent دوم دومین
 3 triple trimester|4 quadruple|6 شش|9 نه|30 سی|0.5 halve halved نیمه نیمی|0.25 quarter`;
@@ -63,11 +63,24 @@ export const fractionWords: ReadonlyMap<string, number> = new Map([
 /** With these a number word makes another word: «دو سوکور», «سه گانه», "half-life". */
 export const partsOfOtherWords = wordSet('سو سوکور سویه طرفه قطبی جانبه گانه شنبه ظرفیتی بعدی ماهه لتی لختی life lives');
 
-const romans = 'i ii iii iv v vi vii viii ix x xi xii'.split(' ');
-const beforeRomans = wordSet(
-  'type types grade stage class phase factor angiotensin group part level mobitz نوع درجه مرحله کلاس رده فاز فاکتور گروه',
+/** Places in a row, which the other language may leave out. */
+export const ordinals = wordSet(
+  'first second third fourth fifth sixth seventh eighth ninth tenth secondary primary ' +
+    'اول اولین نخست نخستین یکم دوم دومین سوم سومین چهارم چهارمین پنجم پنجمین ششم ششمین هفتم هفتمین هشتم هشتمین نهم نهمین دهم دهمین',
 );
 
-/** "Type II", "class III": only beside such a word, for "IV" is also a vein. */
-export const romanNumber = (word: string, before: string | undefined) =>
-  beforeRomans.has(before) ? romans.indexOf(word) + 1 : 0;
+const romans = 'i ii iii iv v vi vii viii ix x xi xii'.split(' ');
+const beforeRomans = wordSet(
+  'type types grade grades stage stages class classes phase factor angiotensin group part level mobitz nerve nerves ' +
+    'نوع درجه مرحله کلاس رده فاز فاکتور گروه عصب اعصاب',
+);
+const besideRomans = wordSet(', ، and or to و یا تا -');
+
+/** "Type II", "nerves III, IV, and VI": only beside such a word, for "IV" is also a vein. */
+export function romanNumber(tokens: readonly { text: string }[], place: number): number {
+  const value = romans.indexOf(tokens[place].text) + 1;
+  if (!value) return 0;
+  let before = place - 1;
+  while (besideRomans.has(tokens[before]?.text) || romans.includes(tokens[before]?.text)) before--;
+  return beforeRomans.has(tokens[before]?.text) ? value : 0;
+}

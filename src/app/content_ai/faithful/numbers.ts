@@ -1,14 +1,19 @@
-import { fractionWords, magnitudes, numberWords, partsOfOtherWords, romanNumber } from './number-words';
+import { fractionWords, magnitudes, numberWords, ordinals, partsOfOtherWords, romanNumber } from './number-words';
+import { limitWords } from './signs';
 import type { Token } from './tokens';
-import { durations } from './unit-at';
+import { measures } from './unit-at';
 import { wordSet } from './word-set';
 
 interface SimpleNumber {
   value: number;
   /** Whether the other language may do without it. */
   isLoose: boolean;
-  /** Whether digits belong to a name, as in "B12". */
+  /** Whether it belongs to a name, as in "B12" or "class III". */
   isCode?: boolean;
+  /** Written in digits. */
+  isDigits?: boolean;
+  /** A place in a row: "third". */
+  isOrdinal?: boolean;
 }
 
 export interface FoundNumber extends SimpleNumber {
@@ -50,7 +55,12 @@ export function numberAt(tokens: readonly Token[], place: number): FoundNumber |
     const joint = joints.has(textAt(next)) ? 1 : 0;
     const article = joint && textAt(next + 1) === 'a' ? 1 : 0;
     const more = next + joint + article;
-    if (joint && halves.has(textAt(more))) return { value: value + 0.5, isLoose: false, next: more + 1 };
+    if (joint && halves.has(textAt(more)) && value % 1 === 0) {
+      value += 0.5;
+      isLoose = false;
+      next = more + 1;
+      continue;
+    }
     const isJoined = !!joint || /^[a-z]/.test(textAt(more));
     const added = isWord && value >= 20 && !article && isJoined ? simpleNumber(tokens, more) : null;
     if (!added || (added.isLoose && !alsoNumbers.has(textAt(more)))) break;
@@ -59,7 +69,7 @@ export function numberAt(tokens: readonly Token[], place: number): FoundNumber |
     isLoose = false;
     next = more + 1;
   }
-  return { value, isLoose, isCode: simple.isCode, next };
+  return { ...simple, value, isLoose, next };
 }
 
 /** "A third of them", not "a third dose". */
@@ -76,23 +86,31 @@ function simpleNumber(tokens: readonly Token[], place: number): SimpleNumber | n
   const token = tokens[place];
   if (token?.kind === 'number') {
     const value = Number(token.text);
-    if (isCode(tokens, place)) return { value, isLoose: true, isCode: true };
-    return { value, isLoose: value === 1 && per.has(tokens[place - 1]?.text) };
+    if (isCode(tokens, place)) return { value, isLoose: true, isCode: true, isDigits: true };
+    return { value, isLoose: value === 1 && per.has(tokens[place - 1]?.text), isDigits: true };
   }
   if (token?.kind !== 'word') return null;
   const magnitude = magnitudes.get(token.text);
   if (magnitude) return { value: magnitude, isLoose: false };
   const word = numberWords.get(token.text);
-  if (word) return { value: word.value, isLoose: isLooseWord(token.text, word.isLoose, tokens[place - 1], tokens[place + 1]) };
-  const roman = romanNumber(token.text, tokens[place - 1]?.text);
-  return roman ? { value: roman, isLoose: true } : null;
+  if (word) {
+    const isLoose = isLooseWord(
+      token.text,
+      word.isLoose,
+      tokens[place - 1],
+      tokens[tokens[place + 1]?.text === '-' ? place + 2 : place + 1],
+    );
+    return { value: word.value, isLoose, isOrdinal: ordinals.has(token.text) };
+  }
+  const roman = romanNumber(tokens, place);
+  return roman ? { value: roman, isLoose: true, isCode: true, isOrdinal: true } : null;
 }
 
 function isLooseWord(word: string, isLoose: boolean, before: Token | undefined, after: Token | undefined): boolean {
   if (partsOfOtherWords.has(after?.text)) return true;
+  if (one.has(word) && before && (before.kind === 'sign' || limitWords.has(before.text))) return false;
   const unit = after?.unit;
-  if (word === 'یک') return after?.text !== 'بار' && (!unit || unit === 'time' || durations.has(unit));
-  if (word === 'one') return !unit;
+  if (one.has(word)) return after?.text !== 'بار' && !measures.has(unit);
   if (word === 'once') return before?.text === 'at' || (!!after && after.kind !== 'mark');
   return isLoose || (word === 'دو' && before?.text === 'هر' && !unit);
 }

@@ -1,6 +1,8 @@
+import { conceptsOf, type Concept } from './concepts';
 import type { Quantity, Statement } from './quantities';
+import { soundOf } from './sounds';
 import type { Token } from './tokens';
-import { durations } from './unit-at';
+import { durations, oftenUnsaid } from './unit-at';
 import { wordSet } from './word-set';
 
 /** Where an amount stands: amounts of one clause may change places in Persian, those of two sentences never. */
@@ -33,32 +35,148 @@ export function standingsOf(tokens: readonly Token[]): Standing[] {
   });
 }
 
-/** Where the amounts that a text names only once stand in its list, by value. "An hour" is none beside "1 mg". */
-function namedOnce(quantities: readonly Quantity[]): Map<number, number> {
-  const found = new Map<number, number>();
-  const often = new Set<number>();
-  quantities.forEach(({ value, isLoose }, place) => {
-    if (isLoose) return;
-    const key = Number(value.toPrecision(5));
-    if (found.has(key)) often.add(key);
-    found.set(key, place);
-  });
-  for (const key of often) found.delete(key);
-  return found;
+/** Something that a text names once: an amount, or a word that the other text can be searched for. */
+interface Mark {
+  place: number;
+  quantity?: Quantity;
+  concept?: Concept;
 }
 
+const keyOfAmount = ({ value, unit, isCode }: Quantity) =>
+  `${isCode ? 'code' : ''} ${Number(value.toPrecision(5))} ${unit && !oftenUnsaid.has(unit) ? unit : ''}`;
+
+/** "One", but neither "a" nor "each". */
+const isCounted = ({ isLoose, isCode, value }: Quantity, { text }: Token) => !isLoose || isCode || value > 1 || ones.has(text);
+const ones = wordSet('one یک 1');
+
+function marksOf({ tokens, quantities }: Statement): Map<string, Mark> {
+  const marks = new Map<string, Mark>();
+  const often = new Set<string>();
+  const add = (key: string, mark: Mark) => {
+    if (marks.has(key)) often.add(key);
+    marks.set(key, mark);
+  };
+  for (const quantity of quantities) {
+    const { place } = quantity;
+    if (isCounted(quantity, tokens[place])) add(keyOfAmount(quantity), { place, quantity });
+  }
+  tokens.forEach(({ kind, text }, place) => {
+    if (kind !== 'word' && kind !== 'unit') return;
+    const concept = conceptsOf(text).find(({ isSure }) => isSure);
+    const key = concept ? `#${concept.id}` : soundOf(text);
+    if (key) add(key, { place, concept });
+  });
+  for (const key of often) marks.delete(key);
+  return marks;
+}
+
+/** A mark that both texts have. */
+interface Witness extends Mark {
+  there: Mark;
+}
+
+const separators = wordSet(', ; . : ، ؛ and or then but while whereas compared versus و یا سپس اما ولی حالی');
+const widthOfSeparator = 5;
+
+/** How far along each token stands: what a comma parts is farther away. */
+function distancesIn(tokens: readonly Token[]): number[] {
+  let distance = 0;
+  return tokens.map(({ text }) => (distance += separators.has(text) ? widthOfSeparator : 1));
+}
+
+/** How many marks behind one may have changed places with it, and how many tokens around them tell. */
+const farthestMark = 6;
+const farthestWitness = 16;
+const mostWeight = 6;
+/** Less than this says nothing: Persian turns the words of a clause round. */
+const leastEvidence = 8;
+
 /**
- * Whether two amounts of one unit have changed places: "5 mg in the morning and 10 mg at night" with 10 mg in the
- * morning. Only those count whose order a faithful Persian text keeps.
+ * Whether two amounts or opposites have changed places: "5 mg in the morning and 10 mg at night" with 10 mg in the
+ * morning. What stands beside them in both texts tells whether a whole clause moved, as it may, or only they did.
  */
 export function haveChangedPlaces(english: Statement, persian: Statement): boolean {
-  const there = namedOnce(persian.quantities);
-  const both = [...namedOnce(english.quantities)]
+  const there = marksOf(persian);
+  const witnesses: Witness[] = [...marksOf(english)]
     .filter(([key]) => there.has(key))
-    .map(([key, place]) => ({ one: english.quantities[place], there: there.get(key)! }));
-  return both.some((first, place) =>
-    both.slice(place + 1).some((second) => second.there < first.there && keepTheirOrder(first.one, second.one)),
+    .map(([key, mark]) => ({ ...mark, there: there.get(key)! }))
+    .sort((one, other) => one.place - other.place);
+  const movable = witnesses.flatMap(({ quantity, concept }, place) => (quantity || concept?.opposite ? [place] : []));
+  if (movable.length < 2) return false;
+  const [far, farThere] = [distancesIn(english.tokens), distancesIn(persian.tokens)];
+
+  /** What speaks for an exchange, less what speaks against it. */
+  const evidence = (firstPlace: number, secondPlace: number) => {
+    const [first, second] = [witnesses[firstPlace], witnesses[secondPlace]];
+    let sum = 0;
+    const hear = (witness: Witness) => {
+      sum -=
+        leadOf(far, witness.place, first.place, second.place) *
+        leadOf(farThere, witness.there.place, first.there.place, second.there.place);
+    };
+    for (let at = firstPlace - 1; witnesses[at]?.place >= first.place - farthestWitness; at--) hear(witnesses[at]);
+    for (let at = firstPlace + 1; witnesses[at]?.place <= second.place + farthestWitness; at++) {
+      if (at !== secondPlace) hear(witnesses[at]);
+    }
+    return sum;
+  };
+
+  const areExchanged = (firstPlace: number, secondPlace: number) => {
+    const [first, second] = [witnesses[firstPlace], witnesses[secondPlace]];
+    const isReversed = second.there.place < first.there.place;
+    if (!first.quantity || !second.quantity) {
+      if (!isReversed || !first.concept || first.concept.opposite !== second.concept?.id) return false;
+      return areCompared(english.tokens, persian.tokens, first, second) || evidence(firstPlace, secondPlace) >= leastEvidence;
+    }
+    const units = [first.quantity.unit, second.quantity.unit];
+    const unitsThere = [first.there.quantity!.unit, second.there.quantity!.unit];
+    if (units[0] !== units[1] && (unitsThere[0] !== unitsThere[1] || (units[0] && units[1]))) {
+      return units[0] === unitsThere[1] && units[1] === unitsThere[0];
+    }
+    if (!isReversed) return false;
+    if (first.quantity.isCode && areCompared(english.tokens, persian.tokens, first, second)) return true;
+    if (keepsItsWord(english.tokens, persian.tokens, first, second)) return false;
+    if (isFromTo(english.tokens, first, second) && isFromTo(persian.tokens, second.there, first.there)) return true;
+    const sum = evidence(firstPlace, secondPlace);
+    return sum >= leastEvidence || (sum > -leastEvidence && keepTheirOrder(first.quantity, second.quantity));
+  };
+
+  return movable.some((first, place) =>
+    movable.slice(place + 1, place + 1 + farthestMark).some((second) => areExchanged(first, second)),
   );
+}
+
+/** How much nearer a place is to one of two others. */
+function leadOf(distances: readonly number[], place: number, one: number, other: number): number {
+  const lead = Math.abs(distances[place] - distances[other]) - Math.abs(distances[place] - distances[one]);
+  return Math.max(-mostWeight, Math.min(mostWeight, lead));
+}
+
+const wordsBefore: readonly [english: ReadonlySet<string | undefined>, persian: ReadonlySet<string | undefined>][] = [
+  [wordSet('of in from'), wordSet('از در هر')],
+  [wordSet('to'), wordSet('به تا')],
+  [wordSet('after'), wordSet('از')],
+  [wordSet('than of'), wordSet('بجای')],
+];
+
+/** "Dilute 20 mL in 250 mL" may begin with «در ۲۵۰». */
+function keepsItsWord(english: readonly Token[], persian: readonly Token[], first: Witness, { place, there }: Witness): boolean {
+  const [word, wordThere] = [english[place - 1]?.text, persian[there.place - 1]?.text];
+  return word !== english[first.place - 1]?.text && wordsBefore.some(([one, other]) => one.has(word) && other.has(wordThere));
+}
+
+/** "From 11 to 19", «از ۱۱ به ۱۹»; a range may stand either way. */
+const isFromTo = (tokens: readonly Token[], one: Mark, other: Mark) =>
+  /^(?:to|به)$/.test(tokens[other.place - 1]?.text) && /^(?:from|از)$/.test(tokens[one.place - 1]?.text);
+
+const comparing = wordSet('≺ ≻ ≶ as');
+const beforeCompared = wordSet('از نسبت مقایسه برخلاف به با ≺ ≻ ≶');
+
+/** "HIV-1 is more common than HIV-2": who is compared comes first in Persian, too, unless a word before tells. */
+function areCompared(english: readonly Token[], persian: readonly Token[], first: Witness, second: Witness): boolean {
+  if (!english.slice(first.place, second.place).some(({ text }) => comparing.has(text))) return false;
+  const before = persian.slice(Math.max(0, second.there.place - 4), second.there.place);
+  return !before.some(({ text }) => beforeCompared.has(text));
 }
 
 function keepTheirOrder(one: Quantity, other: Quantity): boolean {
@@ -67,5 +185,5 @@ function keepTheirOrder(one: Quantity, other: Quantity): boolean {
   if (first.sentence !== second.sentence) return true;
   if (first.clause === second.clause || second.mayComeFirst || !one.unit || durations.has(one.unit)) return false;
   // A dose and its limit are told apart by their signs.
-  return !one.sharesUnit && !other.sharesUnit && one.signs === other.signs;
+  return !one.sharesUnit && !other.sharesUnit && one.comparison.side === other.comparison.side;
 }

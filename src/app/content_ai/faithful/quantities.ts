@@ -1,6 +1,7 @@
 import { numberAt } from './numbers';
 import { standingsOf, type Standing } from './order';
-import { limitWords, meanings, negation, signsAfter, turnedRound } from './signs';
+import { comparingWords, limitWords, meanings, noComparison, signsAfter, type Comparison } from './signs';
+import { isDenied } from './denials';
 import { tokensOf, type Token } from './tokens';
 import type { UnitId } from '../../toolkit/doses/units';
 import { bodyUnits, durations, periods } from './unit-at';
@@ -13,30 +14,34 @@ export interface Quantity {
   sharesUnit?: boolean;
   /** One number beside another, as in "120/80". */
   isInPair?: boolean;
-  /** The comparisons that it may stand in. A blank: none. */
-  signs: string;
+  comparison: Comparison;
   /** Whether the other language may do without it. */
   isLoose: boolean;
-  /** Whether digits belong to a name, as in "B12". */
+  /** Whether it belongs to a name, as in "B12" or "class III". */
   isCode?: boolean;
+  isDigits?: boolean;
+  isOrdinal?: boolean;
   /** For each kilogram or square metre of the patient. */
   isByWeight?: boolean;
+  /** Where it begins among the tokens. */
+  place: number;
   stands: Standing;
 }
 
 /** What a text says about amounts. */
 export interface Statement {
   quantities: Quantity[];
-  /** Units after "per": per kilogram, a day. */
-  rates: Set<UnitId>;
+  tokens: Token[];
+  /** Units after "per", and how often: per kilogram, a day. */
+  rates: Map<UnitId, number>;
   /** All units that are named. */
   units: Set<UnitId>;
   /** Those among them that stand beside no number. */
   bareUnits: Set<UnitId>;
-  /** "≤" for a text with a maximum, "≥" for one with a minimum. */
-  limits: Set<string>;
-  /** All comparisons, wherever they stand. */
-  signs: string;
+  /** -1 for a text with a maximum, 1 for one with a minimum. */
+  limits: Set<-1 | 1>;
+  /** Whether it compares anything, in whatever words. */
+  compares: boolean;
 }
 
 const per = wordSet('/ per each every بر هر');
@@ -48,7 +53,7 @@ const countsTimes = wordSet('once twice thrice');
 const betweenNumberAndUnit = wordSet('- عدد');
 /** "Half a tablet". */
 const betweenPartAndUnit = wordSet('- a an of the از');
-const besideNumbers = wordSet('- / , ، × x to or and versus vs over تا یا و الی به روی < > ≤ ≥ ± ≺ ≻ ⋖ ⋗ ⩽ ⩾');
+const besideNumbers = wordSet('- / , ، × x to or and versus vs over تا یا و الی به روی < > ≤ ≥ ± ≺ ≻ ≼ ≽ ⋖ ⋗ ⩽');
 const pairMarks = wordSet('/ ⋗ روی');
 const aboutNumbers = wordSet('about approximately of حدود تقریبا از : (');
 const negativeWords = wordSet('minus negative منفی منهای');
@@ -65,14 +70,15 @@ interface Place {
 export function statementOf(plain: string): Statement {
   const tokens = tokensOf(plain);
   const said: Statement = {
+    tokens,
     quantities: [],
-    rates: new Set(),
+    rates: new Map(),
     units: new Set(),
     bareUnits: new Set(),
     limits: new Set(),
-    signs: '',
+    compares: false,
   };
-  const isNegated = tokens.some(({ kind }) => kind === 'sign') && negation.test(plain);
+  const isNegated = tokens.some(({ kind }) => kind === 'sign') && isDenied(tokens);
   const places: Place[] = [];
   const standings = standingsOf(tokens);
   for (let place = 0; place < tokens.length; place++) {
@@ -80,6 +86,7 @@ export function statementOf(plain: string): Statement {
     if (token.kind === 'sign') takeSign(said, token, isNegated);
     else if (token.kind === 'word') takeWord(said, token);
     else if (token.unit) takeUnit(said, token.unit, isRate(tokens, place));
+    if (token.kind === 'sign' || comparingWords.has(token.text)) said.compares = true;
     const number = numberAt(tokens, place);
     if (!number) continue;
     let next = number.next;
@@ -88,13 +95,22 @@ export function statementOf(plain: string): Statement {
     const isTimes = countsTimes.has(token.text);
     const unit = isTimes ? 'time' : tokens[next]?.unit;
     const value = isNegative(tokens, place) ? -number.value : number.value;
-    const { isLoose, isCode } = number;
-    const signs = signsBefore(tokens, place, isNegated);
     const to = unit && !isTimes ? next + 1 : number.next;
-    said.quantities.push({ value, unit, isLoose, isCode, signs, isByWeight: isByWeight(tokens, to), stands: standings[place] });
+    said.quantities.push({
+      ...number,
+      // "× 1 dose" is «تک‌دوز».
+      isLoose: number.isLoose || (value === 1 && unit === 'time'),
+      value,
+      unit,
+      comparison: comparisonBefore(tokens, place, isNegated),
+      isByWeight: isByWeight(tokens, to),
+      place,
+      stands: standings[place],
+    });
     if (unit) {
       said.units.add(unit);
-      if (durations.has(unit) && per.has(tokens[place - 1]?.text)) said.rates.add(unit);
+      const isEach = number.isLoose && isRate(tokens, next);
+      if (isEach || (durations.has(unit) && per.has(tokens[place - 1]?.text))) addRate(said, unit);
     }
     places.push({ from: place, to });
     place = to - 1;
@@ -104,11 +120,15 @@ export function statementOf(plain: string): Statement {
 }
 
 function takeSign(said: Statement, { text }: Token, isNegated: boolean): void {
-  said.signs += (isNegated && turnedRound[text]) || meanings[text];
   if (!signsAfter.has(text)) return;
   // Not the "a" of "3 tablets a day or more".
   const last = said.quantities.findLast(({ isLoose, unit, value }) => value !== 1 || (!isLoose && unit !== 'time'));
-  if (last?.signs === ' ') last.signs = meanings[text];
+  if (last && !last.comparison.side) last.comparison = comparisonOf(text, isNegated);
+}
+
+function comparisonOf(sign: string, isNegated: boolean): Comparison {
+  const meaning = meanings[sign];
+  return meaning.mayTurn && !isNegated ? { ...meaning, mayTurn: false } : meaning;
 }
 
 function takeWord(said: Statement, { text }: Token): void {
@@ -121,17 +141,24 @@ function takeWord(said: Statement, { text }: Token): void {
 function takeUnit(said: Statement, unit: UnitId, isRate: boolean): void {
   said.units.add(unit);
   said.bareUnits.add(unit);
-  if (isRate) said.rates.add(unit);
+  if (isRate) addRate(said, unit);
+}
+
+function addRate({ rates }: Statement, unit: UnitId): void {
+  rates.set(unit, (rates.get(unit) ?? 0) + 1);
 }
 
 /** "5 mg a day", "/kg", «در روز» after an amount. */
 function isRate(tokens: readonly Token[], place: number): boolean {
   const before = tokens[place - 1]?.text;
+  // «در سال ۱۹۹۸», «در ساعت ۸ صبح».
+  if (before === 'در' && tokens[place + 1]?.kind === 'number' && !repeats.has(tokens[place + 2]?.text)) return false;
   // "Every time" is no amount, and «در برابر» is "against".
   if (tokens[place].unit === 'time') return strokes.has(before);
   if (per.has(before)) return true;
   const amount = tokens[place - 2];
-  return articles.has(before) && !!amount && (amount.kind === 'number' || !!amount.unit || repeats.has(amount.text));
+  if (!articles.has(before) || !amount) return false;
+  return amount.kind === 'number' || repeats.has(amount.text) || (!!amount.unit && !durations.has(amount.unit));
 }
 
 /** "/kg", "per m²", «به ازای هر کیلوگرم» after an amount. */
@@ -141,25 +168,31 @@ function isByWeight(tokens: readonly Token[], after: number): boolean {
   return at > after && bodyUnits.has(tokens[at]?.unit);
 }
 
-function signsBefore(tokens: readonly Token[], place: number, isNegated: boolean): string {
+function comparisonBefore(tokens: readonly Token[], place: number, isNegated: boolean): Comparison {
   let at = place - 1;
   while (at >= 0 && aboutNumbers.has(tokens[at].text)) at--;
   const sign = tokens[at];
-  if (sign?.kind === 'sign' && !signsAfter.has(sign.text)) {
-    return (isNegated && turnedRound[sign.text]) || meanings[sign.text];
-  }
+  const found = sign?.kind === 'sign' && !signsAfter.has(sign.text) ? comparisonOf(sign.text, isNegated) : noComparison;
+  // «حداقل تا ۷ روز».
+  if (found.side && !found.isVague) return found;
+  if (found !== noComparison) at--;
   for (let steps = 0; at >= 0 && steps < farthestLimit; at--, steps++) {
     const { kind, text } = tokens[at];
     if (kind === 'number' || pauses.has(text)) break;
-    if (limitWords.has(text)) return `${limitWords.get(text)} `;
+    const side = limitWords.get(text);
+    if (side) return { side, isOptional: true, isLimit: true };
   }
-  return ' ';
+  return found;
 }
 
 function isNegative(tokens: readonly Token[], place: number): boolean {
   const [before, sign] = [tokens[place - 2], tokens[place - 1]];
   if (!sign) return false;
   if (negativeWords.has(sign.text)) return true;
+  const after = tokens[place + 1];
+  // «۲٫۵−»: written from right to left.
+  const behind = tokens[place + 2];
+  if (after?.text === '-' && after.isGlued && !behind?.isGlued && !/^[a-z\d⩽]/.test(behind?.text ?? '')) return true;
   const isDash = sign.text === '-' && tokens[place].isGlued && !sign.isGlued;
   return isDash && before?.kind !== 'number' && !before?.unit;
 }
@@ -172,7 +205,14 @@ function shareUnits(quantities: readonly Quantity[], places: readonly Place[], t
     if (from === to || from - to > 3) continue;
     const between = tokens.slice(to, from);
     if (!between.every(({ text }) => besideNumbers.has(text))) continue;
-    if (pairMarks.has(between[0].text)) one.isInPair = next.isInPair = true;
+    // "Over" is a stroke only in blood pressures.
+    if (between[0].text === '⋗' && next.unit && next.unit !== 'mmHg') continue;
+    if (pairMarks.has(between[0].text)) {
+      one.isInPair = next.isInPair = true;
+      // "≥140/90" is «۱۴۰/۹۰ یا بیشتر».
+      if (!one.comparison.side) one.comparison = next.comparison;
+      else if (!next.comparison.side) next.comparison = one.comparison;
+    }
     if (one.unit || !next.unit) continue;
     one.unit = next.unit;
     one.isByWeight = next.isByWeight;

@@ -1,41 +1,60 @@
 import { wordSet } from './word-set';
 
-/**
- * Comparisons as both languages write them. Each phrase becomes one sign, and each sign stands for the comparisons that
- * it can mean; a blank among them says that the other language may leave it out.
- */
-export const meanings: Readonly<Record<string, string>> = {
-  '<': '<',
-  '>': '>',
-  '≤': '≤',
-  '≥': '≥',
-  '±': '±',
-  // In words, which "not" turns round.
-  '≺': '<',
-  '≻': '>',
+/** How a number is compared: "below 5", "at least 3". */
+export interface Comparison {
+  /** -1: less than or at most; 1: more than or at least; 0: "±", or no comparison. */
+  side: -1 | 0 | 1;
+  /** Written as a sign: "≥" is not ">", while words seldom tell the two apart. */
+  sign?: string;
+  /** The other language may leave it out. */
+  isOptional?: boolean;
+  /** "Over 30 minutes" is no limit, and «تا» often none. */
+  isVague?: boolean;
+  /** "At most", "up to": what "not more than" says, too. */
+  isLimit?: boolean;
+  /** Beside a "not" that may turn it round: «بیش از ۴ گرم ندهید» for "at most 4 g". */
+  mayTurn?: boolean;
+}
+
+export const noComparison: Comparison = { side: 0, isOptional: true };
+
+/** Comparisons as both languages write them: each phrase becomes one sign. */
+export const meanings: Readonly<Record<string, Comparison>> = {
+  '<': { side: -1, sign: '<', mayTurn: true },
+  '>': { side: 1, sign: '>', mayTurn: true },
+  '≤': { side: -1, sign: '≤', isLimit: true, mayTurn: true },
+  '≥': { side: 1, sign: '≥', isLimit: true, mayTurn: true },
+  '±': { side: 0, sign: '±' },
+  '≺': { side: -1, mayTurn: true },
+  '≻': { side: 1, mayTurn: true },
+  '≼': { side: -1, isLimit: true },
+  '≽': { side: 1, isLimit: true },
   // "Over 30 minutes", «تا ۴۰».
-  '⋖': '< ',
-  '⋗': '> ',
-  '⩽': '≤< ',
-  '⩾': '≥ ',
+  '⋖': { side: -1, isOptional: true, mayTurn: true },
+  '⋗': { side: 1, isOptional: true, isVague: true, mayTurn: true },
+  '⩽': { side: -1, isOptional: true, isVague: true, isLimit: true },
   // These follow their number: "65 or older".
-  '⊣': '≤',
-  '⊢': '≥',
-  '⊰': '≤ ',
-  '⊱': '≥ ',
+  '⊣': { side: -1 },
+  '⊢': { side: 1 },
+  '⊰': { side: -1, isOptional: true },
+  '⊱': { side: 1, isOptional: true },
+  // "Thicker than", «ضخیم‌تر از».
+  '≶': noComparison,
 };
 export const signsAfter = wordSet('⊣ ⊢ ⊰ ⊱');
 
-/** What "not more than" means beside ">". */
-export const turnedRound: Readonly<Record<string, string>> = { '≺': '<≥', '≻': '>≤' };
+/** Whether two comparisons of one number can mean the same. That one is missing says nothing here. */
+export function canMeanTheSame(one: Comparison, other: Comparison): boolean {
+  if (one.sign === '±' || other.sign === '±') return one.sign === other.sign;
+  if (!one.side || !other.side || (one.isVague && other.isVague)) return true;
+  if (one.side !== other.side) return (!!one.mayTurn && !!other.isLimit) !== (!!other.mayTurn && !!one.isLimit);
+  return !one.sign || !other.sign || one.sign === other.sign;
+}
 
-export const negation =
-  /(?<!\p{L})(?:not?|never|avoid|cannot|without|don't|نه|نباید|نشود|نکند|نکنید|ندهید|نباشد|نرود|نیست|نکرد|نگذرد|هرگز|بدون|پرهیز|ممنوع)(?!\p{L})/u;
-
-const more = 'more|greater|higher|longer|larger|older|heavier';
-const less = 'less|fewer|lower|shorter|smaller|younger|lighter';
-const persianMore = '(?:بیشتر|بیش|بالاتر|بزرگ ?تر|مسن ?تر|طولانی ?تر|فراتر)';
-const persianLess = '(?:کمتر|کم ?تر|پایین ?تر|کوچک ?تر|کوتاه ?تر|جوان ?تر)';
+const more = 'more|greater|higher|longer|larger|older|heavier|later|faster|better|thicker|wider|deeper|taller|stronger';
+const less = 'less|fewer|lower|shorter|smaller|younger|lighter|earlier|slower|worse|thinner|narrower|weaker';
+const persianMore = '(?:بیشتر|بیش|بالاتر|بزرگ ?تر|مسن ?تر|طولانی ?تر|فراتر|دیرتر|سریع ?تر)';
+const persianLess = '(?:کمتر|کم ?تر|پایین ?تر|کوچک ?تر|کوتاه ?تر|جوان ?تر|زودتر|آهسته ?تر)';
 
 /** "Or above 5" compares with what follows. */
 const noNumber = '(?! (?:about )?(?:\\d|a |an |the |his |her |their |one|two|three|four|five|six|ten))';
@@ -45,29 +64,33 @@ const phrases: readonly [phrase: string, sign: string][] = [
   ['>=|=>|⩾|≧', '≥'],
   ['\\+/-|\\+-', '±'],
   [
-    `(?:${less}) than or equal to|no(?:t)? (?:${more}) than|(?:do |does |should |must |may )?(?:not |never )(?:to )?exceed(?:ing)?|at most|up to`,
-    '≤',
+    `(?:${less}) than or equal to|no(?:t)? (?:${more}) than|(?:do |does |should |must |may )?(?:not |never )(?:to )?(?:be )?exceed(?:ing|ed)?|not (?:fall |drop |go |be |rise |increase )?(?:above|over)|at most|up to`,
+    '≼',
   ],
-  [`(?:${more}) than or equal to|no(?:t)? (?:${less}) than|at least`, '≥'],
-  [`(?:${less}) than|below`, '≺'],
-  [`(?:${more}) than|above|exceed(?:s|ing)?`, '≻'],
+  [
+    `(?:${more}) than or equal to|no(?:t)? (?:${less}) than|at least|not before|not (?:fall |drop |go |be |decrease )?(?:to )?below`,
+    '≽',
+  ],
+  [`(?:${less}|less [a-z]+) than|below`, '≺'],
+  [`(?:${more}|more [a-z]+) than|above|exceed(?:s|ing|ed)?|beyond`, '≻'],
   ['under', '⋖'],
   ['over', '⋗'],
   ['within', '⩽'],
   [`or (?:${more}|(?:above|over)${noNumber})(?! than)`, '⊢'],
   [`or (?:${less}|(?:below|under)${noNumber})(?! than)`, '⊣'],
-  [`and (?:${more}|(?:above|over|up)${noNumber})(?! than)|or later`, '⊱'],
-  [`and (?:${less}|(?:below|under)${noNumber})(?! than)|or earlier`, '⊰'],
-  [`${persianLess} (?:یا|و) (?:مساوی|برابر)(?: با)?(?: از)?|(?:مساوی|برابر) یا ${persianLess} از|نه ${persianMore} از`, '≤'],
-  [`${persianMore} (?:یا|و) (?:مساوی|برابر)(?: با)?(?: از)?|(?:مساوی|برابر) یا ${persianMore} از|نه ${persianLess} از`, '≥'],
+  [`and (?:${more}|(?:above|over|up)${noNumber})(?! than)`, '⊱'],
+  [`and (?:${less}|(?:below|under)${noNumber})(?! than)`, '⊰'],
+  ['(?!rather|other)[a-z]{3,}er than', '≶'],
+  [`${persianLess} (?:یا|و) (?:مساوی|برابر)(?: با)?(?: از)?|(?:مساوی|برابر) یا ${persianLess} از|نه ${persianMore} از`, '≼'],
+  [`${persianMore} (?:یا|و) (?:مساوی|برابر)(?: با)?(?: از)?|(?:مساوی|برابر) یا ${persianMore} از|نه ${persianLess} از`, '≽'],
   [`${persianLess} از|زیر`, '≺'],
   [`${persianMore} از|بالای`, '≻'],
   ['ظرف|تا', '⩽'],
-  ['no later than', '≤'],
-  [`یا ${persianMore}(?! از)|به بالا`, '⊢'],
+  [`یا ${persianMore}(?! از)|به بالا|به بعد`, '⊢'],
   [`یا ${persianLess}(?! از)|به پایین`, '⊣'],
   [`و ${persianMore}(?! از)`, '⊱'],
   [`و ${persianLess}(?! از)`, '⊰'],
+  ['تر از', '≶'],
 ];
 const anyPhrase = new RegExp(`(?<!\\p{L})(?:${phrases.map(([phrase]) => `(${phrase})`).join('|')})(?!\\p{L})`, 'gu');
 
@@ -77,7 +100,13 @@ export function withSigns(text: string): string {
 }
 
 /** Limits may stand some words away from their number: "the maximum daily dose is 4 g". */
-export const limitWords: ReadonlyMap<string, '≤' | '≥'> = new Map([
-  ...'max maximum maximal maximally حداکثر بیشینه ماکزیمم سقف'.split(' ').map((word) => [word, '≤'] as const),
-  ...'minimum minimal حداقل کمینه لااقل دستکم'.split(' ').map((word) => [word, '≥'] as const),
+export const limitWords: ReadonlyMap<string, -1 | 1> = new Map([
+  ...'max maximum maximal maximally حداکثر بیشینه ماکزیمم سقف'.split(' ').map((word) => [word, -1] as const),
+  ...'minimum minimal حداقل کمینه لااقل دستکم'.split(' ').map((word) => [word, 1] as const),
 ]);
+
+/** With one of these a text compares, in whatever words. */
+export const comparingWords = wordSet(
+  'more less most least until by before beyond reach reaches reached limit limits threshold range between least past total + ' +
+    'بیشتر بیش کمتر بالا بالاتر پایین پایینتر فراتر تجاوز مرز آستانه بین محدود برسد رسید حد مجموع',
+);

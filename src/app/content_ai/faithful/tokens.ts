@@ -45,20 +45,52 @@ const spelling: Step[] = [
   [/(?<![\d.])\.(?=\d)/g, '0.'],
 ];
 
+const more = '(?:بیشتر|بالاتر|فراتر|تجاوز)';
+const less = '(?:کمتر|پایین ?تر)';
+const deniedBehind = ' (?:نباشد|نشود|نکند|نرود|نگردد|نیست|نکنید|ندهید)';
+const aroundNumber = (comparison: string) =>
+  new RegExp(`(?<!\\p{L})از ((?:[^.؛،;]|\\.(?=\\d)){1,40}?) (?<!(?:یا|و|به) )${comparison}(?!\\p{L}| از)`, 'gu');
+
 const shortForms: Step[] = [
   [/(\d*) ?([½¼¾⅓⅔])/g, (_all, whole, part) => ` ${whole || 0}${parts[part]} `],
   [/(?<![\d./])[123]\/[234](?![\d./])/g, (part) => parts[part] ?? part],
   // "The 1990s" are the nineties.
   [/\b(?:19|20)(\d0)'?s\b/g, '$1'],
   [/(دهه (?:ی )?)(?:19|20)(?=\d0)/g, '$1'],
-  [/\bq\.? ?(\d+) ?h(?:ours?|rs?)?\b/g, 'every $1 hours'],
+  [/\bq\.? ?(\d+(?: ?- ?\d+)?) ?h(?:ours?|rs?)?\b/g, 'every $1 hours'],
+  [/\bq\.?d\b/g, 'daily'],
+  [/\bq\.?o\.?d\b/g, 'every 2 days'],
   [/\bb\.?i\.?d\b|\bbd\b/g, 'twice daily'],
   [/\bt\.?i\.?d\b|\btds\b/g, 'three times daily'],
   [/\bq\.?i\.?d\b|\bqds\b/g, 'four times daily'],
+  [/([a-z]{3,5}|\d)-?fold\b/g, '$1 fold'],
+  [/\b(?:every (?:other|second)|alternate) (day|week|month)s?\b/g, 'every 2 $1s'],
+  [/\bfortnightly\b/g, 'every 2 weeks'],
+  [/\bfortnight\b/g, '2 weeks'],
+  [/(?<!\p{L})(?:یک )?(روز|هفته|ماه) در میان/gu, 'هر 2 $1'],
+  // «روزی دو بار», «هفته‌ای یک قرص».
+  [/(?<!\p{L})(?:(روز|ماه|سال|ساعت)ی|(هفته) ?ای) (?=\d|بار|نیم|نصف|یک|دو|سه|چهار|پنج|شش)/gu, 'هر $1$2 '],
+  // «دوساله».
+  [
+    /(?<!\p{L})(یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه|ده)(?=(?:ساله?|ماهه?|روزه?|هفته|ساعته?|دقیقه|برابر|بار|نوبت|دوز)(?!\p{L}))/gu,
+    '$1 ',
+  ],
+  [/(?<!\p{L})برون ده/gu, 'برونده'],
+  [/(?<!\p{L})به جای/gu, 'بجای'],
+  [/(?<!\p{L})زیاد (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'افزایش '],
+  [/(?<!\p{L})کم (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'کاهش '],
+  [/\b(?:doubles|doubled|doubling|double(?= (?:the|this|that|your|his|her|their|its)\b))\b/g, '2 fold'],
+  [/\b(?:triples|tripled|tripling|triple(?= (?:the|this|that|your|his|her|their|its)\b))\b/g, '3 fold'],
+  [/(?<!\p{L})مضاعف(?!\p{L})/gu, '2 برابر'],
+  [/n['’]t\b/g, ' not'],
   [/دست کم/g, 'دستکم'],
   // «از ۴ گرم بیشتر»: the comparison around its number.
-  [/(?<!\p{L})از ((?:[^.؛،;]|\.(?=\d)){1,40}?) (?<!(?:یا|و|به) )(?:بیشتر|بالاتر|فراتر|تجاوز)(?! از)/gu, '≻ $1 '],
-  [/(?<!\p{L})از ((?:[^.؛،;]|\.(?=\d)){1,40}?) (?<!(?:یا|و|به) )(?:کمتر|پایین ?تر)(?! از)/gu, '≺ $1 '],
+  [aroundNumber(`${more}${deniedBehind}`), '≼ $1 '],
+  [aroundNumber(`${less}${deniedBehind}`), '≽ $1 '],
+  [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,60}?)${aroundNumber(more).source}`, 'gu'), '$1 ≼ $2 '],
+  [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,60}?)${aroundNumber(less).source}`, 'gu'), '$1 ≽ $2 '],
+  [aroundNumber(more), '≻ $1 '],
+  [aroundNumber(less), '≺ $1 '],
   [/شبانه روز(?:ی)?/g, 'شبانروز ساعت روز'],
 ];
 
@@ -68,7 +100,7 @@ const apply = (text: string, steps: Step[]) =>
 /** A text with one way to write each letter, sign and number. */
 export const plainSpelling = (text: string) => apply(toAsciiDigits(text).toLowerCase(), spelling);
 
-const pieces = /(\d+(?:\.\d+)?)|([<>≤≥±≺≻⋖⋗⩽⩾⊣⊢⊰⊱])|(\p{L}+)|\S/gu;
+const pieces = /(\d+(?:\.\d+)?)|([<>≤≥±≺≻≼≽⋖⋗⩽⊣⊢⊰⊱≶])|(\p{L}+)|\S/gu;
 
 /** The pieces of a text in plain spelling. */
 export function tokensOf(plain: string): Token[] {
@@ -83,7 +115,7 @@ export function tokensOf(plain: string): Token[] {
       text,
       isGlued: !!end && index === end,
     };
-    const unit = number || sign ? null : unitAt(textAt, place);
+    const unit = number || sign || isFreeOf(textAt, place) ? null : unitAt(textAt, place);
     if (unit && (!isShortName(text) || unit.length > 1 || mayPrecedeShortName(tokens.at(-1), token))) {
       place += unit.length - 1;
       token.kind = 'unit';
@@ -99,6 +131,9 @@ export function tokensOf(plain: string): Token[] {
   }
   return tokens;
 }
+
+/** "7 pill-free days". */
+const isFreeOf = (textAt: (place: number) => string, place: number) => textAt(place + 1) === '-' && textAt(place + 2) === 'free';
 
 function mayPrecedeShortName(before: Token | undefined, token: Token): boolean {
   if (!before) return false;

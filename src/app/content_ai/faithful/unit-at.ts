@@ -25,7 +25,8 @@ for (const [id, { latin, persian }] of Object.entries(units) as [UnitId, (typeof
   for (const name of persian) {
     if (name.includes(' در ')) continue;
     addName(name.replace(/\u200c/g, ' '), id);
-    if (name.includes('\u200c')) addName(name.replace(/\u200c/g, ''), id);
+    if (/[\u200c ]/.test(name)) addName(name.replace(/[\u200c ]/g, ''), id);
+    if (name.includes('\u200c') && name.includes(' ')) addName(name.replace(/\u200c/g, ''), id);
   }
 }
 for (const names of byFirstPiece.values()) names.sort((one, other) => other.pieces.length - one.pieces.length);
@@ -69,6 +70,8 @@ export const measures = unitSet(
 /** By which doses are measured out. */
 export const bodyUnits = unitSet('kg', 'lb', 'm2');
 export const durations = unitSet('millisecond', 'second', 'minute', 'hour', 'day', 'week', 'month', 'year');
+/** Of which nobody takes one for another. */
+export const portions = unitSet('tablet', 'capsule', 'teaspoon', 'tablespoon');
 /** «بیماران بالای ۶۵ سال» for "patients over 65": units that one language says and the other leaves out. */
 export const oftenUnsaid = unitSet(
   'year',
@@ -89,7 +92,7 @@ export const oftenUnsaid = unitSet(
   'tablespoon',
 );
 /** Letters that are units only after a number or a stroke. */
-export const isShortName = (name: string) => /^(?:[a-z]|min|sec|mo|tab|cap|amp|ms|mu|gm|fl|fold)$/.test(name);
+export const isShortName = (name: string) => /^(?:[a-z]|min|sec|mo|tab|cap|amp|ms|mu|gm|fl)$/.test(name);
 
 const rateWords: Partial<Readonly<Record<UnitId, string>>> = {
   day: 'daily روزانه یومیه روزی',

@@ -1,0 +1,230 @@
+/**
+ * Words that both languages have for the same, in opposite pairs where there is one: English = Persian <> English = Persian.
+ * "*" stands for any ending; words behind "~" may mean it or something else.
+ */
+const table = `
+increas* rise* rising rose raise* raising elevat* high higher highest greater greatest larger upward more longer ~upper ~most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* ~gain* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~رشد ~بلند* ~بزرگ* ~طولانی* ~پر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowest less fewer smaller shorter diminish* ~few* ~small* ~under ~below ~down* ~los* ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least ~taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~mild* ~rare* ~uncommon ~slight* ~little ~younger ~not = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود
+before prior preced* ~pre* ~until ~first ~earlier ~unless ~ahead ~by ~ago ~previous* = قبل پیش ~قبلی ~پیشین <> after afterward* thereafter ~post* ~follow* ~then ~later ~once ~since ~subsequent* ~next ~upon ~beyond = پس بعد ~سپس ~بعدی ~دنبال
+positive* ~gram = مثبت <> negative* = منفی
+common commonest commonly frequent* usual* ~most* ~often ~general* ~prevalen* ~predominan* = شایع* رایج* ~معمولا ~معمول ~اغلب ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* ~few* ~occasional* = نادر* ندرت ناشایع ~کم ~کمتر
+better improv* ~good ~best ~well ~favorable = بهتر* بهبود* ~خوب <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید*
+start* begin* began begun initiat* ~commenc* ~onset ~continu* ~resum* ~introduc* ~first = شروع آغاز* ~ادامه <> stop* discontinu* cease* cessation withdraw* withh* interrupt* ~end ~ends ~ended ~quit* ~suspend* ~hold ~abrupt* = قطع متوقف توقف ~پایان ~ترک
+inhibit* ~block* = مهار* <> stimulat* activat* induc* = تحریک* القا* ~فعال*
+left = چپ <> right = راست
+maximum maximal max ~most ~up ~exceed* = حداکثر بیشینه ~سقف ~تا <> minimum minimal min ~least = حداقل کمینه دستکم ~لااقل
+upper ~superior* ~high* ~above = فوقانی بالایی <> ~lower ~inferior* = تحتانی پایینی
+anterior* = قدامی <> posterior* = خلفی
+proximal* = پروگزیمال پروکسیمال <> distal* = دیستال
+acute* = حاد <> chronic* = مزمن
+benign = خوشخیم ~خوش <> malignan* = بدخیم ~بد
+mild* ~slight* ~minor = خفیف* ~ملایم <> severe* severity ~serious* ~intens* ~major ~grave* = شدید* ~وخیم* ~جدی
+men male* man boy* = مرد مردان مردها آقایان پسر* مذکر <> women female* woman girl* ~pregnan* ~mother* = زن زنان زنها خانم* بانوان دختر* مونث مؤنث
+adult* = بزرگسال* بالغ* ~بزرگ <> child* pediatric* ~infant* ~neonat* ~newborn* ~young* = کودک* کودکان بچه* اطفال ~نوزاد* ~شیرخوار*
+morning = صبح <> night* evening* bedtime = شب* عصر
+systolic = سیستولیک <> diastolic = دیاستولیک
+vein* venous = ورید ~سیاهرگ* <> arter* = شریان* ~سرخرگ*
+sensitiv* susceptib* = حساس* <> resistan* ~refractory = مقاوم* مقاومت
+fast faster rapid* quick* ~immediate* ~prompt* = سریع* تند* ~فوری <> slow* ~gradual* = آهسته* کند* ~تدریج
+warm* hot ~fever* = گرم* داغ <> cold* cool* = سرد* خنک
+dilat* ~widen* ~enlarg* = اتساع گشاد* ~بزرگ* <> constrict* contract* ~narrow* = انقباض* تنگ*
+tachycardi* = تاکی* تاکیکاردی <> bradycardi* = برادی* برادیکاردی
+orally oral mouth po = خوراکی دهان دهانی <> intravenous* iv = وریدی
+intramuscular* im = عضلانی <> subcutaneous* sc = زیرجلدی جلدی
+sensitivity = حساسیت <> specificity = ویژگی اختصاصیت
+initial* loading ~first ~start* = ابتدا ابتدایی اولیه بارگیری آغازین ~اول* ~نخست* ~شروع <> maintenance then subsequent* followed ~later = نگهدارنده نگهداری سپس ~بعدی ~بعد ~پس
+elderly older = سالمند* مسن* ~پیر* <> younger young = جوان*
+upright standing stand = ایستاده ایستادن <> supine lying lie = خوابیده درازکش
+breakfast = صبحانه <> dinner supper = شام
+mother* maternal* = مادر* <> baby fetus fetal fetuses newborn* neonat* infant* = نوزاد* جنین* شیرخوار*
+weekly = هفتگی <> daily = روزانه
+food* meal* = غذا* وعده
+water = آب
+day* = روز*
+week* = هفته*
+month* = ماه*
+year* = سال*
+hour* = ساعت*
+minute* = دقیقه
+kidney* renal* = کلیه* کلیوی
+liver hepatic = کبد* کبدی
+heart cardiac = قلب* قلبی
+lung* pulmonary = ریه* ریوی
+blood = خون*
+brain = مغز*
+bone* = استخوان*
+tooth teeth = دندان*
+skin = پوست*
+pain* = درد*
+fever = تب
+pressure = فشار
+surgery surgical = جراحی
+pregnan* = بارداری باردار
+patient* = بیمار*
+risk* = خطر
+death* mortality die dies died = مرگ* مرگومیر
+survival = بقا* بقای
+infection* = عفونت*
+disease* = بیماری
+test tests testing = آزمایش* آزمون*
+score* = امتیاز نمره
+tablet* = قرص*
+injection* inject* = تزریق*
+infus* = انفوزیون
+bolus = بولوس
+nerve* = عصب اعصاب
+muscle* = عضله عضلات
+arm* ~hand* = دست
+leg legs = پا
+cervical = گردنی
+thoracic = سینه
+lumbar = کمری
+sacral = خاجی
+coccyg* = دنبالچه
+dose* = دوز*
+weight* = وزن
+total = مجموع کل
+target = هدف
+body = بدن
+head = سر
+eye* = چشم*
+ear ears = گوش*
+need needs needed requir* necessar* = نیاز* لازم ضروری
+recommend* advis* = توصیه
+treat* therap* = درمان
+drug* medicine* = دارو*
+alone = تنها*
+combin* together = ترکیب* همراه
+each = هر
+table* = جدول
+figure* = شکل
+chapter* = فصل
+ratio* = نسبت
+stage = مرحله
+type = نوع
+continu* keep = ادامه* ~مداوم <> discontinu* stop* withh* interrupt* hold = قطع متوقف* توقف ~ندهید
+prolong* long longer longest lengthen* = طولانی* بلند* <> short shorter shortest shorten* = کوتاه*
+sudden* abrupt* = ناگهان* <> gradual* = تدریج*
+known = مشخص معلوم <> unknown = نامشخص نامعلوم ناشناخته
+likely probab* = محتمل احتمالا ~احتمال <> unlikely improbable = بعید
+safe* harmless = خطر ایمن ~بی <> danger* hazard* toxic* = خطرناک سمی*
+anemi* anaemi* = کمخونی آنمی
+jaundice = زردی
+cough* = سرفه
+bleed* hemorrhag* haemorrhag* = خونریزی
+headache* = سردرد
+vomit* = استفراغ
+nausea = تهوع
+diarrhea diarrhoea = اسهال
+constipation = یبوست
+weakness = ضعف
+stroke* = سکته
+cancer* = سرطان*
+tumor* tumour* = تومور*
+stomach gastric = معده
+bowel intestin* gut = روده*
+throat = گلو
+neck = گردن
+back = کمر پشت
+joint* = مفصل مفاصل
+breast* = پستان
+bladder = مثانه
+urin* = ادرار*
+stool* = مدفوع
+glucose sugar = قند گلوکز
+sodium = سدیم
+potassium = پتاسیم
+calcium = کلسیم
+iron = آهن
+protein* = پروتئین*
+temperature = دما دمای
+pulse = نبض
+rate = سرعت ضربان میزان
+prognosis = پیش
+sympto* = علائم علامت* نشانه*
+sign signs = نشانه*
+vaccin* = واکسن* واکسیناسیون
+diagnos* = تشخیص*
+admission admitted = بستری پذیرش
+discharge* = ترخیص
+placebo = دارونما
+group* = گروه*
+side = سمت طرف
+birth* born = تولد زایمان
+labor delivery = زایمان
+pregnancy = بارداری
+trimester = سه
+sleep* = خواب*
+exercise* = ورزش فعالیت
+smok* = سیگار*
+alcohol* = الکل*
+water fluid* = آب مایع مایعات
+air = هوا
+oxygen = اکسیژن
+needle = سوزن
+tube = لوله
+catheter* = کاتتر*
+x-ray radiograph* = رادیوگرافی
+scan* = اسکن
+biops* = بیوپسی نمونه
+prevalence = شیوع
+incidence = بروز
+normal = طبیعی نرمال
+usual* = معمول*
+equal* = مساوی برابر
+half = نیم* نصف
+bacteri* = باکتری*
+viral virus* = ویروس*
+cell* = سلول* یاخته
+gland* = غده غدد
+wound* = زخم
+burn* = سوختگی
+fracture* = شکستگی*
+swelling edema oedema = ادم تورم
+rash = بثورات راش
+allerg* = آلرژی* حساسیت
+resist* = مقاوم*
+cure* = درمان
+recurr* relaps* = عود
+country countries = کشور*
+world* = جهان*
+`;
+
+export interface Concept {
+  id: number;
+  /** What it is the opposite of. */
+  opposite?: number;
+  isSure: boolean;
+}
+
+const byWord = new Map<string, Concept[]>();
+const pairs: [number, number][] = [];
+
+let lastId = 0;
+for (const row of table.trim().split('\n')) {
+  const sides = row.split(' <> ');
+  const first = lastId + 1;
+  lastId += sides.length;
+  if (sides.length > 1) pairs.push([first, first + 1]);
+  sides.forEach((side, place) => {
+    for (const word of side.replace(' = ', ' ').split(' ')) {
+      const id = first + place;
+      const name = word.replace('~', '');
+      const opposite = sides.length > 1 ? first + 1 - place : undefined;
+      byWord.set(name, [...(byWord.get(name) ?? []), { id, opposite, isSure: !word.startsWith('~') }]);
+    }
+  });
+}
+export const opposites: readonly (readonly [number, number])[] = pairs;
+
+const known = new Map<string, readonly Concept[]>();
+
+/** What a word can stand for. */
+export function conceptsOf(word: string): readonly Concept[] {
+  let found = known.get(word);
+  if (found) return found;
+  found = [...(byWord.get(word) ?? [])];
+  for (let length = word.length; length > 1; length--) found = found.concat(byWord.get(`${word.slice(0, length)}*`) ?? []);
+  if (known.size > 5000) known.clear();
+  known.set(word, found);
+  return found;
+}

@@ -1,0 +1,16 @@
+const countLetters = (text: string) => text.match(/\p{L}/gu)?.length ?? 0;
+const countParts = (text: string, ends: RegExp) => text.split(ends).filter((part) => countLetters(part) > 2).length;
+
+const fewestLetters = 30;
+/** Persian is seldom shorter than half of its English. */
+const leastShare = 0.45;
+const leastShareOfFewerParts = 0.7;
+
+/** Whether so much less is said that a part must be missing: the warning, or what to do otherwise. */
+export function isCutShort(english: string, persian: string): boolean {
+  const letters = countLetters(english);
+  if (letters < fewestLetters) return false;
+  const share = countLetters(persian) / letters;
+  if (share >= leastShareOfFewerParts) return false;
+  return share < leastShare || countParts(persian, /[;؛،,]|[.!?؟] /) < countParts(english, /;|[.!?] /);
+}

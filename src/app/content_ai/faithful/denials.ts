@@ -1,0 +1,174 @@
+import type { Token } from './tokens';
+import { wordSet } from './word-set';
+
+/**
+ * Ways to say "not", in English and Persian. A translator may put one for another, but not for none: "should not be
+ * used" is «نباید مصرف شود» or «منع مصرف دارد».
+ */
+type Denial =
+  | 'nor'
+  | 'than'
+  | 'un'
+  | 'instead'
+  | 'verb'
+  | 'ban'
+  | 'lack'
+  | 'part'
+  | 'stop'
+  | 'except'
+  | 'few'
+  | 'same'
+  | 'resist'
+  | 'minus'
+  | 'limit';
+
+const ways: readonly [way: Denial, words: string][] = [
+  ['verb', 'not no never cannot none neither nobody nothing نباید نیست نیستند نیستیم نباشد نباشند هرگز'],
+  [
+    'un',
+    'unnecessary ineffective unsafe unsuitable inappropriate unknown unlikely untreated painless asymptomatic inadequate* insufficient ' +
+      'unaffected uncontrolled unresponsive unrelated unexplained unsuccessful',
+  ],
+  ['ban', 'contraindicat* prohibit* forbid* avoid* refrain* abstain* discourag* منع ممنوع* پرهیز* اجتناب* خودداری*'],
+  ['lack', 'without lack* absen* devoid nil بدون فاقد عدم نبود فقدان عاری'],
+  [
+    'part',
+    'non* insufficiency inactiv* incomplet* incapab* inabilit* insensitiv* insignifican* inoperab* intoleran* indetermina* ' +
+      'inevitab* independen* impossib* immobil* immatur* irregular* irreversib* atypical* afebril* asept* disappear* ' +
+      'decompensat* difficult* impair* unable poor* hidden silent safe safely harmless غیر* نبوده نشده نیافته نکرده',
+  ],
+  [
+    'stop',
+    'stop* discontin* withh* withdraw* interrupt* omit* skip* miss missed misses ceas* cessation hold held los* quit* spar* ' +
+      'قطع متوقف توقف ترک حذف کنار',
+  ],
+  ['instead', 'بجای'],
+  ['nor', 'نه'],
+  ['than', '⩽ ترجیح* عوض'],
+  ['except', 'unless except* exclu* other rather instead rule ruled مگر جز بجز استثنا* رد سوا'],
+  [
+    'few',
+    'only free few fewer little rare rarely seldom hardly barely scarcely infrequent* minority too فقط تنها نادر* ندرت بعید',
+  ],
+  ['same', 'differ* change* unchanged same remain* continu* still keep یکسان مشابه ادامه'],
+  ['resist', 'resist* refractory fail* den[iy]* refus* مقاوم* مقاومت شکست'],
+  ['minus', 'negative* minus منفی'],
+  ['limit', '≼ ≽ max* limit* restrict* until overlook* before early prevent* حداکثر سقف محدود* تاخیر ناشتا جلوگیری پیشگیری'],
+];
+
+const whole = new Map<string, Denial>();
+const beginnings = new Map<string, Denial>();
+for (const [way, words] of ways) {
+  for (const word of words.split(' ')) {
+    if (word.endsWith('*')) beginnings.set(word.slice(0, -1), way);
+    else whole.set(word, way);
+  }
+}
+
+const longestBeginning = Math.max(...[...beginnings.keys()].map(({ length }) => length));
+
+const stems =
+  'باش|دار|داشت|ده|داد|شو|شد|کن|کرد|خور|خورد|گیر|گرفت|مان|ماند|یاب|یافت|رو|رفت|توان|توانست|ینداز|انداز|گذار|گذاشت|گذر|گذشت|بر|برد|زن|زد|' +
+  'خواه|خواست|رس|رسید|نوش|بین|دید|جو|پوش|کش|ریز|ساز|ساخت|یاور|یاورد|یای|یامد|یفت|یفتاد|یفزا|پذیر|چسب|شکن|شکست|شوی|خواب|دان|دانست|سوز|پرداز|بند|شناس';
+/** «نمی‌شود», «نکنید», «نداشت»: verbs with their "not". */
+const deniedVerb = new RegExp(
+  `^(?:نمی|نمی[آ-ی]{3,}|ن(?:${stems})(?:م|ی|د|یم|ید|ند|ه|ته|ده)|ن(?:شد|کرد|داد|داشت|بود|گرفت|یافت|رفت|توانست|رسید|یامد|ماند))$`,
+);
+/** These only begin like one. */
+const noDenial = wordSet('نمیرند نبرد نروی نرسی نشسته نزده ندهی');
+const negatedWord =
+  /^(?:un(?!der|d[eu]r|i[^n]|til|it|ct|less)[a-z]{4,}|(?!regard)[a-z]{4,}less|نا(?!ش[یم]|حی|ف|خن|م(?:ه|$|ی|ز)|گه|ی$|رس|زک|ظر|راح)[آ-ی]{2,})$/;
+/** «بی‌اثر», but not «بی‌حسی». */
+const noLack = /^(?:حس|هوش|خواب|قرار|درنگ|اختیار|شتر)/;
+
+function wayOf(tokens: readonly Token[], place: number): Denial | undefined {
+  const { text, kind } = tokens[place];
+  if (kind !== 'word' && kind !== 'sign') return undefined;
+  const next = tokens[place + 1]?.text ?? '';
+  if (text === 'no' && (/^\d/.test(next) || next === '.')) return undefined;
+  if (text === 'بی') return noLack.test(next) ? undefined : 'part';
+  // "Seizure-free".
+  if (text === 'free' && tokens[place - 1]?.text === '-') return 'lack';
+  // "Not only", "not until".
+  if (text === 'not' && /^(?:only|until|just|un[a-z]{4,}|in(?:frequent|significant))$/.test(next)) return 'few';
+  if (text === 'not' && /^(?:all|every|necessarily)$/.test(next)) return 'un';
+  if (/^fail/.test(text) && next === 'to') return 'un';
+  // «ثابت می‌ماند», but not «ثابت شده است».
+  if (text === 'ثابت') return /^(?:شد|کرد|می$|ن)/.test(next) ? undefined : 'same';
+  if (/^(?:rather than|instead of)$/.test(`${text} ${next}`)) return 'instead';
+  const known = whole.get(text);
+  if (known) return known;
+  if (deniedVerb.test(text) && !noDenial.has(text)) return 'verb';
+  for (let length = Math.min(text.length, longestBeginning); length > 2; length--) {
+    const way = beginnings.get(text.slice(0, length));
+    if (way) return way;
+  }
+  return negatedWord.test(text) ? 'part' : undefined;
+}
+
+/** Between "not" and what it undoes: "do not need to avoid". */
+const farthestUndone = 5;
+
+export interface Denials {
+  ways: ReadonlySet<Denial>;
+  /** "Never without", "do not stop": one "not" for two is the opposite. */
+  isDoubled: boolean;
+}
+
+export function denialsOf(tokens: readonly Token[]): Denials {
+  const found = new Set<Denial>();
+  let isDoubled = false;
+  let lastNot = -Infinity;
+  let lastBan = -Infinity;
+  tokens.forEach(({ text }, place) => {
+    const way = wayOf(tokens, place);
+    if (!way) return;
+    const isPersian = text >= '\u0600';
+    if (way === 'verb') {
+      // «منع مصرف ندارد».
+      if (isPersian && place - lastBan <= 3) {
+        found.delete('ban');
+        lastBan = -Infinity;
+        return;
+      }
+      lastNot = place;
+    } else if (way === 'ban' && (text.startsWith('من') || text.startsWith('مم'))) {
+      lastBan = place;
+    }
+    if ((way === 'ban' || way === 'lack' || way === 'stop') && !isPersian && place - lastNot <= farthestUndone) isDoubled = true;
+    found.add(way);
+  });
+  return { ways: found, isDoubled };
+}
+
+/** What may stand for a "not" of each kind. */
+const substitutes: Partial<Record<Denial, readonly Denial[]>> = {
+  un: ['nor', 'verb', 'ban', 'lack', 'part', 'stop', 'except', 'few', 'same', 'resist', 'minus', 'limit'],
+  verb: ['un', 'instead', 'ban', 'lack', 'part', 'stop', 'except', 'few', 'same', 'resist', 'minus', 'limit', 'nor'],
+  instead: ['nor', 'verb', 'ban', 'lack', 'except', 'than'],
+  ban: ['un', 'verb', 'lack', 'stop', 'except', 'limit'],
+  lack: ['nor', 'un', 'verb', 'part', 'ban', 'except', 'few', 'same', 'resist', 'minus', 'stop', 'limit'],
+};
+
+/** Whether one text says "not" where nothing in the other does. */
+export function hasLostDenial(one: Denials, other: Denials): boolean {
+  if (one.isDoubled && !other.ways.has('verb') && !other.ways.has('same')) return true;
+  return (Object.keys(substitutes) as Denial[]).some((way) => {
+    if (!one.ways.has(way) || other.ways.has(way)) return false;
+    // «بدون علامت» for "asymptomatic" leaves none for another "not".
+    const rest = new Set(one.ways);
+    rest.delete(way);
+    const isTaken = (substitute: Denial) =>
+      rest.has(substitute) || ((substitute === 'lack' || substitute === 'part') && (rest.has('part') || rest.has('un')));
+    return !substitutes[way]!.some((substitute) => other.ways.has(substitute) && (substitute === 'verb' || !isTaken(substitute)));
+  });
+}
+
+/** Whether a text denies anything. */
+export const denies = ({ ways }: Denials) => ways.has('nor') || Object.keys(substitutes).some((way) => ways.has(way as Denial));
+
+export const isDenied = (tokens: readonly Token[]) =>
+  tokens.some((_token, place) => {
+    const way = wayOf(tokens, place);
+    return way === 'verb' || way === 'ban';
+  });

@@ -1,0 +1,37 @@
+import { conceptsOf, opposites } from './concepts';
+import { meanings } from './signs';
+import type { Token } from './tokens';
+
+interface Count {
+  sure: number;
+  all: number;
+}
+const nothing: Count = { sure: 0, all: 0 };
+
+function countsOf(tokens: readonly Token[]): Map<number, Count> {
+  const counts = new Map<number, Count>();
+  const add = (id: number, isSure: boolean) => {
+    const { sure, all } = counts.get(id) ?? nothing;
+    counts.set(id, { sure: sure + (isSure ? 1 : 0), all: all + 1 });
+  };
+  tokens.forEach(({ kind, text }, place) => {
+    if (kind === 'word' || kind === 'unit') for (const { id, isSure } of conceptsOf(text)) add(id, isSure);
+    const side = kind === 'sign' && !meanings[text].isVague ? meanings[text].side : 0;
+    // Limits of numbers are compared with their numbers.
+    if (side) add(side > 0 ? 1 : 2, /^[≺≻]$/.test(text) && tokens[place + 1]?.kind === 'word');
+  });
+  return counts;
+}
+
+/** Whether one text says the opposite of the other: "rises" and «کاهش می‌یابد», "before" and «پس از». */
+export function sayOpposites(english: readonly Token[], persian: readonly Token[]): boolean {
+  const [one, other] = [countsOf(english), countsOf(persian)];
+  // What may mean it in one text can stand for what surely does in the other.
+  const isOnlyIn = (id: number, here: typeof one, there: typeof one) => {
+    const [said, found] = [here.get(id) ?? nothing, there.get(id) ?? nothing];
+    const maybe = found.all - found.sure - (said.all - said.sure);
+    return said.sure > found.sure + Math.max(0, maybe);
+  };
+  const isTurned = (said: number, turned: number) => isOnlyIn(said, one, other) && isOnlyIn(turned, other, one);
+  return opposites.some(([first, second]) => isTurned(first, second) || isTurned(second, first));
+}

@@ -1,0 +1,131 @@
+import type { UnitId } from '../../toolkit/doses/units';
+import { amountOf, areSame } from './amounts';
+import type { Quantity, Statement } from './quantities';
+import { canMeanTheSame } from './signs';
+import { durations, oftenUnsaid } from './unit-at';
+
+export const keyOf = (value: number) => Number(value.toPrecision(5));
+
+/** Whether a number has no partner in the other text: one in digits or with a unit, or a word where another stands there. */
+export function haveOtherNumbers(one: Statement, other: Statement): boolean {
+  const [here, there] = unpaired(one, other);
+  if (here.some(isStrict) || there.some(isStrict)) return true;
+  const named = [...here, ...namesOnlyIn(one, other)];
+  const namedThere = [...there, ...namesOnlyIn(other, one)];
+  return named.some((first) =>
+    namedThere.some((second) => !first.isOrdinal === !second.isOrdinal && !isSameShare(first, second)),
+  );
+}
+
+const isStrict = ({ isDigits, isOrdinal, unit }: Quantity) => !isOrdinal && (!!isDigits || !!unit);
+
+/** "B12" beside "B6", "first" beside "third". */
+function namesOnlyIn({ quantities }: Statement, other: Statement): Quantity[] {
+  const there = new Set(other.quantities.map(({ value }) => value));
+  const isNamed = ({ isCode, isOrdinal, isDigits }: Quantity) => isCode || isOrdinal || isDigits;
+  const namedThere = new Set(other.quantities.filter(isNamed).map(({ value }) => value));
+  return quantities.filter(({ value, isCode, isOrdinal, isLoose }) =>
+    isOrdinal ? isLoose && !namedThere.has(value) : isCode && !there.has(value),
+  );
+}
+
+const codesIn = (plain: string) => new Set(plain.match(/(?<![a-z\d])[a-z]+-?\d[a-z\d]*/g)?.map((code) => code.replace('-', '')));
+const lettersOf = (code: string) => code.replace(/\d/g, '');
+
+/** "S4" for "S3", "T1N2M0" for "T2N1M0": a code of the same letters that the English text does not know. */
+export function haveOtherCodes(english: string, persian: string): boolean {
+  const codes = codesIn(english);
+  const letters = new Set([...codes].map(lettersOf));
+  return [...codesIn(persian)].some((code) => !codes.has(code) && letters.has(lettersOf(code)));
+}
+
+/** More numbers than these without a partner, and it is another text. */
+const mostOtherForms = 20;
+
+/** The firm numbers of both texts that have no partner in the other one. "A" and "each" may be partners of several. */
+function unpaired(one: Statement, other: Statement): [Quantity[], Quantity[]] {
+  const left = byValue(other.quantities.filter(({ isLoose }) => !isLoose));
+  let here = one.quantities.filter(({ isLoose }) => !isLoose);
+  const pairUp = (isMatch: (wanted: Quantity, found: Quantity) => boolean) => {
+    here = here.filter((quantity) => {
+      const candidates = left.get(keyOf(quantity.value)) ?? [];
+      const place = candidates.findIndex((candidate) => isMatch(quantity, candidate));
+      if (place >= 0) candidates.splice(place, 1);
+      return place < 0;
+    });
+  };
+  // Whatever has its exact match takes it first.
+  pairUp(
+    (wanted, found) =>
+      wanted.unit === found.unit &&
+      wanted.comparison.side === found.comparison.side &&
+      canMeanTheSame(wanted.comparison, found.comparison),
+  );
+  pairUp((wanted, found) => fits(wanted, found, one, other));
+  const there = [...left.values()].flat();
+  here = here.filter(isNotLooseIn(other, one));
+  const rest = there.filter(isNotLooseIn(one, other));
+  if (here.length > mostOtherForms) return [here, rest];
+  here = here.filter((quantity) => {
+    const place = rest.findIndex((found) => isSameAmount(quantity, found) || isSameShare(quantity, found));
+    if (place >= 0) rest.splice(place, 1);
+    return place < 0;
+  });
+  return [here, rest];
+}
+
+function byValue(quantities: readonly Quantity[]): Map<number, Quantity[]> {
+  const found = new Map<number, Quantity[]>();
+  for (const quantity of quantities) {
+    const same = found.get(keyOf(quantity.value));
+    if (same) same.push(quantity);
+    else found.set(keyOf(quantity.value), [quantity]);
+  }
+  return found;
+}
+
+/** Tells the firm numbers of one text that no loose one of the other can stand for. */
+function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity) => boolean {
+  const loose = byValue(text.quantities.filter(({ isLoose }) => isLoose));
+  const isPartner = (quantity: Quantity, found: Quantity) =>
+    isSameShare(quantity, found) || (found.value === quantity.value && fits(quantity, found, ofOther, text));
+  return (quantity) =>
+    ![quantity.value, 1 / quantity.value, quantity.value / 100].some((value) =>
+      loose.get(keyOf(value))?.some((found) => isPartner(quantity, found)),
+    );
+}
+
+/** "Twice daily" is «هر ۱۲ ساعت». */
+export const haveSameRhythm = (one: Quantity, other: Quantity) =>
+  ((one.unit === 'time' && other.unit === 'hour') || (one.unit === 'hour' && other.unit === 'time')) &&
+  one.value * other.value === 24;
+
+/** "60 minutes" is «یک ساعت». */
+export function isSameAmount(one: Quantity, other: Quantity): boolean {
+  if (!one.unit || !other.unit) return false;
+  if (haveSameRhythm(one, other)) return true;
+  return (
+    canMeanTheSame(one.comparison, other.comparison) && areSame(amountOf(one.value, one.unit), amountOf(other.value, other.unit))
+  );
+}
+
+/** "One in four" and "25%" are «یک‌چهارم». */
+function isSameShare(one: Quantity, other: Quantity): boolean {
+  const [part, whole] = one.value < other.value ? [one, other] : [other, one];
+  if (part.unit || part.value >= 1 || part.value <= 0) return false;
+  const share = whole.unit === 'percent' ? whole.value / 100 : whole.unit ? NaN : 1 / whole.value;
+  return Math.abs(share - part.value) < 0.01;
+}
+
+/** "60 beats per minute" is «۶۰ بار در دقیقه». */
+const counts: ReadonlySet<UnitId> = new Set<UnitId>(['beat', 'time']);
+
+function fits(one: Quantity, other: Quantity, ofOne: Statement, ofOther: Statement): boolean {
+  if (!canMeanTheSame(one.comparison, other.comparison)) return false;
+  if (one.unit === other.unit) return true;
+  if (one.unit && other.unit) return counts.has(one.unit) && counts.has(other.unit);
+  const [said, unsaid] = one.unit ? [one, ofOther] : [other, ofOne];
+  const unit = said.unit!;
+  const unitsThere = durations.has(unit) ? unsaid.units : unsaid.bareUnits;
+  return !!said.sharesUnit || oftenUnsaid.has(unit) || unitsThere.has(unit) || (unit === 'mmHg' && !!said.isInPair);
+}

@@ -1,0 +1,37 @@
+/** How letters of both alphabets sound; vowels and breaths are left out, for Persian writes few of them. */
+const sounds: Record<string, string> = {};
+for (const [sound, letters] of Object.entries({
+  b: 'bب',
+  p: 'pپ',
+  t: 'tتط',
+  d: 'dد',
+  s: 'szسثصزذضظش',
+  k: 'kqکق',
+  g: 'gjگجژغ',
+  f: 'fف',
+  l: 'lل',
+  m: 'mم',
+  n: 'nن',
+  r: 'rر',
+  ks: 'x',
+})) {
+  for (const letter of letters) sounds[letter] = sound;
+}
+
+const fewestSounds = 3;
+
+/** How a word sounds, the same for "apixaban" and «آپیکسابان»; nothing for short ones, which many words sound like. */
+export function soundOf(word: string): string {
+  const latin = word
+    .replace(/ph/g, 'f')
+    .replace(/^x/, 'z')
+    .replace(/ch/g, 'k')
+    .replace(/c(?=[eiy])/g, 's')
+    .replace(/c/g, 'k');
+  let sound = '';
+  for (const letter of latin) {
+    const next = sounds[letter] ?? '';
+    if (next !== sound.at(-1)) sound += next;
+  }
+  return sound.length < fewestSounds ? '' : sound;
+}
