@@ -3,9 +3,9 @@
  * "*" stands for any ending; words behind "~" may mean it or something else.
  */
 const table = `
-increas* rise* rising rose raise* raising elevat* high higher highest greater greatest larger upward more longer ~upper ~most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* ~gain* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~رشد ~بلند* ~بزرگ* ~طولانی* ~پر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowest less fewer smaller shorter diminish* ~few* ~small* ~under ~below ~down* ~los* ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least ~taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~mild* ~rare* ~uncommon ~slight* ~little ~younger ~not = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود
+increas* rise* rising rose raise* raising elevat* high higher highest greater greatest larger upward more longer enhanc* potentiat* augment* ~upper ~most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* ~gain* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~رشد ~بلند* ~بزرگ* ~طولانی* ~تقویت* ~بهبود* ~پر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowest less fewer smaller shorter diminish* ~few* ~small* ~under ~below ~down* ~loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least ~taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~rare* ~uncommon ~little ~younger ~not = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود
 before prior preced* ~pre* ~until ~first ~earlier ~unless ~ahead ~by ~ago ~previous* = قبل پیش ~قبلی ~پیشین <> after afterward* thereafter ~post* ~follow* ~then ~later ~once ~since ~subsequent* ~next ~upon ~beyond = پس بعد ~سپس ~بعدی ~دنبال
-positive* ~gram = مثبت <> negative* = منفی
+positive* = مثبت <> negative* = منفی
 common commonest commonly frequent* usual* ~most* ~often ~general* ~prevalen* ~predominan* = شایع* رایج* ~معمولا ~معمول ~اغلب ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* ~few* ~occasional* = نادر* ندرت ناشایع ~کم ~کمتر
 better improv* ~good ~best ~well ~favorable = بهتر* بهبود* ~خوب <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید*
 start* begin* began begun initiat* ~commenc* ~onset ~continu* ~resum* ~introduc* ~first = شروع آغاز* ~ادامه <> stop* discontinu* cease* cessation withdraw* withh* interrupt* ~end ~ends ~ended ~quit* ~suspend* ~hold ~abrupt* = قطع متوقف توقف ~پایان ~ترک
@@ -101,6 +101,29 @@ chapter* = فصل
 ratio* = نسبت
 stage = مرحله
 type = نوع
+normal normally = طبیعی نرمال <> abnormal* = غیرطبیعی مختل ناهنجار*
+often = اغلب غالبا ~معمولا <> rarely seldom = ندرت ~نادر
+ischemic ischaemic = ایسکمیک <> hemorrhagic haemorrhagic = هموراژیک خونریزیدهنده ~خونریزی
+stable = پایدار <> unstable = ناپایدار
+large* big enlarg* ~great* ~hypertroph* = بزرگ* ~درشت* <> small* shrink* shrunk* atroph* ~minor ~little = کوچک* آتروفی ~ریز*
+loud* = بلند* <> soft* = ضعیف* نرم* ~آهسته
+internal* inner medial* = داخل داخلی درونی <> external* outer lateral* = خارج خارجی بیرونی ~جانبی
+central* = مرکزی <> peripheral* = محیطی
+local* topical* = موضعی <> systemic* = سیستمیک
+hyper* = هیپر* هایپر* <> hypo* = هیپو* هایپو*
+direct* = مستقیم <> indirect* = غیرمستقیم
+complete* total* full* = کامل* <> partial* incomplete* = نسبی ناقص ناکامل
+deep* = عمیق* عمقی <> superficial* = سطحی
+strong* = قوی* <> weak* = ضعیف*
+dry = خشک* <> wet moist* = مرطوب تر
+open* = باز <> closed closure shut = بسته
+full = پر <> empty = خالی
+supine = طاقباز <> prone = دمر شکم
+primary = اولیه <> secondary = ثانویه
+single solitary = منفرد تک <> multiple = متعدد چندگانه
+thick* = ضخیم* کلفت <> thin thinn* = نازک*
+early* = زود* زودرس زودهنگام ~اولیه ~ابتدا* <> late later delayed = دیر* دیررس تاخیری
+success* = موفق* <> fail* = شکست ناموفق نارسایی
 continu* keep = ادامه* ~مداوم <> discontinu* stop* withh* interrupt* hold = قطع متوقف* توقف ~ندهید
 prolong* long longer longest lengthen* = طولانی* بلند* <> short shorter shortest shorten* = کوتاه*
 sudden* abrupt* = ناگهان* <> gradual* = تدریج*

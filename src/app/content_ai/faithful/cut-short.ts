@@ -3,8 +3,10 @@ const countParts = (text: string, ends: RegExp) => text.split(ends).filter((part
 
 const fewestLetters = 30;
 /** Persian is seldom shorter than half of its English. */
-const leastShare = 0.45;
-const leastShareOfFewerParts = 0.7;
+const leastShare = 0.35;
+const leastShareOfFewerParts = 0.8;
+/** «و» may join what were two parts. */
+const leastShareOfJoinedParts = 0.55;
 
 /** Whether so much less is said that a part must be missing: the warning, or what to do otherwise. */
 export function isCutShort(english: string, persian: string): boolean {
@@ -12,5 +14,7 @@ export function isCutShort(english: string, persian: string): boolean {
   if (letters < fewestLetters) return false;
   const share = countLetters(persian) / letters;
   if (share >= leastShareOfFewerParts) return false;
-  return share < leastShare || countParts(persian, /[;؛،,]|[.!?؟] /) < countParts(english, /;|[.!?] /);
+  if (share < leastShare) return true;
+  const hasFewerParts = countParts(persian, /[;؛،,]|[.!?؟] /) < countParts(english, /;|[.!?] /);
+  return hasFewerParts && (share < leastShareOfJoinedParts || !persian.includes(' و '));
 }

@@ -5,29 +5,12 @@ import { wordSet } from './word-set';
  * Ways to say "not", in English and Persian. A translator may put one for another, but not for none: "should not be
  * used" is «نباید مصرف شود» or «منع مصرف دارد».
  */
-type Denial =
-  | 'nor'
-  | 'than'
-  | 'un'
-  | 'instead'
-  | 'verb'
-  | 'ban'
-  | 'lack'
-  | 'part'
-  | 'stop'
-  | 'except'
-  | 'few'
-  | 'same'
-  | 'resist'
-  | 'minus'
-  | 'limit';
-
-const ways: readonly [way: Denial, words: string][] = [
+const ways = [
   ['verb', 'not no never cannot none neither nobody nothing نباید نیست نیستند نیستیم نباشد نباشند هرگز'],
   [
     'un',
     'unnecessary ineffective unsafe unsuitable inappropriate unknown unlikely untreated painless asymptomatic inadequate* insufficient ' +
-      'unaffected uncontrolled unresponsive unrelated unexplained unsuccessful',
+      'unstable unable uncontrolled unresponsive unrelated unexplained unsuccessful',
   ],
   ['ban', 'contraindicat* prohibit* forbid* avoid* refrain* abstain* discourag* منع ممنوع* پرهیز* اجتناب* خودداری*'],
   ['lack', 'without lack* absen* devoid nil بدون فاقد عدم نبود فقدان عاری'],
@@ -35,26 +18,29 @@ const ways: readonly [way: Denial, words: string][] = [
     'part',
     'non* insufficiency inactiv* incomplet* incapab* inabilit* insensitiv* insignifican* inoperab* intoleran* indetermina* ' +
       'inevitab* independen* impossib* immobil* immatur* irregular* irreversib* atypical* afebril* asept* disappear* ' +
-      'decompensat* difficult* impair* unable poor* hidden silent safe safely harmless غیر* نبوده نشده نیافته نکرده',
+      'decompensat* difficult* impair* poor* hidden silent safe safely harmless غیر* نبوده نشده نیافته نکرده',
   ],
   [
     'stop',
-    'stop* discontin* withh* withdraw* interrupt* omit* skip* miss missed misses ceas* cessation hold held los* quit* spar* ' +
+    'stop* discontin* withh* withdraw* interrupt* omit* skip* miss missed misses ceas* cessation hold held loss losses lose loses losing lost quit* spare spared spares ' +
       'قطع متوقف توقف ترک حذف کنار',
   ],
   ['instead', 'بجای'],
-  ['nor', 'نه'],
+  ['nor', 'نه هیچ هیچکدام هیچیک هیچگونه'],
   ['than', '⩽ ترجیح* عوض'],
-  ['except', 'unless except* exclu* other rather instead rule ruled مگر جز بجز استثنا* رد سوا'],
+  ['unless', 'unless except excepting مگر جز بجز استثنا*'],
+  ['except', 'exclu* other rather instead rule ruled رد سوا'],
   [
     'few',
     'only free few fewer little rare rarely seldom hardly barely scarcely infrequent* minority too فقط تنها نادر* ندرت بعید',
   ],
-  ['same', 'differ* change* unchanged same remain* continu* still keep یکسان مشابه ادامه'],
-  ['resist', 'resist* refractory fail* den[iy]* refus* مقاوم* مقاومت شکست'],
+  ['same', 'differ* change* unchanged same preserv* intact remain* continu* still keep یکسان مشابه ادامه'],
+  ['resist', 'resist* refractory fail* deny denies denied denying refus* مقاوم* مقاومت شکست'],
   ['minus', 'negative* minus منفی'],
-  ['limit', '≼ ≽ max* limit* restrict* until overlook* before early prevent* حداکثر سقف محدود* تاخیر ناشتا جلوگیری پیشگیری'],
-];
+  ['limit', '≼ ≽ max maximum until overlook* حداکثر سقف محدود* تاخیر ناشتا'],
+  ['guard', 'prevent* protect* prophyla* against جلوگیری پیشگیری محافظت حفاظت مصون دور'],
+] as const;
+type Denial = (typeof ways)[number][0];
 
 const whole = new Map<string, Denial>();
 const beginnings = new Map<string, Denial>();
@@ -74,6 +60,8 @@ const stems =
 const deniedVerb = new RegExp(
   `^(?:نمی|نمی[آ-ی]{3,}|ن(?:${stems})(?:م|ی|د|یم|ید|ند|ه|ته|ده)|ن(?:شد|کرد|داد|داشت|بود|گرفت|یافت|رفت|توانست|رسید|یامد|ماند))$`,
 );
+/** «نداشتن تب»: the absence of fever. */
+const deniedNoun = /^ن(?:بود|داشت|شد|کرد|خورد|داد|گرفت|ماند|یافت|رفت|توانست|رسید|دید)ن$/;
 /** These only begin like one. */
 const noDenial = wordSet('نمیرند نبرد نروی نرسی نشسته نزده ندهی');
 const negatedWord =
@@ -87,6 +75,8 @@ function wayOf(tokens: readonly Token[], place: number): Denial | undefined {
   const next = tokens[place + 1]?.text ?? '';
   if (text === 'no' && (/^\d/.test(next) || next === '.')) return undefined;
   if (text === 'بی') return noLack.test(next) ? undefined : 'part';
+  // "In all but two".
+  if (text === 'but') return tokens[place - 1]?.text === 'all' ? 'unless' : undefined;
   // "Seizure-free".
   if (text === 'free' && tokens[place - 1]?.text === '-') return 'lack';
   // "Not only", "not until".
@@ -99,12 +89,19 @@ function wayOf(tokens: readonly Token[], place: number): Denial | undefined {
   const known = whole.get(text);
   if (known) return known;
   if (deniedVerb.test(text) && !noDenial.has(text)) return 'verb';
+  if (deniedNoun.test(text)) return 'lack';
   for (let length = Math.min(text.length, longestBeginning); length > 2; length--) {
     const way = beginnings.get(text.slice(0, length));
     if (way) return way;
   }
+  if (/^un(?!expect|affect|involv|restrict)[a-z]{4,}ed$/.test(text)) return 'un';
   return negatedWord.test(text) ? 'part' : undefined;
 }
+
+/** «منع مصرف ندارد», «مانعی ندارد». */
+const undoable = /^(?:منع|ممنوع|مانع|اشکال|ایراد)/;
+
+const spoiling = /^(?:مختل|مشکل|تغییر|تفاوت|فرق|آسیب)/;
 
 /** Between "not" and what it undoes: "do not need to avoid". */
 const farthestUndone = 5;
@@ -122,6 +119,7 @@ export function denialsOf(tokens: readonly Token[]): Denials {
   let lastBan = -Infinity;
   tokens.forEach(({ text }, place) => {
     const way = wayOf(tokens, place);
+    if (undoable.test(text)) lastBan = place;
     if (!way) return;
     const isPersian = text >= '\u0600';
     if (way === 'verb') {
@@ -131,11 +129,19 @@ export function denialsOf(tokens: readonly Token[]): Denials {
         lastBan = -Infinity;
         return;
       }
+      // «مختل نمی‌شود»: in English it is preserved, or remains.
+      if (isPersian && [1, 2, 3].some((steps) => spoiling.test(tokens[place - steps]?.text ?? ''))) {
+        found.add('same');
+        return;
+      }
       lastNot = place;
-    } else if (way === 'ban' && (text.startsWith('من') || text.startsWith('مم'))) {
-      lastBan = place;
     }
-    if ((way === 'ban' || way === 'lack' || way === 'stop') && !isPersian && place - lastNot <= farthestUndone) isDoubled = true;
+    if (
+      (way === 'ban' || way === 'lack' || way === 'stop' || way === 'except') &&
+      !isPersian &&
+      place - lastNot <= farthestUndone
+    )
+      isDoubled = true;
     found.add(way);
   });
   return { ways: found, isDoubled };
@@ -143,11 +149,28 @@ export function denialsOf(tokens: readonly Token[]): Denials {
 
 /** What may stand for a "not" of each kind. */
 const substitutes: Partial<Record<Denial, readonly Denial[]>> = {
-  un: ['nor', 'verb', 'ban', 'lack', 'part', 'stop', 'except', 'few', 'same', 'resist', 'minus', 'limit'],
-  verb: ['un', 'instead', 'ban', 'lack', 'part', 'stop', 'except', 'few', 'same', 'resist', 'minus', 'limit', 'nor'],
-  instead: ['nor', 'verb', 'ban', 'lack', 'except', 'than'],
-  ban: ['un', 'verb', 'lack', 'stop', 'except', 'limit'],
-  lack: ['nor', 'un', 'verb', 'part', 'ban', 'except', 'few', 'same', 'resist', 'minus', 'stop', 'limit'],
+  unless: ['guard', 'verb', 'lack', 'part', 'ban', 'few', 'except', 'limit'],
+  un: ['unless', 'nor', 'verb', 'ban', 'lack', 'part', 'stop', 'except', 'few', 'same', 'resist', 'minus', 'limit'],
+  verb: [
+    'guard',
+    'unless',
+    'un',
+    'instead',
+    'ban',
+    'lack',
+    'part',
+    'stop',
+    'except',
+    'few',
+    'same',
+    'resist',
+    'minus',
+    'limit',
+    'nor',
+  ],
+  instead: ['unless', 'nor', 'verb', 'ban', 'lack', 'except', 'than'],
+  ban: ['guard', 'unless', 'un', 'verb', 'lack', 'stop', 'except', 'limit'],
+  lack: ['unless', 'nor', 'un', 'verb', 'part', 'ban', 'except', 'few', 'same', 'resist', 'minus', 'stop', 'limit'],
 };
 
 /** Whether one text says "not" where nothing in the other does. */

@@ -16,6 +16,11 @@ it.each([
     'Haemoglobin below 13 g/dL in men and below 12 g/dL in women',
     'هموگلوبین کمتر از ۱۲ گرم در دسی‌لیتر در مردان و کمتر از ۱۳ گرم در دسی‌لیتر در زنان',
   ],
+  ['15 mg/kg every 6 hours, max 60 mg/kg/day', '۶۰ میلی‌گرم/کیلوگرم هر ۶ ساعت، حداکثر ۱۵ میلی‌گرم/کیلوگرم/روز'],
+  ['500 mg on day 1 followed by 250 mg once daily', '۲۵۰ میلی‌گرم در روز اول و سپس ۵۰۰ میلی‌گرم یک بار در روز'],
+  ['Survival improved from 11 to 19 months', 'بقا از ۱۹ ماه به ۱۱ ماه رسید'],
+  ['HIV-1 is more common than HIV-2', 'HIV-2 شایع‌تر از HIV-1 است'],
+  ['The number needed to treat was 25 over 5 years', 'تعداد مورد نیاز برای درمان طی ۲۵ سال ۵ نفر بود'],
 ])('refuses amounts that changed their places: %s: %s', (english, persian) => {
   expect(isFaithful(english, persian)).toBe(false);
 });
@@ -84,6 +89,9 @@ it.each([
   ['1.5 million deaths in 2019. The rate fell by 3 percent.', '۱٫۵ میلیون مرگ در سال ۲۰۱۹. میزان آن ۳ درصد کاهش یافت.'],
   ['Of 200 patients, 40 died within 30 days.', 'از ۲۰۰ بیمار، ۴۰ نفر ظرف ۳۰ روز درگذشتند.'],
   ['It was seen in 12% of men, compared with 20% of women', 'در ۲۰٪ زنان در مقایسه با ۱۲٪ مردان دیده شد'],
+  ['The number needed to treat was 25 over 5 years', 'تعداد مورد نیاز برای درمان طی ۵ سال ۲۵ نفر بود'],
+  ['The INR was 3.2 on day 4 and 2.1 on day 9', 'INR در روز چهارم ۳٫۲ و در روز نهم ۲٫۱ بود'],
+  ['Only 1 in 10 patients needs surgery', 'از هر ۱۰ بیمار تنها ۱ نفر به جراحی نیاز دارد'],
 ])('lets a faithful text set its clauses in its own order: %s: %s', (english, persian) => {
   expect(isFaithful(english, persian)).toBe(true);
 });

@@ -86,12 +86,15 @@ function byValue(quantities: readonly Quantity[]): Map<number, Quantity[]> {
 
 /** Tells the firm numbers of one text that no loose one of the other can stand for. */
 function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity) => boolean {
-  const loose = byValue(text.quantities.filter(({ isLoose }) => isLoose));
-  const isPartner = (quantity: Quantity, found: Quantity) =>
-    isSameShare(quantity, found) || (found.value === quantity.value && fits(quantity, found, ofOther, text));
+  const loose = new Map<string, Quantity>();
+  for (const quantity of text.quantities) if (quantity.isLoose) loose.set(`${keyOf(quantity.value)} ${quantity.unit}`, quantity);
+  const kinds = [...loose.values()];
   return (quantity) =>
-    ![quantity.value, 1 / quantity.value, quantity.value / 100].some((value) =>
-      loose.get(keyOf(value))?.some((found) => isPartner(quantity, found)),
+    !kinds.some(
+      (found) =>
+        isSameShare(quantity, found) ||
+        isSameAmount(quantity, found) ||
+        (keyOf(found.value) === keyOf(quantity.value) && fits(quantity, found, ofOther, text)),
     );
 }
 

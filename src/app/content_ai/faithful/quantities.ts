@@ -109,7 +109,7 @@ export function statementOf(plain: string): Statement {
     });
     if (unit) {
       said.units.add(unit);
-      const isEach = number.isLoose && isRate(tokens, next);
+      const isEach = number.isLoose && !isTimes && isRate(tokens, next);
       if (isEach || (durations.has(unit) && per.has(tokens[place - 1]?.text))) addRate(said, unit);
     }
     places.push({ from: place, to });

@@ -81,8 +81,14 @@ const phrases: readonly [phrase: string, sign: string][] = [
   [`and (?:${more}|(?:above|over|up)${noNumber})(?! than)`, '⊱'],
   [`and (?:${less}|(?:below|under)${noNumber})(?! than)`, '⊰'],
   ['(?!rather|other)[a-z]{3,}er than', '≶'],
-  [`${persianLess} (?:یا|و) (?:مساوی|برابر)(?: با)?(?: از)?|(?:مساوی|برابر) یا ${persianLess} از|نه ${persianMore} از`, '≼'],
-  [`${persianMore} (?:یا|و) (?:مساوی|برابر)(?: با)?(?: از)?|(?:مساوی|برابر) یا ${persianMore} از|نه ${persianLess} از`, '≽'],
+  [
+    `${persianLess} (?:یا|و) (?:مساوی|برابر)(?: با)?(?: از)?|(?:مساوی|برابر) یا ${persianLess} از|نه (?:${persianMore} از|بالای)`,
+    '≼',
+  ],
+  [
+    `${persianMore} (?:یا|و) (?:مساوی|برابر)(?: با)?(?: از)?|(?:مساوی|برابر) یا ${persianMore} از|نه (?:${persianLess} از|زیر)`,
+    '≽',
+  ],
   [`${persianLess} از|زیر`, '≺'],
   [`${persianMore} از|بالای`, '≻'],
   ['ظرف|تا', '⩽'],

@@ -95,6 +95,43 @@ describe('a Persian text that is none of its English one', () => {
     ['Avoid if QTc >500 ms', 'اگر QTc کمتر از ۵۰۰ میلی‌ثانیه است پرهیز کنید'],
     ['Double the dose', 'دوز را سه برابر کنید'],
     ['maximum 8 tablets a day', 'حداقل ۸ قرص در روز'],
+    ['Digoxin 125 mcg every other day', 'دیگوکسین ۱۲۵ میکروگرم هر روز'],
+    ['Methotrexate 15 mg once a week, folic acid daily', 'متوترکسات ۱۵ میلی‌گرم روزی یک بار، اسید فولیک روزانه'],
+    ['Influenza vaccine every year from the age of 6 months', 'واکسن آنفلوانزا هر ماه از ۶ ماهگی'],
+    ['Take one tablespoon after meals', 'پس از غذا یک قاشق چای‌خوری بخورید'],
+    ['Blood loss of class II', 'خونریزی کلاس IV'],
+    ['Cranial nerves III and VI', 'اعصاب جمجمه‌ای سوم و هفتم'],
+    ['T2N1M0 tumors', 'تومورهای T1N2M0'],
+    ['Give 1 mg/kg over 30 minutes', '۱ میلی‌گرم بر کیلوگرم طی ۳۰ ساعت بدهید'],
+    ['Hold the drug if the pulse is below 60', 'اگر نبض بیشتر از ۶۰ است دارو داده نشود'],
+    // Left out
+    ['Cefazolin 2 g before the incision; repeat it if the operation takes long', 'سفازولین ۲ گرم پیش از برش'],
+  ])('%s: %s', (english, persian) => {
+    expect(isFaithful(english, persian)).toBe(false);
+  });
+});
+
+describe('a Persian text that says the opposite', () => {
+  it.each([
+    // A lost or added "not"
+    ['Live vaccines are contraindicated in pregnancy', 'واکسن‌های زنده در بارداری منع مصرف ندارند'],
+    ['Warfarin should not be started in the first trimester', 'وارفارین باید در سه‌ماههٔ اول شروع شود'],
+    ['Do not stop clonidine abruptly', 'کلونیدین را ناگهان قطع کنید'],
+    ['Never use salmeterol without a steroid', 'سالمترول را بدون استروئید مصرف کنید'],
+    ['Most stones are asymptomatic and require no treatment', 'بیشتر سنگ‌ها بدون علامت‌اند و به درمان نیاز دارند'],
+    ['Taper the drug rather than stopping it', 'دارو را کم کنید و ناگهان قطع کنید'],
+    ['Alcohol should be avoided', 'مصرف الکل مانعی ندارد'],
+    ['Urate may be normal in an attack', 'اورات ممکن است در حمله طبیعی نباشد'],
+    [
+      'Use with caution in class B; the drug is contraindicated in class C',
+      'در کلاس B با احتیاط مصرف شود؛ در کلاس C منع مصرف ندارد',
+    ],
+    // Opposites
+    ['Stop clopidogrel 5 days before surgery', 'کلوپیدوگرل را ۵ روز پس از جراحی قطع کنید'],
+    ['Renal function decreases after the age of 40', 'عملکرد کلیه پس از ۴۰ سالگی افزایش می‌یابد'],
+    ['Serum calcium is low and phosphate is high', 'کلسیم سرم بالا و فسفات پایین است'],
+    ['Two negative pregnancy tests', 'دو آزمایش مثبت بارداری'],
+    ['Women are affected more often than men', 'زنان کمتر از مردان مبتلا می‌شوند'],
   ])('%s: %s', (english, persian) => {
     expect(isFaithful(english, persian)).toBe(false);
   });
@@ -215,6 +252,30 @@ describe('a faithful Persian text', () => {
     ['Between 5 and 10 mg', 'بین ۵ و ۱۰ میلی‌گرم'],
     ['less than half', 'کمتر از نیمی'],
     ['Third-generation cephalosporins', 'سفالوسپورین‌های نسل سوم'],
+    // One amount in two ways
+    ['Once 60 minutes have passed', 'پس از گذشت یک ساعت'],
+    ['500 mg twice daily', '۵۰۰ میلی‌گرم هر ۱۲ ساعت'],
+    ['One in four patients relapses', 'یک‌چهارم بیماران عود می‌کنند'],
+    ['Cardiac output falls', 'برون‌ده قلب کاهش می‌یابد'],
+    ['per 1.73 m²', 'به ازای ۱٫۷۳ مترمربع'],
+    ['Mortality was 14.2% in 1998', 'مرگ‌ومیر در سال ۱۹۹۸ برابر با ۱۴٫۲٪ بود'],
+    ['The nerve divides into the medial and lateral plantar nerves', 'عصب به دو شاخهٔ پلانتار داخلی و خارجی تقسیم می‌شود'],
+    ['Blood pressure ≥140/90 mmHg', 'فشار خون ۱۴۰/۹۰ میلی‌متر جیوه یا بیشتر'],
+    ['A 2-year-old child, 30 minutes later', 'کودک دوساله، نیم ساعت بعد'],
+    ['1.5 million deaths', 'یک و نیم میلیون مرگ'],
+    ['A T-score of −2.5 or less', 'نمرهٔ T برابر با ۲٫۵− یا کمتر'],
+    // "Not" in other words
+    ['Contraindicated in acute porphyria', 'در پورفیری حاد نباید مصرف شود'],
+    ['Do not freeze', 'از یخ‌زدگی محافظت شود'],
+    ['The infusion should not be stopped', 'انفوزیون ادامه یابد'],
+    ['Untreated, the infection spreads to the bone', 'اگر عفونت درمان نشود، به استخوان گسترش می‌یابد'],
+    ['Consciousness is preserved', 'هوشیاری مختل نمی‌شود'],
+    ['Most patients have low levels in the lower lobes', 'بیشتر بیماران در لوب‌های تحتانی سطح پایینی دارند'],
+    // Sentences that were joined
+    [
+      'Stop the drug. Measure potassium after 2 days. Do not start it again.',
+      'دارو را قطع کنید و پس از ۲ روز پتاسیم را اندازه بگیرید. دارو را دوباره شروع نکنید.',
+    ],
     ['Avoid in severe renal impairment (CrCl <30 mL/min)', 'در نارسایی شدید کلیه پرهیز شود (CrCl کمتر از ۳۰ میلی‌لیتر در دقیقه)'],
   ])('%s: %s', (english, persian) => {
     expect(isFaithful(english, persian)).toBe(true);

@@ -65,6 +65,9 @@ const shortForms: Step[] = [
   [/\bq\.?i\.?d\b|\bqds\b/g, 'four times daily'],
   [/([a-z]{3,5}|\d)-?fold\b/g, '$1 fold'],
   [/\b(?:every (?:other|second)|alternate) (day|week|month)s?\b/g, 'every 2 $1s'],
+  // No unit of time.
+  [/(?<!\d|\d |\/|\bper |\beach |\bevery |\bone )\bsecond(?= [a-z]|-)/g, 'secondly'],
+  [/(?<!\p{L})غیر (?!از)(?=\p{L})/gu, 'غیر'],
   [/\bfortnightly\b/g, 'every 2 weeks'],
   [/\bfortnight\b/g, '2 weeks'],
   [/(?<!\p{L})(?:یک )?(روز|هفته|ماه) در میان/gu, 'هر 2 $1'],

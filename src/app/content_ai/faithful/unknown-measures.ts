@@ -75,8 +75,9 @@ class KnownMeasures {
   }
 }
 
-/** "Below 30", and no word that other languages leave out. */
-const isLimit = ({ comparison }: Quantity) => !comparison.isOptional;
+/** "Below 30" and "over 45", but neither "up to 45" nor «۲۰ تا ۴۵». */
+const isLimit = ({ comparison: { side, isOptional, isVague, isLimit: isMost } }: Quantity) =>
+  !isOptional || (!!side && !isMost && (side > 0 || !isVague));
 
 /** What may be wrong about an amount: not the number of a list's entries, nor digits that belong to a name. */
 function isMeasure(quantity: Quantity): boolean {

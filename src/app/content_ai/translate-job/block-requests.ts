@@ -64,7 +64,11 @@ export class BlockRequests {
     const together = judge(block, first);
     if (together && (together !== 'unchanged' || isCitation(source))) return together;
     const isTranslated = (reply: string) => typeof judge(block, reply) === 'object';
-    const reply = await this.run.ask(buildBlockTranslationPrompt(block), isTranslated);
+    const prompt = buildBlockTranslationPrompt(block);
+    let reply = await this.run.ask(prompt, isTranslated);
+    // What was not sent with others before has a second try, too: translators err once, and seldom twice alike.
+    const isFirst = first === undefined && partsOf(block).length < 2;
+    if (reply && isFirst && !judge(block, reply)) reply = await this.run.askAnew(prompt);
     if (!reply) return 'missing';
     const alone = judge(block, reply);
     if (!alone) return this.requestParts(block);

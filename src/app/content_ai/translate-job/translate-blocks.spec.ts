@@ -97,7 +97,7 @@ describe('BlockTranslator', () => {
   ])('keeps what came before a refusal with status %i, asks no more, and tells the reason', async (status, error, kind) => {
     let answered = 0;
     const answer = (text: string) => {
-      if (answered++ < 10) return persian(text);
+      if (answered++ < 10) return persian(text).replace('فارسی', 'فارسی '.repeat(3000));
       return status === 200 ? error : new HttpErrorResponse({ status, error });
     };
     const long = Array.from({ length: 15 }, (_, place) => `<p>${`word${'s'.repeat(place)} `.repeat(1400)}</p>`).join('');
