@@ -1,5 +1,6 @@
 import { computed, DestroyRef, Directive, effect, ElementRef, inject, input, output, signal, untracked } from '@angular/core';
 import { ThemeService } from '../../core/ui/theme.service';
+import { copyAsRead } from '../html/copy-as-read';
 import { framedArticle, serveArticle } from './framed-article';
 
 /**
@@ -91,6 +92,7 @@ export class OutsideFrameDirective {
 
   protected onLoad(): void {
     const { contentDocument } = this.frame;
+    contentDocument?.addEventListener('copy', copyAsRead);
     if (contentDocument && this.article) serveArticle(contentDocument, this.article.place);
     this.tellTheme();
     this.lookForPage();

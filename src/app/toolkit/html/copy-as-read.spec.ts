@@ -26,6 +26,17 @@ it.each([
   expect(copy.getData('text/html')).not.toContain('5 mg');
 });
 
+it('what is copied out of a frame reads as in it', () => {
+  document.body.innerHTML = '<iframe></iframe>';
+  const page = document.querySelector('iframe')!.contentDocument!;
+  page.body.innerHTML = '<p>50 × 10<sup>9</sup>/L <i style="display:none">0010</i>daily</p>';
+  page.getSelection()!.selectAllChildren(page.body);
+  const event = new ClipboardEvent('copy', { clipboardData: new DataTransfer(), bubbles: true, cancelable: true });
+  page.addEventListener('copy', copyAsRead);
+  page.querySelector('p')!.dispatchEvent(event);
+  expect(event.clipboardData!.getData('text/plain')).toBe('50 × 10^9/L daily');
+});
+
 it('cells stay a table for word processors, and Persian is led from the right', () => {
   const row = '<tr><td>Platelets</td><td>50 × 10<sup>9</sup>/L</td></tr>';
   const copy = copyOf(`<div dir="rtl"><table class="x"><tbody>${row}</tbody></table></div>`, 'tr')!;

@@ -11,8 +11,10 @@ const partsOfTable = /^(?:TABLE|THEAD|TBODY|TFOOT|TR)$/;
  * plain text. Nothing changes for texts that the browser copies well.
  */
 export function copyAsRead(event: ClipboardEvent): void {
-  const selection = document.getSelection();
-  const isTyped = event.target instanceof Element && event.target.closest(fields);
+  // That of a frame has elements of its own kinds.
+  const page = event.currentTarget as Document;
+  const selection = page.getSelection();
+  const isTyped = (event.target as Element).closest?.(fields);
   if (event.defaultPrevented || isTyped || !event.clipboardData || selection?.rangeCount !== 1) return;
   const range = selection.getRangeAt(0);
   const copy = document.createElement('div');

@@ -49,7 +49,7 @@ const opensLater =
 /** The same for what stands on a page: an element, or what is seen of a range. Who hears it can do without the marks of sources. */
 export function plainTextOf(shown: Node | Range, { sourceMarks = true } = {}): string {
   const writer = new PlainTextWriter();
-  if (shown instanceof Range) writeNode(shown.commonAncestorContainer, writer, shown);
+  if ('commonAncestorContainer' in shown) writeNode(shown.commonAncestorContainer, writer, shown);
   else writeNode(shown, writer);
   return writer.finish(sourceMarks);
 }
@@ -62,7 +62,7 @@ export function withoutUnseen(copy: Element): void {
 function writeNode(node: Node, writer: PlainTextWriter, range?: Range): void {
   if (node.nodeType === Node.TEXT_NODE) {
     const { data, parentNode } = node as Text;
-    if (range && parentNode instanceof HTMLDetailsElement && !parentNode.open) return;
+    if (range && parentNode?.nodeName === 'DETAILS' && !(parentNode as HTMLDetailsElement).open) return;
     const start = node === range?.startContainer ? range.startOffset : 0;
     const end = node === range?.endContainer ? range.endOffset : data.length;
     writer.text(data.slice(start, end));
@@ -83,7 +83,7 @@ function writeNode(node: Node, writer: PlainTextWriter, range?: Range): void {
 function nameOf(element: Element, isOnPage = false): string | null {
   const name = element.nodeName.toUpperCase();
   if (unreadElements.has(name) || (isOnPage && element.matches(unseen))) return null;
-  if (isOnPage && element instanceof HTMLElement && element.isConnected) {
+  if (isOnPage && element.isConnected && element.namespaceURI === document.documentElement.namespaceURI) {
     const { display, float, position, visibility } = getComputedStyle(element);
     if (display === 'none' || visibility === 'hidden') return null;
     if (!isLayoutElement(element)) return nameAsShown(name, `display:${display};float:${float};position:${position}`);
