@@ -18,8 +18,9 @@ const signsOf: Readonly<Record<string, readonly [string, string]>> = {
 };
 
 const signPicture = /\binline-(?:callout-icon|graphic)\b/;
-const sign = /^(?:[^\p{L}\p{Nd}\s]{1,3}|\p{Script=Greek})$/u;
-const signInWords = /^(?:(?:greater|less) than(?: or equal to)?|plus[- ]minus|(?:[a-z]+[- ])?arrow(?: symbol)?)$/i;
+const sign = /^(?:[^\p{L}\p{Nd}\s]{1,3}|[µ\p{Script=Greek}]|°[CF])$/u;
+const signInWords =
+  /^(?:(?:greater|less) than(?: or equal to)?|plus[- ]minus|times|degrees?|micro|mu|alpha|beta|gamma|delta|(?:[a-z]+[- ])?arrow(?: symbol)?)$/i;
 
 /** What a picture says in a line of text: some publishers print "≥", arrows and Greek letters as pictures. */
 export function wordsOfPicture(alt: string, classes: string): string {

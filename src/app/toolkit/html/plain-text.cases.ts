@@ -46,8 +46,8 @@ export const plainTextCases: readonly [what: string, html: string, text: string]
   ['blocks in a line', 'Give 2<div style="display:inline">.5</div> mg', 'Give 2.5 mg'],
   [
     'signs that are pictures',
-    'K <img alt="≥"> 5.5, day <img class="inline-graphic" alt="1">0, a<img alt="Right arrow">b',
-    'K ≥ 5.5, day 10, a Right arrow b',
+    'K <img alt="≥"> 5.5, 50 <img alt="µ">g, day <img class="inline-graphic" alt="1">0, a<img alt="Right arrow">b',
+    'K ≥ 5.5, 50 µg, day 10, a Right arrow b',
   ],
   ['no text', ' <p><img alt="x"></p> ', ''],
   ['scripts, styles and notes', 'a<script>if (1 < 2) b()</script><style>c{}</style><!-- <b>5</b> -->', 'a'],
