@@ -72,9 +72,10 @@ export class PagesOfPerson {
       for (const event of ['ionViewWillLeave', 'ionViewDidLeave']) shown?.element.dispatchEvent(new CustomEvent(event));
     stack.activeView = staying;
     stack.views = staying ? [staying] : [];
-    for (const { element, ref } of pages) {
-      element.remove();
-      ref.changeDetectorRef.detach();
+    for (const { ref } of pages) ref.changeDetectorRef.detach();
+    // The record no longer has a page that is just being left, which a window in the background does not finish.
+    for (const element of stack.containerEl.querySelectorAll(':scope > .ion-page')) {
+      if (element !== staying?.element) element.remove();
     }
     return pages;
   }

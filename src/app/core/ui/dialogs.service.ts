@@ -123,9 +123,14 @@ export class DialogsService {
 
   /** Nothing stays open over the pages, except the update that everybody needs. Ends when another page may open. */
   async closeAll(): Promise<void> {
-    const open = [...document.querySelectorAll<HTMLIonModalElement>(overlays)];
-    open.forEach((overlay) => (overlay.animated = false));
-    await Promise.all(open.map((overlay) => overlay.dismiss()));
+    const close = async (overlay: HTMLIonModalElement) => {
+      // At once: a window in the background closes nothing before it is looked at again.
+      overlay.style.display = 'none';
+      overlay.animated = false;
+      await overlay.dismiss();
+      overlay.style.display = '';
+    };
+    await Promise.all([...document.querySelectorAll<HTMLIonModalElement>(overlays)].map(close));
     await overlayEntriesGone();
   }
 
