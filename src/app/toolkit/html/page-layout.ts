@@ -42,7 +42,7 @@ const isLong = (element: Element) => element.textContent.trim().length > longest
 function isHidden(style: CSSStyleDeclaration): boolean {
   const { display, visibility, opacity, clip, clipPath, fontSize, textIndent, left, top, marginLeft, marginTop, transform } =
     style;
-  if (display === 'none' || visibility === 'hidden' || clip || clipPath) return true;
+  if (display === 'none' || visibility === 'hidden' || /\(/.test(clip + clipPath)) return true;
   if (opacity === '0' || parseFloat(fontSize) === 0 || style.getPropertyValue('content-visibility') === 'hidden') return true;
   if ([textIndent, left, top, marginLeft, marginTop, transform].some((offset) => outOfSight.test(offset))) return true;
   const isClosed = [style.width, style.height, style.maxHeight].some((size) => /^(0\D*|1px)$/.test(size));
