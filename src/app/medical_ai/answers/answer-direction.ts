@@ -1,4 +1,4 @@
-import { markEnglishIslands } from '../../toolkit/html/english-islands';
+import { markEnglishIslands, rightToLeftLetter } from '../../toolkit/html/english-islands';
 import { readHtml } from '../../toolkit/html/read-html';
 import { renderAnswerMarkdown } from './render-answer';
 
@@ -15,30 +15,30 @@ export function resolveMessageDirection(text: string): Direction {
   return count(sample, arabicLetters) >= count(sample, /[a-z]/gi) ? 'rtl' : 'ltr';
 }
 
-/** A block is Persian when it begins so, or when most of it is: "درمان pneumonia", "Apixaban را بدهید". */
-function isPersianBlock(words: string): boolean {
-  const first = /\p{L}/u.exec(words)?.[0] ?? '';
-  return count(first, arabicLetters) > 0 || (count(words, arabicLetters) > 0 && resolveMessageDirection(words) === 'rtl');
-}
+/** A list or table leads from the side of most of its words, whichever its single lines have. */
+const isMostlyPersian = (words: string) => rightToLeftLetter.test(words) && resolveMessageDirection(words) === 'rtl';
 
-const blocks = 'h3, h4, h5, h6, p, ul, ol, .md-table-wrap';
+const lines = 'h3, h4, h5, h6, p, li, th, td';
 
 /**
- * A message as HTML in which every block reads from its own side: a Persian line that begins with the name of a drug
- * stays Persian, and its doses keep their order.
+ * A message as HTML in which every line reads from its own side. One that holds Persian is a Persian line, also when it
+ * begins with the name of a drug: led from the left, its remarks would bring the doses around them together.
  */
 export function renderMessageHtml(text: string): string {
   const html = renderAnswerMarkdown(text);
   if (!html) return '';
   const { body } = readHtml(html);
-  const isPersian = resolveMessageDirection(text) === 'rtl';
-  if (isPersian) markEnglishIslands(body);
+  if (resolveMessageDirection(text) === 'rtl') markEnglishIslands(body);
   else {
-    for (const block of body.querySelectorAll<HTMLElement>(blocks)) {
-      if (!isPersianBlock(block.textContent ?? '')) continue;
-      block.dir = 'rtl';
-      markEnglishIslands(block);
-    }
+    const turnRound = (selector: string, isPersian: (words: string) => boolean) => {
+      for (const block of body.querySelectorAll<HTMLElement>(selector)) {
+        if (block.closest('[dir="rtl"]') || !isPersian(block.textContent ?? '')) continue;
+        block.dir = 'rtl';
+        markEnglishIslands(block);
+      }
+    };
+    turnRound('ul, ol, .md-table-wrap', isMostlyPersian);
+    turnRound(lines, (words) => rightToLeftLetter.test(words));
   }
   return body.innerHTML;
 }

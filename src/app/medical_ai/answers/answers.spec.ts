@@ -81,6 +81,8 @@ describe('answers as documents', () => {
   const titles: [string, string][] = [
     ['**Bold**\n\n## The *title*', 'The title'],
     ['---\n\nfirst **line**', 'first line'],
+    ['# **HLA-B*57:01** below 50×10**9/L, then 100×10**9/L', 'HLA-B*57:01 below 50×10**9/L, then 100×10**9/L'],
+    ['* first item\n* second', 'first item'],
     [`# ${'x'.repeat(90)}`, 'x'.repeat(80)],
     [`# ${'x'.repeat(77)} 500 mg`, 'x'.repeat(77)],
     [' ', 'پاسخ Medical AI'],
@@ -91,6 +93,9 @@ describe('answers as documents', () => {
     const html = buildAnswerExportHtml('# a < b & c\n\ntext');
     expect(html.match(/a &lt; b &amp; c/g)).toHaveLength(3);
     expect(html).toContain('<html lang="en" dir="ltr">');
+    // The text leads from the side of its beginning, whatever most of it is written in.
+    const begunInPersian = `${'آ'.repeat(130)}\n${'a '.repeat(300)}`;
+    expect(buildAnswerExportHtml(begunInPersian)).toMatch(/<html lang="en" dir="ltr">[^]*class="pdf-content" dir="rtl"/);
     // Once as the title and once in the text.
     expect(buildAnswerExportHtml('# مقدار 5–10 mg خوراکی').match(/<bdi dir="ltr" class="measure">5–10 mg</g)).toHaveLength(2);
     expect(isMostlyPersian(`${'آ'.repeat(200)}${'a'.repeat(300)}`)).toBe(true);

@@ -1,5 +1,5 @@
 import { messageHasGeneratedMedia } from '../media/artifacts';
-import { isUnfinishedAnswer, progressLinePattern, stoppedText } from '../stream/progress-texts';
+import { isGenerationProgressText, isUnfinishedAnswer, stoppedText } from '../stream/progress-texts';
 import type { MedicalAiMessage } from '../threads/thread-records';
 
 const longestStatus = 80;
@@ -10,6 +10,6 @@ export function assistantDisplayContent(message: MedicalAiMessage): string {
   // Whoever wrote it is gone: closed, or without a connection.
   if (isUnfinishedAnswer(message)) return stoppedText(text);
   if (!text || !messageHasGeneratedMedia(message)) return text;
-  const lines = text.split('\n').filter((line) => !progressLinePattern.test(line.trim()));
+  const lines = text.split('\n').filter((line) => !isGenerationProgressText(line));
   return lines.join('\n').trim() || (text.length > longestStatus ? text : '');
 }

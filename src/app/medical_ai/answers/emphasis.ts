@@ -4,8 +4,10 @@ const edge = '[\\s\\p{P}\\p{S}]';
  * "0.5 * 70 * 24 mg" and "CYP2C19*2/*3" hold asterisks of their own: one that opens emphasis stands after a blank or
  * a sign and before a word, one that closes it the other way round.
  */
-const single = new RegExp(`(?<=^|${edge})\\*(?=[^\\s*])([^*\\n]*[^\\s*])\\*(?=$|${edge})`, 'gmu');
-const double = /\*\*([^]+?)\*\*/g;
+const single = new RegExp(`(?<=^|${edge})(?<!\\*)\\*(?=[^\\s*])([^*\\n]*[^\\s*])\\*(?!\\*)(?=$|${edge})`, 'gmu');
+/** "50×10**9/L" is a power. */
+const mark = '(?!(?<=[\\d۰-۹])\\*\\*[\\d۰-۹])\\*\\*';
+const double = new RegExp(`${mark}([^]+?)${mark}`, 'g');
 const triple = /\*\*\*([^]+?)\*\*\*/g;
 
 /** Marks the emphasis in a text that is already escaped. */

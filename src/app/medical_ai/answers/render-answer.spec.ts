@@ -31,6 +31,7 @@ describe('renderAnswerMarkdown', () => {
     ],
     ['0.5 * 70 * 24 mg', lead('0.5 * 70 * 24 mg')],
     ['CYP2C19*2/*3 and CYP2C9 *1/*2', lead('CYP2C19*2/*3 and CYP2C9 *1/*2')],
+    ['50×10**9/L to 100×10**9/L **a**', lead('50×10**9/L to 100×10**9/L <strong class="md-emphasis">a</strong>')],
     ['(*مهم*)، `x` _y_ [a](b)', lead('(<em class="md-emphasis-sm">مهم</em>)، `x` _y_ [a](b)')],
   ];
   it.each(blocks)('%s', (markdown, html) => {
@@ -70,10 +71,27 @@ describe('directions', () => {
     expect(page.querySelector('th')?.style.textAlign).toBe('right');
   });
 
-  it('turns Persian lines of an English answer round', () => {
+  it('leads every line, item and cell with Persian in it from the right, and keeps the doses around its remarks apart', () => {
     const page = document.createElement('div');
-    page.innerHTML = renderMessageHtml(`${'Amoxicillin for otitis media. '.repeat(9)}\nهر ۱۲ ساعت یک قرص\nدرمان pneumonia`);
-    expect([...page.querySelectorAll('p')].map(({ dir }) => dir)).toEqual(['', 'rtl', 'rtl']);
+    const dose = 'Amoxicillin 500 mg هر 8 ساعت, 250 mg for children';
+    const english = 'Amoxicillin for otitis media. '.repeat(9);
+    const text = `${english}\n${dose}\nدرمان pneumonia\n\n- Rest\n- ${dose}\n\n| Dose | Note |\n|---|---|\n| ${dose} | 5 mg |`;
+    page.innerHTML = renderMessageHtml(text);
+    expect([...page.querySelectorAll('p, li, td')].map((line) => (line as HTMLElement).dir)).toEqual([
+      '',
+      'rtl',
+      'rtl',
+      '',
+      'rtl',
+      'rtl',
+      '',
+    ]);
+    for (const line of page.querySelectorAll('p:nth-of-type(2), li:last-child, td:first-child')) {
+      expect([...line.querySelectorAll('bdi')].map(({ textContent }) => textContent)).toEqual([
+        'Amoxicillin 500 mg',
+        '250 mg for children',
+      ]);
+    }
   });
 });
 

@@ -3,7 +3,8 @@ import { mixedTextHtml } from '../../toolkit/html/english-islands';
 import { escapeHtml } from '../../toolkit/html/escape-html';
 import { toSafeFileName } from '../../toolkit/media/file-name';
 import { exportHtmlAsPdf } from '../../toolkit/print/export-pdf';
-import { renderMessageHtml } from '../answers/answer-direction';
+import { renderMessageHtml, resolveMessageDirection } from '../answers/answer-direction';
+import { stripInlineMarkdown } from '../answers/emphasis';
 import { documentTexts } from '../texts';
 import { saveFile } from './save-file';
 
@@ -11,13 +12,13 @@ const longestTitle = 80;
 const sampleLength = 400;
 const ruleLine = /^[-*•–—]{3,}$/;
 
-const asTitle = (text: string) => cutText(text.replace(/\*/g, '').trim(), 0, longestTitle).trim();
+const asTitle = (text: string) => cutText(stripInlineMarkdown(text), 0, longestTitle).trim();
 
 /** The first heading of an answer, else its first line. */
 export function answerTitle(text: string): string {
   const lines = text.split('\n').map((line) => line.trim());
   const heading = lines.map((line) => /^#{1,6}\s+(.+)$/.exec(line)?.[1]).find(Boolean);
-  const line = heading ?? lines.find((one) => one && !ruleLine.test(one))?.replace(/^#+\s*/, '');
+  const line = heading ?? lines.find((one) => one && !ruleLine.test(one))?.replace(/^(?:#+\s*|\*\s+)/, '');
   return asTitle(line ?? '') || documentTexts.title;
 }
 
@@ -38,7 +39,8 @@ const styles = (side: 'right' | 'left') => `
   .md-h4, .md-section-title { font-size: 12.5pt; } .md-h5, .md-h6 { font-size: 12pt; }
   h3, h4, h5, h6 { margin: 12pt 0 4pt; line-height: 1.5; }
   p { margin: 0 0 6pt; }
-  ul, ol { margin: 0 0 8pt; padding: 0; padding-inline-start: 1.3em; }
+  ul, ol { margin: 0 0 8pt; padding: 0; }
+  li { margin-inline-start: 1.3em; }
   .measure { white-space: nowrap; }
   [dir='ltr'] { text-align: left; } [dir='rtl'] { text-align: right; }
   .md-table { width: 100%; margin: 8pt 0; border-collapse: collapse; font-size: 10.5pt; }
@@ -72,7 +74,7 @@ export function buildAnswerExportHtml(text: string, title = answerTitle(text)): 
 <div class="pdf-page">
 <div class="pdf-header">${documentTexts.header}</div>
 ${mixedTextHtml('h1', 'pdf-title', name)}
-<div class="pdf-content">${content}</div>
+<div class="pdf-content" dir="${resolveMessageDirection(text)}">${content}</div>
 <div class="pdf-footer">${documentTexts.footer}</div>
 </div>
 </body>

@@ -51,6 +51,7 @@ describe('ChatStream', () => {
   });
 
   const file = { base64: 'AAAA', filename: 'a.mp4' };
+  const cut = 'The stream was cut inside a frame.';
   const streams: [name: string, text: string, message: string][] = [
     ['skips what is no JSON', `event: delta\ndata: {"del\n\n${delta('a')}`, 'a'],
     ['takes the last of two data lines', 'event: delta\ndata: {"delta":"x"}\ndata: {"delta":"y"}\n\n', 'y'],
@@ -62,6 +63,9 @@ describe('ChatStream', () => {
     ['needs no words beside a file', event('meta', { videoArtifact: file }), ''],
     ['fails with the error that comes in the middle', delta('a') + event('error', { error: 'busy' }), 'busy'],
     ['fails with an error without words', event('error', {}), 'Medical AI chat stream failed.'],
+    ['takes nothing that breaks off in a piece for whole', delta('حداکثر 4 g؛') + delta('در نارسایی 2 g').slice(0, -9), cut],
+    ['nor in the name of an event', `${delta('حداکثر 4 g؛')}event: del`, cut],
+    ['needs nothing after the whole text', `${event('meta', { message: 'a' })}event: delta\ndata: {"de`, 'a'],
   ];
   it.each(streams)('%s', async (_name, text, message) => {
     expect((await answerTo(text)).message).toBe(message);

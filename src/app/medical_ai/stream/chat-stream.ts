@@ -29,6 +29,11 @@ class GatheredAnswer {
     this.onDelta(delta);
   }
 
+  /** Whatever is cut off after the whole text changes nothing. */
+  get isWhole(): boolean {
+    return !!this.meta?.message;
+  }
+
   /** A file needs no words; that one is being made is no answer. */
   result(): MedicalAiChatResult {
     const message = (this.meta?.message || this.text).trim();
@@ -56,11 +61,15 @@ async function readAnswer(body: ReadableStream<Uint8Array>, signal: AbortSignal,
       const { done, value } = await reader.read();
       signal.throwIfAborted();
       buffered += done ? decoder.decode() : decoder.decode(value, { stream: true });
-      // The last frame may lack the empty line after it.
-      const { events, remainder } = parseSseFrames(done ? `${buffered}\n\n` : buffered);
+      const { events, remainder } = parseSseFrames(buffered);
       events.forEach((event) => answer.take(event));
-      if (done) return;
       buffered = remainder;
+      if (!done) continue;
+      // The last frame may lack the empty line after it, but nothing else.
+      const last = parseSseFrames(`${buffered}\n\n`).events;
+      last.forEach((event) => answer.take(event));
+      if (buffered.trim() && !last.length && !answer.isWhole) throw new TypeError('The stream was cut inside a frame.');
+      return;
     }
   } finally {
     signal.removeEventListener('abort', stop);

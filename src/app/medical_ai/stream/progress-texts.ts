@@ -33,13 +33,20 @@ export function progressTextForRequest(typed: string): string | undefined {
 const folded = (text: string) => foldSpaces(text.replace(/…/g, '...'));
 const knownTexts = new Set(generationProgressTexts.map(folded).flatMap((text) => [text, text + text, `${text} ${text}`]));
 const longestProgress = 90;
-const progressBegin = /^\s*در\s+حال\s/;
+/** "در حال ساخت یک فایل PDF…", in the server's own words. An answer may begin alike: "در حال بررسی درد قفسهٔ سینه، …". */
+const fileInTheMaking = new RegExp(
+  '^در حال[\\s\\u200c]*(?:ساخت|تولید|تهیه)[\\s\\u200c]*(?:یک[\\s\\u200c]+)?(?:ویدئو|ویدیو|تصویر|عکس|PDF|پی[\\s\\u200c]*دی[\\s\\u200c]*اف|HTML|' +
+    'اچ[\\s\\u200c]*تی[\\s\\u200c]*ام[\\s\\u200c]*ال|صدا|صوتی|خروجی[\\s\\u200c]*صوتی|پاورپوینت|فایل).*\\.\\.\\.$',
+  'i',
+);
 
+/** Whether a text only tells that a file is being made. */
 export function isGenerationProgressText(text: string): boolean {
   // Asked with every piece of an answer and for every message of a conversation: long texts are not read through.
-  if (!progressBegin.test(text)) return false;
+  if (!/^\s*در\s+حال\s/.test(text) || text.length > 2 * longestProgress) return false;
   const line = folded(text);
-  return knownTexts.has(line) || (/^در حال (ساخت|بررسی)/.test(line) && line.length < longestProgress);
+  if (knownTexts.has(line)) return true;
+  return line.length < longestProgress && !text.trim().includes('\n') && fileInTheMaking.test(line);
 }
 
 /** The answer so far with its next piece: the first real piece takes the place of a progress text. */
@@ -48,13 +55,6 @@ export function mergeStreamDelta(answer: string, delta: string): string {
   if (!isGenerationProgressText(delta)) return delta;
   return delta.length >= answer.length ? delta : answer;
 }
-
-/** A line of an answer that only reports that a file is being made. */
-export const progressLinePattern = new RegExp(
-  '^در حال[\\s\\u200c]*(?:ساخت|تولید|تهیه)[\\s\\u200c]*(?:ویدئو|ویدیو|تصویر|عکس|PDF|پی[\\s\\u200c]*دی[\\s\\u200c]*اف|HTML|' +
-    'اچ[\\s\\u200c]*تی[\\s\\u200c]*ام[\\s\\u200c]*ال|صدا|صوتی|خروجی[\\s\\u200c]*صوتی|پاورپوینت|فایل).*$',
-  'i',
-);
 
 /** An answer that nobody wrote to its end: empty, or still telling that a file is on its way. */
 export function isUnfinishedAnswer(message: MedicalAiMessage): boolean {
