@@ -12,6 +12,7 @@ const store = 'answers';
 const byAge = 'keptAt';
 /** A quota is renewed within this time, and whoever was refused goes on. */
 const keptForMs = 7 * 24 * 3600 * 1000;
+const longestWaitMs = 30_000;
 
 /**
  * What the translator answered to one person. Answers cost time and money, so none is asked for twice: not by another
@@ -68,9 +69,23 @@ export class PaidAnswers {
   }
 }
 
-/** One at a time, in all windows. Pages without a secure address have no locks, and ask twice at worst. */
+/**
+ * One at a time, in all windows; but nobody waits long for a question that may never be answered. Pages without a secure
+ * address have no locks, and ask twice at worst.
+ */
 async function inTurn(name: string, work: () => Promise<string>): Promise<string> {
-  return 'locks' in navigator ? navigator.locks.request(`translator|${name}`, work) : work();
+  if (!('locks' in navigator)) return work();
+  let isTurn = false;
+  const begin = () => {
+    isTurn = true;
+    return work();
+  };
+  try {
+    return await navigator.locks.request(`translator|${name}`, { signal: AbortSignal.timeout(longestWaitMs) }, begin);
+  } catch (error) {
+    if (isTurn) throw error;
+    return work();
+  }
 }
 
 function openDatabase(): Promise<IDBDatabase | null> {

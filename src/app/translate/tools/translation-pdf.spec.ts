@@ -7,25 +7,54 @@ import { ShownTranslation } from '../shown-translation';
 import { TranslatedTitle } from '../translated-title';
 import { TranslationPdf } from './translation-pdf';
 
-it('prints the outline of the article itself, not of the one whose link led to it', async () => {
+const texts = { contentHtml: '<p>مایع</p>', persianHtml: '<p>مایع</p>', englishHtml: '<p>Fluid</p>', title: 'Sepsis' };
+const article = { bookId: 'b', contentId: '2', outlineContentId: '1', bookType: 'uptodate2', bodyShell: 'content-viewer' };
+const state = { ...texts, ...article, viewLanguage: 'fa', status: 'complete' } as ContentTranslateState;
+
+describe('TranslationPdf', () => {
   const loadContentOutline = vi.fn((_bookId: string, id: string) => of({ outlineHtml: `<ul><li>Outline of ${id}</li></ul>` }));
   const downloadContentPdf = vi.fn((request: object) => of(request));
-  const resolvePersianOutlineHtml = vi.fn(async (html: string) => html);
-  TestBed.configureTestingModule({
-    providers: [
-      TranslationPdf,
-      { provide: ShownTranslation, useValue: { fillCopy: async () => {} } },
-      { provide: TranslatedTitle, useValue: { inPersian: async () => 'سپسیس' } },
-      { provide: ContentAiService, useValue: { resolvePersianOutlineHtml } },
-      { provide: BookService, useValue: { loadContentOutline, downloadContentPdf } },
-    ],
+
+  const pdfWith = (resolvePersianOutlineHtml: (html: string) => Promise<string>) => {
+    vi.clearAllMocks();
+    TestBed.configureTestingModule({
+      providers: [
+        TranslationPdf,
+        { provide: ShownTranslation, useValue: { fillCopy: async () => {} } },
+        { provide: TranslatedTitle, useValue: { inPersian: async () => 'سپسیس' } },
+        { provide: ContentAiService, useValue: { resolvePersianOutlineHtml } },
+        { provide: BookService, useValue: { loadContentOutline, downloadContentPdf } },
+      ],
+    });
+    return TestBed.inject(TranslationPdf);
+  };
+
+  it('prints the outline of the article itself, not of the one whose link led to it', async () => {
+    const pdf = pdfWith(async (html) => html);
+    await pdf.exportPdf(state);
+    expect(loadContentOutline).toHaveBeenCalledExactlyOnceWith('b', '2');
+    expect(downloadContentPdf.mock.calls[0][0]).toMatchObject({ outlineHtml: expect.stringContaining('Outline of 2') });
+    await pdf.exportPdf({ ...state, viewLanguage: 'en' });
+    expect(downloadContentPdf.mock.calls[1][0]).not.toHaveProperty('outlineContentId', '1');
   });
-  const texts = { contentHtml: '<p>مایع</p>', persianHtml: '<p>مایع</p>', englishHtml: '<p>Fluid</p>', title: 'Sepsis' };
-  const article = { bookId: 'b', contentId: '2', outlineContentId: '1', bookType: 'uptodate2', bodyShell: 'content-viewer' };
-  const state = { ...texts, ...article, viewLanguage: 'fa', status: 'complete' } as ContentTranslateState;
-  await TestBed.inject(TranslationPdf).exportPdf(state);
-  expect(loadContentOutline).toHaveBeenCalledExactlyOnceWith('b', '2');
-  expect(downloadContentPdf.mock.calls[0][0]).toMatchObject({ outlineHtml: expect.stringContaining('Outline of 2') });
-  await TestBed.inject(TranslationPdf).exportPdf({ ...state, viewLanguage: 'en' });
-  expect(downloadContentPdf.mock.calls[1][0]).not.toHaveProperty('outlineContentId', '1');
+
+  it('goes without what a silent translator owes, or not at all once the reader no longer waits', async () => {
+    const silent = vi.fn(() => new Promise<string>(() => {}));
+    const pdf = pdfWith(silent);
+    vi.useFakeTimers({ toFake: ['setTimeout'] });
+    try {
+      const given = pdf.exportPdf(state);
+      await vi.waitFor(() => expect(silent).toHaveBeenCalledOnce());
+      pdf.reset();
+      expect(pdf.pdfGenerating()).toBe(false);
+      const waiting = pdf.exportPdf(state);
+      await vi.waitFor(() => expect(silent).toHaveBeenCalledTimes(2));
+      await vi.advanceTimersByTimeAsync(60_000);
+      await Promise.all([given, waiting]);
+    } finally {
+      vi.useRealTimers();
+    }
+    expect(downloadContentPdf).toHaveBeenCalledOnce();
+    expect(downloadContentPdf.mock.calls[0][0]).toMatchObject({ outlineHtml: expect.stringContaining('Outline of 2') });
+  });
 });
