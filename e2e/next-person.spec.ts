@@ -49,6 +49,7 @@ test('a session that ended keeps its pages for the same person, and for nobody e
     await page.getByRole('menuitem', { name: 'پشتیبانی' }).click();
     await page.getByRole('alertdialog').getByRole('button', { name: 'ورود' }).click();
     await expect(page).toHaveURL(/login/);
+    await expect(page.getByRole('spinbutton')).toHaveCount(0);
     await signInByCode(page, who);
     await expect(page).toHaveURL('/support');
     await page.goBack();

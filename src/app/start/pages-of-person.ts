@@ -5,7 +5,7 @@ import { Router } from '@angular/router';
 import type { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { findRoute } from '../core/back/back-rules';
-import { resetBackStack } from '../core/back/back-stack';
+import { goOnWithBackStack, leaveBackStack } from '../core/back/back-stack';
 import { AuthService } from '../core/session/auth.service';
 import { DialogsService } from '../core/ui/dialogs.service';
 import { noPage } from './routes';
@@ -41,7 +41,7 @@ export class PagesOfPerson {
   private readonly router = inject(Router);
   /** Tells whether the person whose pages are open is still here; nothing while only a guest was. */
   private isOwnerHere?: () => boolean;
-  private putAway?: { pages: KeptPage[]; isOwnerHere: () => boolean };
+  private putAway?: { pages: KeptPage[]; wayBack: readonly string[]; isOwnerHere: () => boolean };
 
   /** To be made before any page, so that no page hears of the change while it still shows. */
   constructor(private readonly outlet: () => IonRouterOutlet) {
@@ -51,9 +51,8 @@ export class PagesOfPerson {
   private follow(): void {
     if (this.isOwnerHere && !this.isOwnerHere()) {
       this.forget();
-      this.putAway = { pages: this.takePages(), isOwnerHere: this.isOwnerHere };
+      this.putAway = { pages: this.takePages(), wayBack: leaveBackStack(this.router), isOwnerHere: this.isOwnerHere };
       this.isOwnerHere = undefined;
-      resetBackStack(this.router.url);
       void this.fillScreen();
     }
     if (!this.auth.session || this.isOwnerHere) return;
@@ -82,8 +81,9 @@ export class PagesOfPerson {
 
   private bringBack(): void {
     const stack = stackOf(this.outlet());
-    const { pages } = this.putAway!;
+    const { pages, wayBack } = this.putAway!;
     this.putAway = undefined;
+    goOnWithBackStack(wayBack, this.router);
     for (const { element } of pages) {
       element.classList.add('ion-page-hidden');
       element.setAttribute('aria-hidden', 'true');

@@ -76,6 +76,15 @@ describe('a session that the server refuses while the app is in use', () => {
     call('/api/support/thread', null, 401);
     expect(asked()).toEqual([]);
     expect(dialogs.ask).toHaveBeenCalledOnce();
+    // From here on, Back shows nobody what she read.
+    expect(auth.session).toBeNull();
+  });
+
+  it('leaves somebody reading who does not want to sign in now', async () => {
+    dialogs.ask.mockResolvedValue(false);
+    call('/pwa/book/x', { error: 'login' });
+    asked()[0].flush({ success: false });
+    await vi.waitFor(() => expect(dialogs.ask).toHaveBeenCalledOnce());
     expect(auth.username).toBe('sara');
   });
 

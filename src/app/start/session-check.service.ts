@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { Router } from '@angular/router';
+import { NavigationEnd, Router } from '@angular/router';
+import { filter, startWith, take } from 'rxjs';
 import { pathSegments } from '../core/back/back-rules';
 import { AuthService } from '../core/session/auth.service';
 import { isSessionConflictReply, sessionEndedMessage } from '../core/transport/api-error-message';
@@ -35,6 +36,7 @@ export class SessionCheckService {
     if (outcome === 'success') this.resumedAt = performance.now();
     if (outcome !== 'auth_failed') return;
     this.endedToken = token;
+    this.endAtSignIn(token);
     await whenIdle();
     // Meanwhile the page, or another window, may have led to the sign-in.
     const isDue = () => this.auth.session?.user.token === token && !this.isAtSignIn();
@@ -42,6 +44,13 @@ export class SessionCheckService {
     // Whoever signs in next shall not find a picture or a note over the sign-in.
     await this.dialogs.closeAll();
     await this.router.navigate(['/login'], { queryParams: { returnUrl: this.router.url } });
+  }
+
+  /** Until then its person may go on reading. From there, Back shows nobody else what they read. */
+  private endAtSignIn(token: string): void {
+    const isThere = () => pathSegments(this.router, this.router.url)[0] === 'login';
+    const arrivals = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
+    arrivals.pipe(startWith(null), filter(isThere), take(1)).subscribe(() => this.auth.holds(token) && this.auth.end());
   }
 
   private isAtSignIn(): boolean {

@@ -120,6 +120,18 @@ export function resetBackStack(url: string): void {
   backStackEntries = [normalizeBackStackUrl(url)];
 }
 
+/** Begins another way at the page in sight and answers the one before, which `goOnWithBackStack` takes up again. */
+export function leaveBackStack(router: Router): readonly string[] {
+  const left = backStackEntries;
+  resetBackStack(router.url);
+  return left;
+}
+
+export function goOnWithBackStack(left: readonly string[], router: Router): void {
+  backStackEntries = [...left];
+  push(normalizeBackStackUrl(router.url));
+}
+
 /** Puts a product page that a hub opened right above the page from which the user came to the hub. */
 export function rebuildBackStackForHub(url: string, hubPrefix: string, fallback = '/pharmasuite'): void {
   const hub = hubPrefix.replace(/\/$/, '') || '/';

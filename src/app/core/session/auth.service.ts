@@ -160,6 +160,13 @@ export class AuthService {
     this.current.set(null);
   }
 
+  /** The server has ended the session. What only its person finds again on this device waits for them. */
+  end(): void {
+    removeText(sessionKey);
+    clearPersonalEntries('another person');
+    this.current.set(null);
+  }
+
   noteRefusal(reply: unknown): void {
     this.refusals.next(reply);
   }
