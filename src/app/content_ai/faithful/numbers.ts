@@ -64,10 +64,14 @@ export function numberAt(tokens: readonly Token[], place: number): FoundNumber |
     const isJoined = !!joint || /^[a-z]/.test(textAt(more));
     const added = isWord && value >= 20 && !article && isJoined ? simpleNumber(tokens, more) : null;
     if (!added || (added.isLoose && !alsoNumbers.has(textAt(more)))) break;
-    if (added.value < 1 || added.value >= lowestPlace(value)) break;
-    value += added.value;
+    // «۱ میلیون و ۲۰۰ هزار».
+    const smaller = magnitudes.get(textAt(more + 1)) ?? 0;
+    const isCounted = added.value > 1 && smaller > 0 && added.value * smaller < lowestPlace(value);
+    const sum = isCounted ? added.value * smaller : added.value;
+    if (sum < 1 || sum >= lowestPlace(value)) break;
+    value += sum;
     isLoose = false;
-    next = more + 1;
+    next = more + (isCounted ? 2 : 1);
   }
   return { ...simple, value, isLoose, next };
 }
@@ -108,16 +112,19 @@ function simpleNumber(tokens: readonly Token[], place: number): SimpleNumber | n
 
 function isLooseWord(word: string, isLoose: boolean, before: Token | undefined, after: Token | undefined): boolean {
   if (partsOfOtherWords.has(after?.text)) return true;
-  if (one.has(word) && before && (before.kind === 'sign' || limitWords.has(before.text))) return false;
+  if (one.has(word) && before && (/^[≺≻≼≽<>≤≥]$/.test(before.text) || limitWords.has(before.text))) return false;
   const unit = after?.unit;
   if (one.has(word)) return after?.text !== 'بار' && !measures.has(unit);
   if (word === 'once') return before?.text === 'at' || (!!after && after.kind !== 'mark');
   return isLoose || (word === 'دو' && before?.text === 'هر' && !unit);
 }
 
-/** "B12", "CURB-65". */
+/** "B12", "CURB-65", "5-fluorouracil", "in their 40s". */
 function isCode(tokens: readonly Token[], place: number): boolean {
   const [letters, dash] = [tokens[place - 2], tokens[place - 1]];
+  const [after, name] = [tokens[place + 1], tokens[place + 2]];
+  if (after?.isGlued && after.text === 's') return true;
+  if (after?.isGlued && after.text === '-' && name?.isGlued && name.kind === 'word' && /^[a-z]{6,}$/.test(name.text)) return true;
   if (!dash || !tokens[place].isGlued) return false;
   const isLatin = (token: Token | undefined) => token?.kind === 'word' && /^[a-z]+$/.test(token.text) && token.text !== 'x';
   return isLatin(dash) || (dash.text === '-' && dash.isGlued && isLatin(letters));

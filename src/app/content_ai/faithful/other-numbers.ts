@@ -63,15 +63,14 @@ function unpaired(one: Statement, other: Statement): [Quantity[], Quantity[]] {
   );
   pairUp((wanted, found) => fits(wanted, found, one, other));
   const there = [...left.values()].flat();
-  here = here.filter(isNotLooseIn(other, one));
-  const rest = there.filter(isNotLooseIn(one, other));
-  if (here.length > mostOtherForms) return [here, rest];
-  here = here.filter((quantity) => {
-    const place = rest.findIndex((found) => isSameAmount(quantity, found) || isSameShare(quantity, found));
-    if (place >= 0) rest.splice(place, 1);
-    return place < 0;
-  });
-  return [here, rest];
+  if (here.length <= mostOtherForms) {
+    here = here.filter((quantity) => {
+      const place = there.findIndex((found) => isSameAmount(quantity, found) || isSameShare(quantity, found));
+      if (place >= 0) there.splice(place, 1);
+      return place < 0;
+    });
+  }
+  return [here.filter(isNotLooseIn(other, one)), there.filter(isNotLooseIn(one, other))];
 }
 
 function byValue(quantities: readonly Quantity[]): Map<number, Quantity[]> {
@@ -94,7 +93,7 @@ function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity)
       (found) =>
         isSameShare(quantity, found) ||
         isSameAmount(quantity, found) ||
-        (keyOf(found.value) === keyOf(quantity.value) && fits(quantity, found, ofOther, text)),
+        (keyOf(found.value) === keyOf(quantity.value) && (found.isCode || fits(quantity, found, ofOther, text))),
     );
 }
 

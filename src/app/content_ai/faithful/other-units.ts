@@ -26,12 +26,17 @@ export function haveOtherMeasures(one: Statement, other: Statement): boolean {
     const onlyIn = ({ quantities }: Statement, { units }: Statement) =>
       quantities.filter(({ unit }) => unit && kind.has(unit) && !units.has(unit));
     const there = onlyIn(other, one);
-    return onlyIn(one, other).some((amount) => there.some((amountThere) => !isSameAmount(amount, amountThere)));
+    return (
+      there.length > 0 && onlyIn(one, other).some((amount) => !there.some((amountThere) => isSameAmount(amount, amountThere)))
+    );
   });
 }
 
 /** "At most 4 g" as «۴ گرم». */
 export function hasLostLimit(one: Statement, other: Statement): boolean {
   if (other.compares || other.limits.size) return false;
-  return (one.limits.size > 0 && one.quantities.length > 0) || one.quantities.some(({ comparison }) => !comparison.isOptional);
+  return (
+    (one.limits.size > 0 && one.quantities.length > 0) ||
+    one.quantities.some(({ comparison, isLoose }) => !comparison.isOptional && !isLoose)
+  );
 }
