@@ -65,9 +65,9 @@ const deniedNoun = /^ن(?:بود|داشت|شد|کرد|خورد|داد|گرفت|�
 /** These only begin like one. */
 const noDenial = wordSet('نمیرند نبرد نروی نرسی نشسته نزده ندهی');
 const negatedWord =
-  /^(?:un(?!der|d[eu]r|i[^n]|til|it|ct|less)[a-z]{4,}|(?!regard)[a-z]{4,}less|نا(?!ش[یم]|حی|ف|خن|م(?:ه|$|ی|ز)|گه|ی$|رس|زک|ظر|راح)[آ-ی]{2,})$/;
+  /^(?:i[mnlr][a-z]{4,}[ai]ble|un(?!der|d[eu]r|i[^n]|til|it|ct|less)[a-z]{4,}|(?!regard)[a-z]{4,}less|نا(?!ش[یم]|حی|ف|خن|م(?:ه|$|ی|ز)|گه|ی$|رس|زک|ظر|راح)[آ-ی]{2,})$/;
 /** «بی‌اثر», but not «بی‌حسی». */
-const noLack = /^(?:حس|هوش|خواب|قرار|درنگ|اختیار|شتر)/;
+const noLack = /^(?:حس|هوش|خواب|قرار|اختیار|شتر)/;
 
 function wayOf(tokens: readonly Token[], place: number): Denial | undefined {
   const { text, kind } = tokens[place];
@@ -77,6 +77,7 @@ function wayOf(tokens: readonly Token[], place: number): Denial | undefined {
   if (text === 'بی') return noLack.test(next) ? undefined : 'part';
   // "In all but two".
   if (text === 'but') return tokens[place - 1]?.text === 'all' ? 'unless' : undefined;
+  if (text === 'without' && next === 'delay') return 'few';
   // "Seizure-free".
   if (text === 'free' && tokens[place - 1]?.text === '-') return 'lack';
   // "Not only", "not until".
@@ -94,101 +95,90 @@ function wayOf(tokens: readonly Token[], place: number): Denial | undefined {
     const way = beginnings.get(text.slice(0, length));
     if (way) return way;
   }
-  if (/^un(?!expect|affect|involv|restrict)[a-z]{4,}ed$/.test(text)) return 'un';
+  if (/^un(?!der|expect|affect|involv|restrict)[a-z]{4,}ed$/.test(text)) return 'un';
   return negatedWord.test(text) ? 'part' : undefined;
 }
 
-/** «منع مصرف ندارد», «مانعی ندارد». */
+/** «منع مصرف ندارد», «مانعی ندارد»: two that allow. */
 const undoable = /^(?:منع|ممنوع|مانع|اشکال|ایراد)/;
-
+/** «مختل نمی‌شود»: in English it is preserved, or remains. */
 const spoiling = /^(?:مختل|مشکل|تغییر|تفاوت|فرق|آسیب)/;
+const farthestUndone = 3;
+/** "Do not need to avoid", "never without". */
+const undoneByNot = new Set<Denial>(['ban', 'lack', 'stop', 'except']);
+const farthestDoubled = 5;
 
-/** Between "not" and what it undoes: "do not need to avoid". */
-const farthestUndone = 5;
+/** «نباید», «نیست», «توصیه نمی‌شود»: of these a translator makes up none. */
+const firmly = wordSet('نباید نیست نیستند نباشد نباشند منع ممنوع');
 
 export interface Denials {
   ways: ReadonlySet<Denial>;
   /** "Never without", "do not stop": one "not" for two is the opposite. */
   isDoubled: boolean;
+  isFirm: boolean;
 }
 
 export function denialsOf(tokens: readonly Token[]): Denials {
   const found = new Set<Denial>();
-  let isDoubled = false;
-  let lastNot = -Infinity;
-  let lastBan = -Infinity;
+  let [isDoubled, isFirm] = [false, false];
+  let [lastNot, lastUndoable] = [-Infinity, -Infinity];
+  const textAt = (place: number) => tokens[place]?.text ?? '';
   tokens.forEach(({ text }, place) => {
     const way = wayOf(tokens, place);
-    if (undoable.test(text)) lastBan = place;
+    if (undoable.test(text)) lastUndoable = place;
     if (!way) return;
-    const isPersian = text >= '\u0600';
-    if (way === 'verb') {
-      // «منع مصرف ندارد».
-      if (isPersian && place - lastBan <= 3) {
+    if (isPersian(text) && way === 'verb') {
+      if (place - lastUndoable <= farthestUndone) {
         found.delete('ban');
-        lastBan = -Infinity;
+        lastUndoable = -Infinity;
         return;
       }
-      // «مختل نمی‌شود»: in English it is preserved, or remains.
-      if (isPersian && [1, 2, 3].some((steps) => spoiling.test(tokens[place - steps]?.text ?? ''))) {
+      if ([1, 2, 3].some((steps) => spoiling.test(textAt(place - steps)))) {
         found.add('same');
         return;
       }
-      lastNot = place;
     }
-    if (
-      (way === 'ban' || way === 'lack' || way === 'stop' || way === 'except') &&
-      !isPersian &&
-      place - lastNot <= farthestUndone
-    )
-      isDoubled = true;
+    if (way === 'verb') lastNot = place;
+    else if (undoneByNot.has(way) && !isPersian(text) && place - lastNot <= farthestDoubled) isDoubled = true;
+    isFirm ||= firmly.has(text) || (text === 'نمی' && (textAt(place - 1) === 'توصیه' || textAt(place + 1) === 'توان'));
     found.add(way);
   });
-  return { ways: found, isDoubled };
+  return { ways: found, isDoubled, isFirm };
 }
 
-/** What may stand for a "not" of each kind. */
-const substitutes: Partial<Record<Denial, readonly Denial[]>> = {
-  unless: ['guard', 'verb', 'lack', 'part', 'ban', 'few', 'except', 'limit'],
-  un: ['unless', 'nor', 'verb', 'ban', 'lack', 'part', 'stop', 'except', 'few', 'same', 'resist', 'minus', 'limit'],
-  verb: [
-    'guard',
-    'unless',
-    'un',
-    'instead',
-    'ban',
-    'lack',
-    'part',
-    'stop',
-    'except',
-    'few',
-    'same',
-    'resist',
-    'minus',
-    'limit',
-    'nor',
-  ],
-  instead: ['unless', 'nor', 'verb', 'ban', 'lack', 'except', 'than'],
-  ban: ['guard', 'unless', 'un', 'verb', 'lack', 'stop', 'except', 'limit'],
-  lack: ['unless', 'nor', 'un', 'verb', 'part', 'ban', 'except', 'few', 'same', 'resist', 'minus', 'stop', 'limit'],
-};
+const isPersian = (text: string) => text >= '\u0600';
 
-/** Whether one text says "not" where nothing in the other does. */
-export function hasLostDenial(one: Denials, other: Denials): boolean {
-  if (one.isDoubled && !other.ways.has('verb') && !other.ways.has('same')) return true;
-  return (Object.keys(substitutes) as Denial[]).some((way) => {
-    if (!one.ways.has(way) || other.ways.has(way)) return false;
-    // «بدون علامت» for "asymptomatic" leaves none for another "not".
-    const rest = new Set(one.ways);
-    rest.delete(way);
-    const isTaken = (substitute: Denial) =>
-      rest.has(substitute) || ((substitute === 'lack' || substitute === 'part') && (rest.has('part') || rest.has('un')));
-    return !substitutes[way]!.some((substitute) => other.ways.has(substitute) && (substitute === 'verb' || !isTaken(substitute)));
-  });
+/** What the other language may put for a "not" of each kind; the other kinds it may also leave out. */
+const substitutes = new Map(
+  Object.entries({
+    verb: 'un ban lack part stop unless except instead few same resist minus limit guard nor',
+    un: 'verb ban lack part stop unless except few same resist minus limit nor',
+    ban: 'verb un lack stop unless except limit guard',
+    lack: 'verb un ban part stop unless except few same resist minus limit nor',
+    unless: 'verb ban lack part except few limit guard',
+    instead: 'verb ban lack unless except than nor',
+  }).map(([way, others]) => [way as Denial, others.split(' ') as Denial[]]),
+);
+
+/** Whether nothing stands for a "not" of an English text, or one was added to it. */
+export function haveOtherDenials(english: Denials, persian: Denials): boolean {
+  if (english.isDoubled && !persian.ways.has('verb') && !persian.ways.has('same')) return true;
+  if ([...substitutes.keys()].some((way) => isMissing(way, english.ways, persian.ways))) return true;
+  return persian.isFirm && (isMissing('verb', persian.ways, english.ways) || isMissing('ban', persian.ways, english.ways));
+}
+
+function isMissing(way: Denial, here: ReadonlySet<Denial>, there: ReadonlySet<Denial>): boolean {
+  if (!here.has(way) || there.has(way)) return false;
+  // «بدون علامت» for "asymptomatic" leaves none for another "not".
+  const rest = new Set(here);
+  rest.delete(way);
+  const isTaken = (other: Denial) =>
+    rest.has(other) || ((other === 'lack' || other === 'part') && (rest.has('part') || rest.has('un')));
+  return !substitutes.get(way)!.some((other) => there.has(other) && (other === 'verb' || !isTaken(other)));
 }
 
 /** Whether a text denies anything. */
-export const denies = ({ ways }: Denials) => ways.has('nor') || Object.keys(substitutes).some((way) => ways.has(way as Denial));
+export const denies = ({ ways }: Denials) => ways.has('nor') || [...substitutes.keys()].some((way) => ways.has(way));
 
 export const isDenied = (tokens: readonly Token[]) =>
   tokens.some((_token, place) => {

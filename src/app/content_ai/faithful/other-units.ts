@@ -20,7 +20,7 @@ const shareRhythm = (one: Statement, other: Statement) =>
 /** "Dose in mg" as «دوز به گرم», "one week" as «یک روز». */
 export function haveOtherMeasures(one: Statement, other: Statement): boolean {
   const measuresOnlyIn = (here: Statement, there: Statement) =>
-    [...here.units].some((unit) => measures.has(unit) && !there.units.has(unit));
+    [...here.bareUnits].some((unit) => measures.has(unit) && !there.units.has(unit));
   if (measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
   return [durations, portions].some((kind) => {
     const onlyIn = ({ quantities }: Statement, { units }: Statement) =>

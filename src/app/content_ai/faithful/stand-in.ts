@@ -1,5 +1,5 @@
 import { isCutShort } from './cut-short';
-import { denialsOf, denies, hasLostDenial } from './denials';
+import { denialsOf, denies, haveOtherDenials } from './denials';
 import { sayOpposites } from './opposites';
 import { haveChangedPlaces } from './order';
 import { haveOtherCodes, haveOtherNumbers, keyOf } from './other-numbers';
@@ -39,7 +39,7 @@ const haveOtherUnits = (one: Statement, other: Statement) => haveOtherRates(one,
 function contradict(one: Statement, other: Statement): boolean {
   if (haveOtherUnits(one, other) || hasLostLimit(one, other) || hasLostLimit(other, one)) return true;
   const [denials, denialsThere] = [denialsOf(one.tokens), denialsOf(other.tokens)];
-  if (hasLostDenial(denials, denialsThere) || hasLostDenial(denialsThere, denials)) return true;
+  if (haveOtherDenials(denials, denialsThere)) return true;
   // "Should not be stopped" is «ادامه یابد».
   if (denies(denials) === denies(denialsThere) && sayOpposites(one.tokens, other.tokens)) return true;
   return haveChangedPlaces(one, other);
