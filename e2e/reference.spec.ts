@@ -113,6 +113,9 @@ test('history, bookmarks and highlights of the reference lead to the exact place
   await press(page, /^Heart failure.*1 graphic bookmark$/);
   await press(page, 'The way through');
   await expect(page).toHaveURL(/openGraphicId=200151&openFigureId=200151/);
+  await page.locator('ion-modal').getByRole('button', { name: 'Close' }).click();
+  await press(page, 'Back');
+  await expect(button(page, 'The way through')).toBeVisible();
 
   await page.goto(`/reference/list/bookmarks?bookId=${uptodateBookId}`);
   await press(page, 'Articles');
@@ -124,6 +127,17 @@ test('history, bookmarks and highlights of the reference lead to the exact place
   await press(page, 'View highlight in text');
   await expect(page).toHaveURL(/\/content-viewer\?.*highlightText=The%20heart/);
   expect(await page.evaluate(() => history.state.focusHighlightText)).toBe('The heart cannot fill or empty');
+  // The outline takes the place of the page in which the topic was read.
+  const body = front(page).locator('.content-viewer-body');
+  await body.getByRole('heading', { name: 'TREATMENT' }).scrollIntoViewIfNeeded();
+  await press(page, 'Article outline');
+  await front(page).getByRole('link', { name: 'INTRODUCTION' }).click();
+  await expect(page).toHaveURL(/fromOutline=1/);
+  await press(page, 'Back');
+  await press(page, 'Back');
+  await expect(body.getByRole('heading', { name: 'TREATMENT' })).toBeInViewport();
+  await press(page, 'Back');
+  await expect(button(page, 'View highlight in text')).toBeVisible();
 
   await page.goto(`/reference/list/highlights?bookId=${uptodateBookId}`);
   await press(page, /^Pneumonia.*1 highlight$/);
@@ -160,6 +174,17 @@ test('an older edition comes with the connection, is asked by its folder and nam
   expect(new URL(page.url()).searchParams.get('bookTitle')).toMatch(/\(December 2025\)$/);
   expect([...levels, ...searches].length).toBeGreaterThan(1);
   for (const asked of [...levels, ...searches]) expect(asked).toMatchObject({ archiveFolderName: 'uptodate_202512' });
+  await press(page, 'Back');
+  await expect(found(page).getByRole('button', { name: /^Asthma: diagnosis/ })).toBeVisible();
+  await press(page, 'Clear');
+  await press(page, 'Rhythm');
+  await press(page, /^Atrial fibrillation/);
+  await expect(page).toHaveURL(topic);
+  // After a reload only the address says where the topic was found.
+  await page.reload();
+  await press(page, 'Back');
+  await expect(front(page)).toContainText('Archive December 2025');
+  await expect(button(page, /^Atrial fibrillation/)).toBeVisible();
 });
 
 test('the table of contents keeps its place in the address, and hands it on', async ({ page, phone }) => {

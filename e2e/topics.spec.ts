@@ -145,7 +145,7 @@ test('a graphic shows over its topic, its picture over that, and each Back close
   await expect(topic(page)).toBeVisible();
 });
 
-test('a graphic that was bookmarked opens over its outline, or alone', async ({ page }) => {
+test('a graphic that was bookmarked opens over its outline, or alone and leads back', async ({ page }) => {
   const gallery = page.locator('app-topic-gallery');
   for (const [under, where] of [
     ['content-outline', outline],
@@ -155,8 +155,7 @@ test('a graphic that was bookmarked opens over its outline, or alone', async ({ 
     await expect(gallery).toContainText('New confusion');
     await gallery.getByRole('button', { name: 'Close' }).click();
     if (where) await expect(where(page)).toContainText('HOW LONG');
-    else await expect(topic(page)).toHaveCount(0);
-    if (!where) await expect(button(page, 'Bookmark')).toBeEnabled();
+    else await expect(page).toHaveURL('/reference');
   }
 });
 

@@ -14,6 +14,8 @@ export class ReaderOverlays {
   private readonly layers: OverlayBackLayer[] = [];
   private leavePage = () => {};
   private isEntered = false;
+  /** Until it has gone, a modal takes the keyboard back from any page. */
+  private closing: Promise<unknown> = Promise.resolve();
   private readonly trap = new OverlayBackTrap({
     platform: inject(Platform),
     getLayers: () => this.layers,
@@ -81,6 +83,7 @@ export class ReaderOverlays {
     modal = await this.dialogs.modal(options);
     if (isClosed) void modal.dismiss();
     const { data } = await modal.onWillDismiss<Answer>();
+    this.closing = modal.onDidDismiss();
     gone();
     return data;
   }
@@ -92,10 +95,11 @@ export class ReaderOverlays {
   }
 
   /**
-   * Ends when the browser has stepped back from the entries of closed overlays. Who navigates earlier is led out of
-   * the new page again.
+   * Ends when the browser has stepped back from the entries of closed overlays, and these are out of sight. Who navigates
+   * earlier is led out of the new page again.
    */
   async settled(): Promise<void> {
+    await this.closing;
     const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
     for (let tries = 0; this.trap.isSteppingBack && tries < 100; tries++) await pause(30);
     // The router answers the browser's step in a moment of its own, and would take the place of a newer way.

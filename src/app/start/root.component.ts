@@ -19,7 +19,7 @@ import { sendChatsBeforeSignOut } from './last-chat-sync';
 import type { KeyboardPlace } from './keyboard-place';
 import { NativeChromeService } from './native-chrome.service';
 import { PagesOfPerson } from './pages-of-person';
-import { blurActiveElement, goingBack, installBackStack, navigateBackWithFallback } from '../core/back/back-stack';
+import { blurActiveElement, goingBack, installBackStack, isReturning, navigateBackWithFallback } from '../core/back/back-stack';
 import { globalBackFallback } from '../core/back/back-rules';
 import { isDesktopShell } from '../core/platform/runtime';
 import { AuthService } from '../core/session/auth.service';
@@ -122,13 +122,23 @@ export class RootComponent implements OnInit {
     if (!isChanging) this.keyboard?.arrive();
   }
 
+  /** Whether the browser goes back to an entry from before. */
+  private isEarlier({ restoredState }: NavigationStart): boolean {
+    const shown = this.router.currentNavigation()?.previousNavigation?.id ?? 0;
+    return !!restoredState && restoredState.navigationId < shown;
+  }
+
   /** No page keeps the keyboard focus while another takes its place, and going back looks like it. */
   private leavePagesQuietly(): void {
     this.router.events.pipe(takeUntilDestroyed(this.destroyed)).subscribe((event) => {
+      // A step within a page takes no direction, and would leave it to the next one.
+      if (event instanceof NavigationEnd) this.pages.setDirection('forward');
       if (!(event instanceof NavigationStart)) return;
       this.keyboard?.leave();
       blurActiveElement();
-      if (this.router.currentNavigation()?.extras.info === goingBack) this.pages.setDirection('back');
+      // By its own "back" the kit throws all pages away when the one that comes is no longer among them.
+      const isBack = this.router.currentNavigation()?.extras.info === goingBack || this.isEarlier(event);
+      if (isReturning(this.router)) this.pages.setDirection('forward', undefined, isBack ? 'back' : 'forward');
     });
     document.addEventListener('ionRouteWillChange', blurActiveElement);
     this.destroyed.onDestroy(() => document.removeEventListener('ionRouteWillChange', blurActiveElement));

@@ -2,13 +2,14 @@ import { Location } from '@angular/common';
 import { provideLocationMocks } from '@angular/common/testing';
 import { provideZonelessChangeDetection } from '@angular/core';
 import { createApplication } from '@angular/platform-browser';
-import { NavigationEnd, provideRouter, Router } from '@angular/router';
+import { NavigationEnd, provideRouter, Router, RoutesRecognized } from '@angular/router';
 import { filter, firstValueFrom } from 'rxjs';
 import {
   installBackStack,
   navigateBack,
   navigateBackWithFallback,
   openWhatsNew,
+  pagesBelow,
   previousBackStackEntry,
   rebuildBackStackForHub,
   resetBackStack,
@@ -99,6 +100,20 @@ describe('back stack', () => {
   ])('leads from %s to %s', async (url, target) => {
     await open('/books', url);
     expect(await back()).toBe(target);
+  });
+
+  it('knows each visit to a page from the others, also by the browser’s Back', async () => {
+    const visits: string[] = [];
+    const opening = router.events.subscribe((event) => {
+      if (event instanceof RoutesRecognized) visits.push(`${pagesBelow(router)} ${event.url}`);
+    });
+    await open('/books?in=a', '/books?in=b', '/books?in=a', '/books?in=b');
+    await after(() => location.back());
+    await back();
+    await after(() => router.navigateByUrl('/books?in=c', { replaceUrl: true }));
+    opening.unsubscribe();
+    const [a1, b1, a2, b2] = ['1 /books?in=a', '2 /books?in=b', '3 /books?in=a', '4 /books?in=b'];
+    expect(visits).toEqual([a1, b1, a2, b2, a2, b1, '2 /books?in=c']);
   });
 
   it('keeps the last 50 pages', async () => {

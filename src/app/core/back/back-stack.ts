@@ -27,6 +27,8 @@ export function isReturning(router: Router): boolean {
 }
 
 let backStackEntries: string[] = [];
+/** How many the stack let go at its beginning because it had grown too long. */
+let forgotten = 0;
 /** Whether the navigation in progress takes the place of the newest entry. */
 let replaceNext = false;
 let backStackInstalled = false;
@@ -45,7 +47,16 @@ const newest = () => backStackEntries[backStackEntries.length - 1];
 function push(url: string): void {
   if (newest() === url) return;
   backStackEntries.push(url);
-  backStackEntries.splice(0, backStackEntries.length - maxEntries);
+  forgotten += backStackEntries.splice(0, backStackEntries.length - maxEntries).length;
+}
+
+/**
+ * The number of pages below the one that opens now. With its address it tells one visit from another: whoever went from A
+ * to B and on to A and B again comes back to each of them.
+ */
+export function pagesBelow(router: Router): number {
+  const takesPlace = isReturning(router) || !!router.currentNavigation()?.extras.replaceUrl;
+  return forgotten + backStackEntries.length - (takesPlace ? 1 : 0);
 }
 
 export function installBackStack(router: Router, location: Location): void {
@@ -59,20 +70,20 @@ export function installBackStack(router: Router, location: Location): void {
       push(normalizeBackStackUrl(event.urlAfterRedirects));
     }
   });
-  const isGoingBack = passLeftPages(router, location, () => previousBackStackEntry() ?? '/home');
-  location.subscribe(() => followBrowser(router, location, isGoingBack()));
+  const stepsAhead = passLeftPages(router, location, () => previousBackStackEntry() ?? '/home');
+  location.subscribe(() => followBrowser(router, location, stepsAhead()));
 }
 
 /**
  * The browser's own Back returns to an entry below, or to a page from before the stack began; its Forward to a page
  * that the stack no longer holds.
  */
-function followBrowser(router: Router, location: Location, isGoingBack: boolean): void {
+function followBrowser(router: Router, location: Location, stepsAhead: number): void {
   // The browser writes some characters of an address in another way than the router.
   const shown = normalizeBackStackUrl(router.serializeUrl(router.parseUrl(location.path())));
-  const known = backStackEntries.lastIndexOf(shown);
+  const known = stepsAhead > 0 ? -1 : backStackEntries.lastIndexOf(shown);
   if (known >= 0) backStackEntries.length = known + 1;
-  else if (isGoingBack) resetBackStack(shown);
+  else if (stepsAhead < 0) resetBackStack(shown);
   else push(shown);
 }
 

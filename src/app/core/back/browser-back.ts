@@ -38,12 +38,12 @@ function addressOf({ url }: BrowserEntry, router: Router, location: Location): s
 
 /**
  * The app's own way back replaces the browser's newest entry, so that pages which were left long ago stay below it.
- * The browser's Back passes over them, to the page to which the app would go back as well. Answers with a test that
- * tells, while the browser changes its entry, whether it goes back.
+ * The browser's Back passes over them, to the page to which the app would go back as well. Answers with what tells, while
+ * the browser changes its entry, how many it steps ahead: less than 0 going back, 0 where nobody knows.
  */
-export function passLeftPages(router: Router, location: Location, backTarget: () => string): () => boolean {
+export function passLeftPages(router: Router, location: Location, backTarget: () => string): () => number {
   const browser = (window as { navigation?: BrowserHistory }).navigation;
-  if (!browser) return () => false;
+  if (!browser) return () => 0;
   const place = () => browser.currentEntry?.index ?? 0;
   const begin = place();
   let shown = begin;
@@ -63,5 +63,5 @@ export function passLeftPages(router: Router, location: Location, backTarget: ()
     event.stopImmediatePropagation();
     history.go(wanted.index - reached);
   };
-  return () => place() < shown;
+  return () => place() - shown;
 }

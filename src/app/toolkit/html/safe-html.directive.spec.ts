@@ -11,6 +11,29 @@ class Host {
   readonly html = signal<string | null>('<p onclick="x()">Heart <b id="links">failure</b></p><script>x()</script>');
 }
 
+it('lets no link take the place of the app, and follows none that its page has followed', async () => {
+  const opened = vi.spyOn(window, 'open').mockReturnValue(null);
+  const hidden = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {});
+  const fixture = TestBed.createComponent(Host);
+  fixture.componentInstance.html.set(
+    '<a href="https://sponsor.example/x">Ad</a><a href="/home">Home</a><a href="#note">1</a><p id="note">Note</p>',
+  );
+  document.body.append(fixture.nativeElement);
+  await fixture.whenStable();
+  const article: HTMLElement = fixture.nativeElement.querySelector('article');
+  const reveal = vi.spyOn(article.querySelector('#note')!, 'scrollIntoView');
+  const tap = (link: Element) => link.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
+  const links = [...article.querySelectorAll('a')];
+  expect(links.map(tap)).toEqual(links.map(() => false));
+  expect(opened.mock.calls.map(([address]) => address)).toEqual(['https://sponsor.example/x']);
+  expect(reveal).toHaveBeenCalledTimes(1);
+  article.addEventListener('click', (event) => event.preventDefault());
+  links.forEach(tap);
+  expect(opened).toHaveBeenCalledTimes(1);
+  fixture.nativeElement.remove();
+  hidden.mockRestore();
+});
+
 it('shows outside HTML without what could run, and nothing for none', async () => {
   const fixture = TestBed.createComponent(Host);
   await fixture.whenStable();

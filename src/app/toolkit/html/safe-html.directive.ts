@@ -1,6 +1,7 @@
 import { Directive, ElementRef, HostAttributeToken, inject, Input } from '@angular/core';
 import { copyAsRead } from './copy-as-read';
 import { keepMeasuresWhole } from './english-islands';
+import { leadOutside } from './lead-outside';
 import { releasePageLayout } from './page-layout';
 import { isSanitised, sanitiseHtml } from './sanitise';
 
@@ -15,8 +16,9 @@ export class SafeHtmlDirective {
   private readonly keepsMeasures = inject(new HostAttributeToken('keepsMeasures'), { optional: true }) !== null;
 
   constructor() {
-    // Before there is anything to copy; the same listener counts once.
+    // Before there is anything to copy or to follow; the same listener counts once.
     document.addEventListener('copy', copyAsRead);
+    document.addEventListener('click', leadOutside);
   }
 
   @Input({ required: true }) set appSafeHtml(html: string | null | undefined) {

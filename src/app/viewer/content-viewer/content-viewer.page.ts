@@ -23,7 +23,7 @@ import {
   ellipsisVerticalOutline,
   listOutline,
 } from 'ionicons/icons';
-import { isReturning, previousBackStackEntry, stepBack } from '../../core/back/back-stack';
+import { isReturning, pagesBelow, previousBackStackEntry, stepBack } from '../../core/back/back-stack';
 import { contentViewerFontScaleKey, contentViewerOutlineFabKey } from '../../core/settings/storage-keys';
 import { commonTexts, noInternetMessage } from '../../core/texts';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -33,6 +33,7 @@ import { UpToDateFaTranslateButtonComponent } from '../../content_ai/translate-b
 import type { QuenzariSourceMatch } from '../../library/drug-references/quenzari-records';
 import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
 import { goBackFromTopicViewer } from '../../toolkit/back/reader-back-navigation';
+import { withNothingWanted } from '../../toolkit/links/reader-routes';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { stopSpeaking } from '../../toolkit/speech/read-aloud';
 import { ArticleAi } from '../../article/article-ai';
@@ -187,7 +188,7 @@ export class ContentViewerPage {
   }
 
   ionViewDidEnter(): void {
-    this.openWantedGraphic();
+    void this.openWantedGraphic();
   }
 
   /** The screen kit keeps the page behind the next one: what works on its own ends here. */
@@ -246,14 +247,17 @@ export class ContentViewerPage {
     const staysAsItIs = isBack || !!this.router.currentNavigation()?.extras.replaceUrl;
     if (address === this.shownAddress && staysAsItIs && !this.open.error()) return;
     this.shownAddress = address;
-    const place = this.stage.begin(address, isBack);
+    const place = this.stage.begin(`${pagesBelow(this.router)} ${address}`, isBack);
     const before = this.query;
     const query = readTopicQuery(params, this.opened.navigationStates());
-    this.query = { ...query, highlightText: query.highlightText || this.book.readFocusHighlightText() };
+    // What the address asks for once was shown before.
+    this.query = place
+      ? { ...query, ...withNothingWanted(query) }
+      : { ...query, highlightText: query.highlightText || this.book.readFocusHighlightText() };
     const isSameEdition = before.archiveFolderName === query.archiveFolderName;
     this.book.openTopic(query, query.archiveFolderName);
     if (!query.archiveFolderName) void keepModeInAddress(this.router, this.book.offlineMode());
-    const { section } = query.anchor;
+    const { section } = this.query.anchor;
     if (query.openGraphicId) this.showGraphicOnly(query.openGraphicId);
     else if (shown && isSameArticle(shown, query) && isSameEdition && (place || section) && !this.query.highlightText) {
       if (place) this.stage.returnTo(place);
@@ -277,10 +281,10 @@ export class ContentViewerPage {
     if (body && this.open.topic() === topic) await this.stage.show(topic, body, this.scroller(), query, place);
   }
 
-  /** It comes with the text; where there is none, it has to be looked for. */
+  /** It comes with the text; where there is none, it has to be looked for. Another topic may have come meanwhile. */
   private findBookmark(): void {
     const named = this.open.named();
-    if (named) void this.bookmarks.load(named);
+    if (named && !this.open.topic()) void this.bookmarks.load(named);
   }
 
   /** The page was opened for one graphic: nothing is read under it. */
@@ -290,13 +294,17 @@ export class ContentViewerPage {
     this.open.showNone(this.query);
     this.findBookmark();
     this.wantedGraphicId = graphicId;
-    if (this.isEntered()) this.openWantedGraphic();
+    if (this.isEntered()) void this.openWantedGraphic();
   }
 
-  private openWantedGraphic(): void {
+  private async openWantedGraphic(): Promise<void> {
     const { wantedGraphicId, query } = this;
     this.wantedGraphicId = '';
-    if (wantedGraphicId) void this.windows.openGraphics(query.title, [wantedGraphicId], this.topicLinks.openingArticle(query));
+    if (!wantedGraphicId) return;
+    await this.windows.openGraphics(query.title, [wantedGraphicId], this.topicLinks.openingArticle(query));
+    await this.overlays.settled();
+    // Whoever closes it is done here, unless another page or topic was opened from it.
+    if (this.query === query && this.router.url.startsWith('/content-viewer')) this.navigateBackFromViewer();
   }
 
   private onContentClick(event: Event): void {

@@ -31,7 +31,7 @@ export class TopicStage implements OnDestroy {
   private readonly links = inject(LinkFollower);
   private readonly topicLinks = inject(TopicLinks);
   private readonly tools = inject(TopicTools);
-  private readonly visits = new Visits();
+  private readonly visits = inject(Visits);
   private keeper: PlaceKeeper | null = null;
   /** The topic's element once its text stands in it. */
   readonly body = signal<HTMLElement | null>(null);
@@ -70,14 +70,14 @@ export class TopicStage implements OnDestroy {
   }
 
   /** The page goes to an address, or back to one. Answers with the line at which the reader goes on. */
-  begin(address: string, isReturning: boolean): ReadingPlace | undefined {
+  begin(visit: string, isReturning: boolean): ReadingPlace | undefined {
     this.leave();
-    return this.visits.begin(address, isReturning);
+    return this.visits.begin(visit, isReturning);
   }
 
-  /** Remembers the line for whoever comes back. */
+  /** Remembers the line for whoever comes back. A page behind another one shows none, and has told it before. */
   leave(): void {
-    if (this.keeper) this.visits.leave(this.keeper.place);
+    if (this.keeper && this.body()?.clientWidth) this.visits.leave(this.keeper.place);
   }
 
   /** Returns to the line before the newest step within the topic; false when there is none. */
