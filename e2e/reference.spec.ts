@@ -184,6 +184,7 @@ test('an older edition comes with the connection, is asked by its folder and nam
   await page.reload();
   await press(page, 'Back');
   await expect(front(page)).toContainText('Archive December 2025');
+  await tellOfNetwork(page, true);
   await expect(button(page, /^Atrial fibrillation/)).toBeVisible();
 });
 

@@ -9,6 +9,7 @@ import { loadReadingFonts } from '../../core/ui/load-reading-fonts';
 import { paintBeginningFirst } from '../../article/beginning-first';
 import { PlaceAcrossLanguages } from '../../article/place-across-languages';
 import { PlaceKeeper, type ReadingPlace } from '../../article/reading-place';
+import { Visits } from '../../article/visits';
 import { ArticleHighlights } from '../../article/selection/article-highlights';
 import { ArticleAi } from '../../article/article-ai';
 import type { BrandedText } from '../../article/brands/brand-sources';
@@ -29,7 +30,6 @@ import { ReaderTools } from './reader-tools';
 const comesAfter = { highlights: 100, anchor: 280 };
 
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
-const keyOf = ({ bookId, contentId }: Pick<LoadedArticle, 'bookId' | 'contentId'>) => JSON.stringify([bookId, contentId]);
 
 interface Shown {
   article: LoadedArticle;
@@ -51,8 +51,7 @@ export class ArticleStage implements OnDestroy {
   private readonly pictures = inject(ArticlePictures);
   private readonly router = inject(Router);
   private readonly tools = inject(ReaderTools);
-  /** Where the articles were left from which links led to others. */
-  private readonly places = new Map<string, ReadingPlace>();
+  private readonly visits = new Visits();
   private shown: Shown | null = null;
   /** The article's element once its text stands in it. */
   readonly body = signal<HTMLElement | null>(null);
@@ -61,18 +60,31 @@ export class ArticleStage implements OnDestroy {
     this.clear();
   }
 
-  /** Whether this page has shown the article before. */
-  hasShown(article: Pick<LoadedArticle, 'bookId' | 'contentId'>): boolean {
-    return this.places.has(keyOf(article));
+  /** The page goes to an address, or back to one. Answers with the line at which the reader goes on. */
+  begin(visit: string, isReturning: boolean): ReadingPlace | undefined {
+    this.leave();
+    return this.visits.begin(visit, isReturning);
   }
 
-  /** `reading` holds the article and what stands beside it; it was rendered just now and not painted yet. */
+  /** Remembers the line for whoever comes back. A page behind another one shows none, and has told it before. */
+  leave(): void {
+    if (this.shown && this.body()?.clientWidth) this.visits.leave(this.shown.keeper.place);
+  }
+
+  returnTo(place: ReadingPlace): void {
+    void this.shown?.keeper.returnTo(place);
+  }
+
+  /**
+   * `reading` holds the article and what stands beside it; it was rendered just now and not painted yet. `known`: the line at
+   * which the reader goes on.
+   */
   async show(
     article: LoadedArticle,
     reading: HTMLElement,
     scroller: ContentScroller,
     query: ReaderQuery,
-    isReturning: boolean,
+    known?: ReadingPlace,
   ): Promise<void> {
     const body = reading.querySelector<HTMLElement>('.book-content-body')!;
     const companion = reading.querySelector<HTMLElement>('.book-content-companion');
@@ -82,7 +94,7 @@ export class ArticleStage implements OnDestroy {
     this.links.show(linksOfChapter({ article, query, companion, scroller }, this.book, this.articlePdf, this.router));
     completeLayout(body);
     keepMeasuresOnLine(body);
-    const place = this.otherLanguage.take(article) ?? (isReturning && this.places.get(keyOf(article)));
+    const place = this.otherLanguage.take(article) ?? known;
     if (!place && !wantsPlace(query)) paintBeginningFirst(body, readFontScale(bookContentFontScaleKey));
     this.body.set(body);
     void this.chapters.linkReferences(body, this.links.openBook);
@@ -126,7 +138,7 @@ export class ArticleStage implements OnDestroy {
   }
 
   clear(): void {
-    this.rememberPlace();
+    this.shown?.keeper.stop();
     this.shown = null;
     this.body.set(null);
     this.highlights.forget();
@@ -137,12 +149,5 @@ export class ArticleStage implements OnDestroy {
     this.articlePdf.reset();
     this.ai.show(null);
     this.bookmarks.show(false);
-  }
-
-  private rememberPlace(): void {
-    if (!this.shown) return;
-    const { article, keeper } = this.shown;
-    this.places.set(keyOf(article), keeper.place);
-    keeper.stop();
   }
 }

@@ -18,7 +18,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, cloudOfflineOutline, ellipsisVerticalOutline, listOutline, mapOutline } from 'ionicons/icons';
 import { commonTexts, noInternetMessage } from '../../core/texts';
-import { isReturning } from '../../core/back/back-stack';
+import { isReturning, pagesBelow } from '../../core/back/back-stack';
 import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/settings/storage-keys';
 import { afterPaint } from '../../core/ui/after-paint';
 import { inPieces } from '../../core/ui/in-pieces';
@@ -34,6 +34,7 @@ import { ImageViewer } from '../../article/figures/image-viewer';
 import { NotesOpener } from '../../article/notes/open-notes';
 import { ReaderOverlays } from '../../article/reader-overlays';
 import { ReadingLook } from '../../article/reading-look';
+import type { ReadingPlace } from '../../article/reading-place';
 import { ArticleHighlights } from '../../article/selection/article-highlights';
 import { SelectionMenuComponent } from '../../article/selection/selection-menu.component';
 import { ArticleAi } from '../../article/article-ai';
@@ -175,6 +176,7 @@ export class BookContentPage {
     this.isEntered.set(false);
     if (this.router.url.startsWith('/content-translate')) this.stage.leaveForTranslation();
     stopSpeaking();
+    this.stage.leave();
     this.overlays.leave();
     this.wasLeftWaiting = this.open.loading();
     if (this.wasLeftWaiting) this.open.cancel();
@@ -229,18 +231,18 @@ export class BookContentPage {
     if (shown && address === this.shownAddress) return;
     this.shownAddress = address;
     const query = readReaderQuery(params);
-    const isBack = isReturning(this.router);
+    const place = this.stage.begin(`${pagesBelow(this.router)} ${address}`, isReturning(this.router));
     const isShown = shown?.contentId === query.contentId && shown.bookId === query.bookId;
-    this.query =
-      isBack && !isShown && this.stage.hasShown(query)
-        ? withNothingWanted(query)
-        : { ...query, highlightText: query.highlightText || this.book.readFocusHighlightText() };
+    this.query = place
+      ? withNothingWanted(query)
+      : { ...query, highlightText: query.highlightText || this.book.readFocusHighlightText() };
     this.book.open(query);
-    if (isShown && hasAnchor(query.anchor)) void this.stage.reveal(query.anchor);
-    else void this.loadContent(isBack);
+    if (isShown && place) this.stage.returnTo(place);
+    else if (isShown && hasAnchor(query.anchor)) void this.stage.reveal(query.anchor);
+    else void this.loadContent(place);
   }
 
-  private async loadContent(isBack = false): Promise<void> {
+  private async loadContent(place?: ReadingPlace): Promise<void> {
     const { query } = this;
     this.wasLeftWaiting = false;
     this.stage.clear();
@@ -254,7 +256,7 @@ export class BookContentPage {
     void afterPaint().then(() => this.books.logUserActivity(visit));
     await new Promise<void>((rendered) => afterNextRender({ read: () => rendered() }, { injector: this.injector }));
     const reading = this.reading()?.nativeElement;
-    if (reading && this.open.article() === article) await this.stage.show(article, reading, this.scroller(), query, isBack);
+    if (reading && this.open.article() === article) await this.stage.show(article, reading, this.scroller(), query, place);
     const { highlightText } = query;
     const isOfTranslation = resolveTextDirection(highlightText) === 'rtl' && (await inPieces(isMostlyEnglishProse(article.html)));
     if (isOfTranslation && this.open.article() === article) await this.tools.translateContent(article, this.look, highlightText);

@@ -16,6 +16,7 @@ import {
 } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { Opening } from '../../article/ways/opening';
 import { addressChanges } from '../../core/back/address-changes';
 import { navigateBack } from '../../core/back/back-stack';
 import { latestRequest } from '../../core/state/latest-request';
@@ -40,6 +41,7 @@ import { WhatsNewService } from './whats-new.service';
 @Component({
   selector: 'app-whats-new-detail',
   imports: [MixedTextDirective, PageStateComponent, SafeHtmlDirective, SharedModule, TopNavComponent, UpdateEntryComponent],
+  providers: [Opening, SourceNavService],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './whats-new-detail.page.html',
   styleUrls: ['./tints.css', './whats-new-detail.page.css'],
@@ -49,6 +51,7 @@ export class WhatsNewDetailPage {
   private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly sourceNav = inject(SourceNavService);
+  protected readonly opening = inject(Opening);
   private readonly whatsNewService = inject(WhatsNewService);
   private readonly requests = latestRequest();
   private id = '';

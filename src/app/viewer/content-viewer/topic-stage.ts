@@ -10,12 +10,12 @@ import { loadReadingFonts } from '../../core/ui/load-reading-fonts';
 import { keepMeasuresOnLine } from '../../toolkit/doses/keep-on-line';
 import { markArticleParts } from '../../toolkit/chapter-layout/article-parts';
 import { wrapContentTables } from '../../toolkit/chapter-layout/wrap-tables';
+import { Visits } from '../../article/visits';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import type { TopicQuery } from '../topic-query';
 import { titleOutside, type LoadedTopic } from './open-topic';
 import { TopicLinks } from './topic-links';
 import { TopicTools } from './topic-tools';
-import { Visits } from './visits';
 
 /** How long, in milliseconds, a freshly shown topic stands before highlights are painted over it. */
 const highlightsAfter = 100;
@@ -31,7 +31,7 @@ export class TopicStage implements OnDestroy {
   private readonly links = inject(LinkFollower);
   private readonly topicLinks = inject(TopicLinks);
   private readonly tools = inject(TopicTools);
-  private readonly visits = inject(Visits);
+  private readonly visits = new Visits();
   private keeper: PlaceKeeper | null = null;
   /** The topic's element once its text stands in it. */
   readonly body = signal<HTMLElement | null>(null);

@@ -1,4 +1,4 @@
-import type { ReadingPlace } from '../../article/reading-place';
+import type { ReadingPlace } from './reading-place';
 import { Visits } from './visits';
 
 const at = (block: number): ReadingPlace => ({ openSections: [], line: { block, below: 0 } });
