@@ -129,13 +129,15 @@ test('history, bookmarks and highlights of the reference lead to the exact place
   expect(await page.evaluate(() => history.state.focusHighlightText)).toBe('The heart cannot fill or empty');
   // The outline takes the place of the page in which the topic was read.
   const body = front(page).locator('.content-viewer-body');
-  await body.getByRole('heading', { name: 'TREATMENT' }).scrollIntoViewIfNeeded();
+  const line = body.getByText('TREATMENT', { exact: true });
+  await expect(body.locator('mark')).toBeInViewport();
+  await line.scrollIntoViewIfNeeded();
   await press(page, 'Article outline');
   await front(page).getByRole('link', { name: 'INTRODUCTION' }).click();
   await expect(page).toHaveURL(/fromOutline=1/);
   await press(page, 'Back');
   await press(page, 'Back');
-  await expect(body.getByRole('heading', { name: 'TREATMENT' })).toBeInViewport();
+  await expect(line).toBeInViewport();
   await press(page, 'Back');
   await expect(button(page, 'View highlight in text')).toBeVisible();
 

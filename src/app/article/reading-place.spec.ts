@@ -26,10 +26,15 @@ function show() {
   };
 }
 
-it.each([0, 700])('Back finds the sections as they were and the text scrolled by %i pixels', async (scrolled) => {
+it.each([
+  [0, ''],
+  [700, ''],
+  [700, ' under the page that opens'],
+])('Back finds the sections as they were and the text scrolled by %i pixels%s', async (scrolled, isCovered) => {
   const before = show();
   for (const header of before.headers) header.click();
   before.area.scrollTop = scrolled;
+  if (isCovered) document.body.insertAdjacentHTML('beforeend', '<div style="position: fixed; inset: 0"></div>');
   const { place } = before.keeper;
   before.keeper.stop();
   const after = show();

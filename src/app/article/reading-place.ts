@@ -45,8 +45,8 @@ export class PlaceKeeper {
   }
 
   get place(): ReadingPlace {
-    // Something may lie over the text just now.
-    const line = this.area.scrollTop < 1 ? null : (this.lineInSight() ?? this.line);
+    // Something may lie over the text just now, such as the next page.
+    const line = this.area.scrollTop < 1 ? null : (this.lineInSight() ?? this.lineBehind());
     return {
       openSections: accordionsIn(this.body).map(isAccordionOpen),
       line: line && { block: [...this.body.querySelectorAll(blocks)].indexOf(line.element), below: line.below },
@@ -74,6 +74,12 @@ export class PlaceKeeper {
   private formOfText(): string {
     const { fontSize, fontFamily } = getComputedStyle(this.body);
     return [this.body.clientWidth, fontSize, fontFamily].join();
+  }
+
+  private lineBehind(): { element: Element; below: number } | null {
+    const { top } = this.area.getBoundingClientRect();
+    const element = [...this.body.querySelectorAll(blocks)].find((piece) => piece.getBoundingClientRect().bottom > top + 4);
+    return element ? { element, below: element.getBoundingClientRect().top - top } : null;
   }
 
   /** The first piece of text in sight. Asking the window is quick, measuring the pieces before it is not. */

@@ -62,13 +62,12 @@ export class ArticleStage implements OnDestroy {
 
   /** The page goes to an address, or back to one. Answers with the line at which the reader goes on. */
   begin(visit: string, isReturning: boolean): ReadingPlace | undefined {
-    this.leave();
     return this.visits.begin(visit, isReturning);
   }
 
-  /** Remembers the line for whoever comes back. A page behind another one shows none, and has told it before. */
+  /** Remembers the line for whoever comes back. */
   leave(): void {
-    if (this.shown && this.body()?.clientWidth) this.visits.leave(this.shown.keeper.place);
+    if (this.shown) this.visits.leave(this.shown.keeper.place);
   }
 
   returnTo(place: ReadingPlace): void {

@@ -231,6 +231,8 @@ export class BookContentPage {
     if (shown && address === this.shownAddress) return;
     this.shownAddress = address;
     const query = readReaderQuery(params);
+    // Behind another page no line is in sight; the last one was remembered when that came.
+    if (this.isEntered()) this.stage.leave();
     const place = this.stage.begin(`${pagesBelow(this.router)} ${address}`, isReturning(this.router));
     const isShown = shown?.contentId === query.contentId && shown.bookId === query.bookId;
     this.query = place

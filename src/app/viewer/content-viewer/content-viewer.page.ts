@@ -247,6 +247,8 @@ export class ContentViewerPage {
     const staysAsItIs = isBack || !!this.router.currentNavigation()?.extras.replaceUrl;
     if (address === this.shownAddress && staysAsItIs && !this.open.error()) return;
     this.shownAddress = address;
+    // Behind another page no line is in sight; the last one was remembered when that came.
+    if (this.isEntered()) this.stage.leave();
     const place = this.stage.begin(`${pagesBelow(this.router)} ${address}`, isBack);
     const before = this.query;
     const query = readTopicQuery(params, this.opened.navigationStates());

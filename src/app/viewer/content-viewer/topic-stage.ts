@@ -71,13 +71,12 @@ export class TopicStage implements OnDestroy {
 
   /** The page goes to an address, or back to one. Answers with the line at which the reader goes on. */
   begin(visit: string, isReturning: boolean): ReadingPlace | undefined {
-    this.leave();
     return this.visits.begin(visit, isReturning);
   }
 
-  /** Remembers the line for whoever comes back. A page behind another one shows none, and has told it before. */
+  /** Remembers the line for whoever comes back. */
   leave(): void {
-    if (this.keeper && this.body()?.clientWidth) this.visits.leave(this.keeper.place);
+    if (this.keeper) this.visits.leave(this.keeper.place);
   }
 
   /** Returns to the line before the newest step within the topic; false when there is none. */
