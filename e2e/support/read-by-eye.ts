@@ -64,12 +64,12 @@ export function readByEye(article: Element): Reading[] {
   function isWithin(letter: DOMRect, parent: Element): boolean {
     let { left, right, top, bottom } = letter;
     for (let box: Element | null = parent; box && box !== document.documentElement; box = outside(box)) {
-      const { overflowX, overflowY, display } = getComputedStyle(box);
+      const { overflowX, overflowY, display, direction } = getComputedStyle(box);
       if (display === 'inline' || overflowX === 'visible') continue;
       const edge = box.getBoundingClientRect();
       const across = /auto|scroll/.test(overflowX) && box.scrollWidth > box.clientWidth + 1;
       const down = /auto|scroll/.test(overflowY) && box.scrollHeight > box.clientHeight + 1;
-      const start = edge.left - box.scrollLeft;
+      const start = (direction === 'rtl' ? edge.right - box.scrollWidth : edge.left) - box.scrollLeft;
       if (across ? left < start - 1 || right > start + box.scrollWidth + 2 : left < edge.left - 1 || right > edge.right + 1)
         return false;
       const middle = (top + bottom) / 2;

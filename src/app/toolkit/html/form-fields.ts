@@ -19,19 +19,17 @@ export function writeFormsAsText(page: Document): void {
     for (const name of ['name', 'id']) if (hidesPartOfPage(named.getAttribute(name) ?? '')) named.removeAttribute(name);
   }
   for (const field of find(fields)) {
-    if (field instanceof HTMLFormElement) replaceWith.call(field, boxOf(field));
+    if (field instanceof HTMLFormElement) Element.prototype.replaceWith.call(field, boxOf(field));
     else if (field instanceof HTMLButtonElement) standApart(field);
     else field.replaceWith(...textOfField(field));
   }
 }
 
-const { getAttribute, getAttributeNames, replaceWith } = Element.prototype;
-
 /** Browsers offer some named elements as properties of their document, where they hide its own. */
-export const hidesPartOfPage = (name: string) => name in emptyDocument;
+export const hidesPartOfPage = (name: string) => name in (emptyDocument ??= document.implementation.createHTMLDocument());
 
 /** The shown page has the pictures of the article that is open among its properties; the same article keeps them. */
-const emptyDocument = document.implementation.createHTMLDocument();
+let emptyDocument: Document | undefined;
 
 /** A form is a box like others: its text stands apart from what is beside it, or is hidden with it. */
 function boxOf(form: HTMLFormElement): Node {
@@ -40,8 +38,9 @@ function boxOf(form: HTMLFormElement): Node {
   const content = inside.extractContents();
   if (!content.hasChildNodes()) return content;
   const box = document.createElement('div');
-  for (const name of getAttributeNames.call(form)) {
-    if (/^(?:id|class|style|hidden|dir|lang|data-.*)$/.test(name)) box.setAttribute(name, getAttribute.call(form, name)!);
+  for (const name of Element.prototype.getAttributeNames.call(form)) {
+    if (/^(?:id|class|style|hidden|dir|lang|data-.*)$/.test(name))
+      box.setAttribute(name, Element.prototype.getAttribute.call(form, name)!);
   }
   box.append(content);
   return box;

@@ -1,4 +1,5 @@
 import { isLayoutElement } from './layout-elements';
+import { nameAsShown } from './own-style';
 
 /** They keep the sizes that their makers gave them. */
 const media = 'img, svg, math, video, audio, canvas';
@@ -9,7 +10,6 @@ const media = 'img, svg, math, video, audio, canvas';
  */
 const harmless =
   /^(text-(align|indent|wrap-mode|decoration.*)|font-(family|size|style|weight)|color|background.*|vertical-align|white-space.*|direction|unicode-bidi|(margin|padding)-(top|right|bottom|left)|border.*|list-style.*)$/;
-const harmlessDisplay = /^(inline|block|inline-block|list-item)$/;
 const spaces = [
   'text-indent',
   ...['margin', 'padding'].flatMap((name) => ['top', 'right', 'bottom', 'left'].map((side) => `${name}-${side}`)),
@@ -51,10 +51,10 @@ function isHidden(style: CSSStyleDeclaration): boolean {
 
 function release(element: HTMLElement): void {
   const { style } = element;
-  const { position, top, bottom, display } = style;
+  const { position, top, bottom, cssText } = style;
   for (const name of [...style]) if (!harmless.test(name)) style.removeProperty(name);
-  if (harmlessDisplay.test(display) && !element.matches('table, table *:is(thead, tbody, tfoot, tr, th, td)'))
-    style.display = display;
+  const shownAs = nameAsShown(element.nodeName, cssText);
+  if (shownAs !== element.nodeName) style.display = isLayoutElement({ nodeName: shownAs }) ? 'block' : 'inline';
   for (const name of spaces) keepWithin(style, name);
   if (style.whiteSpace === 'nowrap' && isLong(element)) style.whiteSpace = '';
   if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap';
