@@ -27,6 +27,7 @@ const ways = [
   ],
   ['instead', 'بجای'],
   ['nor', 'نه هیچ هیچکدام هیچیک هیچگونه'],
+  ['with', 'با همراه دارای'],
   ['than', '⩽ ترجیح* عوض'],
   ['unless', 'unless except excepting مگر جز بجز استثنا*'],
   ['except', 'exclu* other rather instead rule ruled رد سوا'],
@@ -34,7 +35,7 @@ const ways = [
     'few',
     'only free few fewer little rare rarely seldom hardly barely scarcely infrequent* minority too فقط تنها نادر* ندرت بعید',
   ],
-  ['same', 'differ* change* unchanged same preserv* intact remain* continu* still keep یکسان مشابه ادامه'],
+  ['same', 'controvers* uncertain* differ* change* unchanged same preserv* intact remain* continu* still keep یکسان مشابه ادامه'],
   ['resist', 'resist* refractory fail* deny denies denied denying refus* مقاوم* مقاومت شکست'],
   ['minus', 'negative* minus منفی'],
   ['limit', '≼ ≽ max maximum until overlook* حداکثر سقف محدود* تاخیر ناشتا'],
@@ -77,7 +78,6 @@ function wayOf(tokens: readonly Token[], place: number): Denial | undefined {
   if (text === 'بی') return noLack.test(next) ? undefined : 'part';
   // "In all but two".
   if (text === 'but') return tokens[place - 1]?.text === 'all' ? 'unless' : undefined;
-  if (text === 'without' && next === 'delay') return 'few';
   // "Seizure-free".
   if (text === 'free' && tokens[place - 1]?.text === '-') return 'lack';
   // "Not only", "not until".
@@ -163,7 +163,9 @@ const substitutes = new Map(
 /** Whether nothing stands for a "not" of an English text, or one was added to it. */
 export function haveOtherDenials(english: Denials, persian: Denials): boolean {
   if (english.isDoubled && !persian.ways.has('verb') && !persian.ways.has('same')) return true;
-  if ([...substitutes.keys()].some((way) => isMissing(way, english.ways, persian.ways))) return true;
+  // "Without delay" is «بی‌درنگ», and only «با» its opposite.
+  const isSure = (way: Denial) => way !== 'lack' || persian.ways.has('with');
+  if ([...substitutes.keys()].some((way) => isSure(way) && isMissing(way, english.ways, persian.ways))) return true;
   return persian.isFirm && (isMissing('verb', persian.ways, english.ways) || isMissing('ban', persian.ways, english.ways));
 }
 

@@ -112,9 +112,11 @@ describe('BlockTranslator', () => {
 
   it('ends at once when it is cancelled, and what was on its way serves the next try, also after a reload', async () => {
     const run = new AbortController();
-    const running = translate(persian, { signal: run.signal });
-    await vi.waitFor(() => expect(asked).toHaveLength(1), { interval: 0 });
-    run.abort();
+    const answer = (text: string) => {
+      run.abort();
+      return persian(text);
+    };
+    const running = translate(answer, { signal: run.signal });
     await expect(running).rejects.toBeInstanceOf(TranslateCancelledError);
     expect([await again(), asked]).toEqual([{ html: '<p>ترجمهٔ فارسی</p>'.repeat(3), translated: 3, missing: 0 }, []]);
     TestBed.resetTestingModule();
