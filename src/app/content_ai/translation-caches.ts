@@ -164,8 +164,9 @@ export class TranslationCaches {
     if (reply?.cached !== true) return null;
     const html = preparedHtml(stripTranslationMarkers(reply.translation ?? ''));
     const isTranslation = countPersianLetters(html) >= fewestPersianLetters && !(await inPieces(isMostlyEnglishProse(html)));
-    const verdict = isTranslation ? await judgeCopy(english, html) : 'wrong';
-    return verdict === 'wrong' ? null : { html, title: reply.title?.trim() ?? '', isWhole: verdict === 'whole' };
+    const copy = isTranslation ? await judgeCopy(english, html) : null;
+    if (!copy || copy.verdict === 'wrong') return null;
+    return { html: copy.html, title: reply.title?.trim() ?? '', isWhole: copy.verdict === 'whole' };
   }
 }
 
