@@ -118,6 +118,14 @@ test.describe('a pathway', () => {
     await page.keyboard.press('End');
     await page.keyboard.press('Backspace');
     await page.keyboard.type('5');
+    // The wheel scrolls the page, and the number stays.
+    await number(page, 'eGFR').hover();
+    const top = front(page).getByText('Step 2', { exact: true });
+    await page.mouse.wheel(0, -500);
+    await expect(top).toBeInViewport({ ratio: 1 });
+    await page.mouse.wheel(0, 500);
+    await expect(top).not.toBeInViewport({ ratio: 1 });
+    await expect(number(page, 'eGFR')).toHaveValue('65');
     await next.click();
     await press(page, 'No');
     await expect(heading(page, 'The aldosterone blocker')).toBeVisible();

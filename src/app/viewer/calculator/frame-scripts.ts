@@ -1,3 +1,4 @@
+import { keepNumberFromWheel } from '../scrolled-number';
 import { takeTypedNumber } from '../typed-number';
 
 /*
@@ -49,6 +50,7 @@ export const calcAlertPatchScript = `
     });
   } catch {}
   document.addEventListener('beforeinput', ${takeTypedNumber.toString()});
+  document.addEventListener('wheel', ${keepNumberFromWheel.toString()}, { passive: true });
 })();`;
 
 /**

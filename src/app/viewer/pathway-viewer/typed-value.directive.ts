@@ -1,4 +1,5 @@
 import { Directive, effect, ElementRef, inject, input } from '@angular/core';
+import { keepNumberFromWheel } from '../scrolled-number';
 import { takeTypedNumber } from '../typed-number';
 
 /**
@@ -14,6 +15,7 @@ export class TypedValueDirective {
   readonly appTypedValue = input.required<string>();
 
   constructor() {
+    this.field.addEventListener('wheel', keepNumberFromWheel, { passive: true });
     effect(() => {
       const value = this.appTypedValue();
       if (this.field !== document.activeElement) this.field.value = value;
