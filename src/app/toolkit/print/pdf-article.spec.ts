@@ -55,6 +55,26 @@ describe('preparing an article for paper', () => {
     expect(body.querySelectorAll('p.s b')).toHaveLength(2);
   });
 
+  it.each([3, 6, 12])('keeps %i columns on the sheet, and their numbers whole', async (columns) => {
+    const row = (tag: string, text: string) => `<tr>${`<${tag} width="400">${text}</${tag}>`.repeat(columns)}</tr>`;
+    const table = `<table style="table-layout: fixed">${row('th', 'Hydrochlorothiazide')}${row('td', '1,250.5 units a day')}</table>`;
+    const sheet = document.createElement('iframe');
+    sheet.style.width = '688px';
+    sheet.srcdoc = buildPdfDocumentHtml('Doses', prepare(table).innerHTML, [], new Map());
+    document.body.append(sheet);
+    await new Promise((loaded) => (sheet.onload = loaded));
+    const page = sheet.contentDocument!;
+    expect(page.documentElement.scrollWidth).toBeLessThanOrEqual(688);
+    for (const cell of page.querySelectorAll('td')) {
+      const text = page.createTreeWalker(cell, NodeFilter.SHOW_TEXT).nextNode()!;
+      const number = page.createRange();
+      number.setStart(text, 0);
+      number.setEnd(text, '1,250.5'.length);
+      expect(number.getClientRects()).toHaveLength(1);
+    }
+    sheet.remove();
+  });
+
   it('lets links lead into the document, or nowhere', () => {
     const links = [
       '<a href="#" data-fragment-id="dose">Dose</a>',
@@ -166,7 +186,7 @@ describe('the printed document', () => {
     ]);
     const table = page.querySelector('table')!;
     expect(table.outerHTML).toContain(
-      '<table class="pdf-graphic-table pdf-graphic-table--extra-wide"><tbody><tr><td colspan="3" style="color: red;">x',
+      '<table class="pdf-graphic-table pdf-graphic-table--extra-wide pdf-many-columns"><tbody><tr><td colspan="3" style="color: red;">x',
     );
     expect([...page.querySelectorAll('.pdf-appendix p')].map((line) => line.textContent)).toEqual([
       'Content unavailable.',

@@ -6,6 +6,7 @@ import { classifyContentLink, leadsOutside, type ContentLinkTarget } from '../li
 import { decodePart } from '../links/percent-encoding';
 import { normalizeBookType } from './book-type';
 import { DocumentPlaces } from './document-places';
+import { fitColumns } from './fit-columns';
 import { repeatColumnNames } from './repeated-head';
 
 const searchMarks = 'mark.article-search-mark, mark.content-search-mark';
@@ -23,7 +24,10 @@ export function* preparePdfBodyHtml(
   page.querySelectorAll('link').forEach((link) => styleSheetNames.includes(link.rel) && link.remove());
   layOutForPaper(page.body);
   releasePageLayout(page);
-  page.querySelectorAll('table').forEach(repeatColumnNames);
+  for (const table of page.querySelectorAll('table')) {
+    fitColumns(table);
+    repeatColumnNames(table);
+  }
   page.querySelectorAll('p table').forEach(takeOutOfParagraph);
   const places = new DocumentPlaces(page.body, 'pdf-place');
   for (const anchor of page.querySelectorAll('a')) {

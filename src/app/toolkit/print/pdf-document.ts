@@ -3,8 +3,9 @@ import { escapeHtml } from '../html/escape-html';
 import { markEnglishIslands, mixedTextHtml } from '../html/english-islands';
 import { releasePageLayout } from '../html/page-layout';
 import { readHtml } from '../html/read-html';
-import { countColumns, releaseWidths } from '../tables/table-markup';
+import { countColumns } from '../tables/table-markup';
 import { normalizeBookType } from './book-type';
+import { fitColumns } from './fit-columns';
 import { PdfReference, pdfReferenceLabels } from './pdf-references';
 import { printStyles } from './print-styles';
 import { repeatColumnNames } from './repeated-head';
@@ -120,7 +121,7 @@ function withOpenTables(html: string): string {
     table.classList.add('pdf-graphic-table');
     if (columns >= 7) table.classList.add('pdf-graphic-table--extra-wide');
     else if (columns >= 5) table.classList.add('pdf-graphic-table--wide');
-    releaseWidths(table);
+    fitColumns(table);
     repeatColumnNames(table);
   }
   releasePageLayout(page);
