@@ -82,7 +82,8 @@ export class ReaderBook {
     if (!this.isReadFromPackage()) return null;
     const ofTopic = editionMonth(topicVersion);
     const read = isNewerEdition(ofTopic, edition) ? ofTopic : edition;
-    const isOlder = this.query.bookId === uptodateBookId && isNewerEdition(editionMonth(knownServerVersion()), read);
+    const newest = this.query.bookId === uptodateBookId ? knownServerVersion() : this.book()?.version;
+    const isOlder = isNewerEdition(editionMonth(newest), read);
     return { text: (isOlder ? texts.older : texts.offline)(read ? formatVersionLabel(read) : texts.unknown), isOlder };
   }
 

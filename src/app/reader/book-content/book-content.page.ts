@@ -46,6 +46,7 @@ import { ArticleStage } from './article-stage';
 import { ArticleBrands } from '../../article/brands/article-brands';
 import { ArticleWindows } from '../../article/dialogs/article-windows';
 import { OpenArticle } from './open-article';
+import { EditionNoteComponent } from '../../article/edition-note.component';
 import { ReaderBook } from '../../article/reader-book';
 import { hasAnchor, readReaderQuery, withNothingWanted } from '../../toolkit/links/reader-routes';
 import { ReaderTools } from './reader-tools';
@@ -67,6 +68,7 @@ import { BrandBannerComponent } from '../../article/brands/brand-banner.componen
   selector: 'app-book-content',
   imports: [
     ArticleWaitingComponent,
+    EditionNoteComponent,
     BrandBannerComponent,
     FindBarComponent,
     FloatingButtonDirective,
@@ -135,6 +137,7 @@ export class BookContentPage {
       ? { text: commonTexts.back, go: () => this.onBack() }
       : { text: commonTexts.retry, go: () => void this.loadContent() },
   );
+  protected readonly edition = computed(() => this.open.article() && this.book.editionNote());
   protected readonly isMakingPdf = computed(() => this.tools.pdfGenerating() || this.articlePdf.articlePdfOpening());
   protected readonly searchOpen = signal(false);
   protected readonly searchQuery = signal('');
