@@ -1,3 +1,4 @@
+import { exactEdition } from '../editions/newer-version';
 import { normalizeBookId } from '../records/book-id';
 import type { MedicalBook } from '../records/medical-book';
 import type { DownloadQueueItem } from '../records/package-records';
@@ -51,7 +52,7 @@ export class PackageLinks {
     const { packages } = this.context;
     const { id, title, type, version: offered } = bookOf(found);
     const known = packages.of(id)?.folderName === folderName ? packages.of(id) : null;
-    const version = told ?? (known ? known.version : offered);
+    const version = exactEdition(told, known ? known.version : offered);
     const isRecorded = !!known && known.version === version;
     if (!isRecorded) packages.save(buildOfflinePackageRecord({ ...known, id, title, version, type, folderName }));
     const isShown = found.status === 'ready' && found.folderName === folderName;

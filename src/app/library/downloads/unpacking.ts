@@ -1,3 +1,4 @@
+import { exactEdition } from '../editions/newer-version';
 import type { DownloadQueueItem } from '../records/package-records';
 import { readPackageInfo } from './device/package-info';
 import { ensureStorageForOfflinePackage } from './device/storage-check';
@@ -94,7 +95,7 @@ export class Unpacking {
       queue.set(extracting);
       await this.unzip(extracting);
       if (!(await this.isWhole(folderName))) throw new PackageError('corrupt');
-      version = (await readPackageInfo(folderName)).version ?? version;
+      version = exactEdition((await readPackageInfo(folderName)).version, version);
       const { id, title, type } = bookOf(item);
       packages.save(buildOfflinePackageRecord({ id, title, version, type, folderName }));
       this.markReady({ ...(queue.get(item.bookId) ?? extracting), version }, folderName);

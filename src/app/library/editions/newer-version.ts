@@ -24,6 +24,13 @@ export function isNewerEdition(edition: number | null, than: number | null): boo
   return hasDay(edition) === hasDay(than) ? edition > than : monthOf(edition) > monthOf(than);
 }
 
+/** What a package tells of itself holds, but where it knows only its month, others may know the day. */
+export function exactEdition(told: number | null | undefined, known: number | undefined): number | undefined {
+  if (told === null || told === undefined) return known;
+  const isSame = known !== undefined && !isNewerEdition(told, known) && !isNewerEdition(known, told);
+  return isSame ? Math.max(told, known) : told;
+}
+
 /** The user has seen that this version exists; each reference remembers it under a key of its own. */
 export function dismissUpdateAlertVersion(value: unknown, key = dismissedUpdateVersionKey): void {
   const version = toPackageVersion(value);

@@ -1,7 +1,13 @@
 import { TestBed } from '@angular/core/testing';
 import { of } from 'rxjs';
 import { BookService } from '../books/book.service';
-import { dismissUpdateAlertVersion, isNewerEdition, isUpdateAlertVersionNew, readInfoVersion } from './newer-version';
+import {
+  exactEdition,
+  dismissUpdateAlertVersion,
+  isNewerEdition,
+  isUpdateAlertVersionNew,
+  readInfoVersion,
+} from './newer-version';
 import { VersionCompareService } from './version-compare.service';
 
 const edition = { id: 'u', title: 'UpToDate', version: 202405, folderName: ' UTD_2024 ', type: 'uptodate2' };
@@ -66,6 +72,16 @@ it.each([
   [null, 202606, false],
 ])('takes edition %j for newer than %j: %j', (edition, than, isNewer) => {
   expect(isNewerEdition(edition, than)).toBe(isNewer);
+});
+
+it.each([
+  [202606, 20260601, 20260601],
+  [20260601, 202606, 20260601],
+  [202301, 202606, 202301],
+  [null, 202606, 202606],
+  [202606, undefined, 202606],
+])('takes a package that tells %j, where %j was offered, for edition %j', (told, known, edition) => {
+  expect(exactEdition(told, known)).toBe(edition);
 });
 
 it('reads the version that a package tells of itself', () => {
