@@ -11,9 +11,9 @@ it.each([
   ['height: 20px; width: 900px; overflow: hidden; font-weight: 700', 'font-weight: 700;'],
   ['position: absolute; top: 0; left: 10px; margin: -5px auto', 'margin-right: auto; margin-left: auto;'],
   ['text-transform: uppercase; font-variant: small-caps; letter-spacing: -2px', ''],
-  ['margin-left: 300px', 'margin-left: min(300px, 3em);'],
+  ['margin-left: 300px', 'margin-left: min(300px, 3em, 10vw);'],
   ['margin-left: 50%; text-indent: -2em', ''],
-  ['padding-left: 20px; text-indent: -20px', 'padding-left: min(20px, 3em); text-indent: max(-20px, -3em);'],
+  ['padding-left: 20px; text-indent: -20px', 'padding-left: min(20px, 3em, 10vw); text-indent: max(-20px, -3em, -10vw);'],
   ['display: flex; line-height: 8px; white-space: pre', 'white-space: pre-wrap;'],
 ])('frees a box of text from "%s"', (style, left) => {
   expect(released(`<div style="${style}">5 mg</div>`)).toBe(`<div style="${left}">5 mg</div>`);

@@ -14,7 +14,8 @@ const spaces = [
   'text-indent',
   ...['margin', 'padding'].flatMap((name) => ['top', 'right', 'bottom', 'left'].map((side) => `${name}-${side}`)),
 ];
-const widestSpace = '3em';
+/** Also where letters are large and the screen is narrow. */
+const widestSpace = ['3em', '10vw'];
 /** Words like "5 mg" or "(Table 3)" may keep to one line; longer ones do not fit on every line. */
 const longestLine = 20;
 const onOneLine = 'a.grade, a.graphic, .inline-ref';
@@ -65,9 +66,10 @@ function release(element: HTMLElement): void {
 /** Space before a text may tell its rank, but must leave room for it. */
 function keepWithin(style: CSSStyleDeclaration, name: string): void {
   const size = style.getPropertyValue(name);
-  if (name === 'text-indent' && isHanging(style)) style.textIndent = `max(${size}, -${widestSpace})`;
+  if (name === 'text-indent' && isHanging(style))
+    style.textIndent = `max(${size}, ${widestSpace.map((space) => `-${space}`).join()})`;
   else if (/^-|%$/.test(size)) style.removeProperty(name);
-  else if (/^\d/.test(size) && size !== '0px') style.setProperty(name, `min(${size}, ${widestSpace})`);
+  else if (/^\d/.test(size) && size !== '0px') style.setProperty(name, `min(${size}, ${widestSpace.join()})`);
 }
 
 /** A first line that begins as far to the left as its paragraph is moved to the right. */
