@@ -112,6 +112,20 @@ test('a search that failed or came late never tells what a drug is not', async (
   await workAgain(page, /\/drug\/9016/);
   await press(page, 'تلاش مجدد');
   await expect(front(page).getByRole('heading', { name: 'Warfarin' })).toBeVisible();
+
+  // The next edition numbers its drugs anew.
+  const [warfarin, other] = await Promise.all(
+    [9016, 9001].map(async (id) => (await page.request.get(`/app/quenzari/drug/${id}`)).json()),
+  );
+  await page.route(/app\/quenzari\/drug\/9016/, (route) => route.fulfill({ json: other }));
+  await page.route(/app\/quenzari\/drug\/7\b/, (route) => route.fulfill({ json: warfarin }));
+  await page.route(search, (route) => route.fulfill({ json: { results: [{ drugId: 7, type: 'generic', title: 'Warfarin' }] } }));
+  await page.reload();
+  await expect(front(page).getByRole('heading', { name: 'Warfarin' })).toBeVisible();
+  await page.unroute(search);
+  await page.route(search, (route) => route.fulfill({ json: { results: [] } }));
+  await page.reload();
+  await expect(front(page).getByText('در این نسخهٔ Quenzari نیست')).toBeVisible();
 });
 
 onDesktop(
