@@ -64,7 +64,11 @@ export async function buildClient(settings = 'local') {
     await utimes(join(built, hostPage), begun, begun);
   }
   await compressFolder(built);
-  // The shell writes the two names before it.
+  await buildBridge();
+}
+
+/** What the shell puts on the window; it writes two names before it. */
+export async function buildBridge() {
   await build({
     entryPoints: [join(root, 'desktop/window/page/bridge.ts')],
     outfile: join(root, 'dist/desktop/bridge.js'),

@@ -1,14 +1,19 @@
 import { spawn, type ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
+import { existsSync } from 'node:fs';
 import http from 'node:http';
 import { createInterface } from 'node:readline';
 import { fileURLToPath } from 'node:url';
 import { WebSocket } from 'ws';
+import { buildBridge } from '../../tools/build-client.mjs';
 import type { DownloadErrorEvent, DownloadProgressEvent } from '../../src/app/core/platform/talvora-books.ts';
 
 const script = fileURLToPath(new URL('windowless.ts', import.meta.url));
 
 export type Headers = Record<string, string>;
+/** A test of the shell alone needs nothing else of the built client. */
+const bridge = fileURLToPath(new URL('../../dist/desktop/bridge.js', import.meta.url));
+
 type ShellEvent = Partial<DownloadProgressEvent & DownloadErrorEvent>;
 
 /** A running shell, spoken to as its window does. */
@@ -33,6 +38,7 @@ export class ShellProcess {
 
   /** Starts a shell that nobody has opened yet. */
   static async start(home: string): Promise<ShellProcess> {
+    if (!existsSync(bridge)) await buildBridge();
     const child = spawn(process.execPath, ['--import', 'tsx', script, home], { stdio: ['ignore', 'pipe', 'inherit'] });
     const [firstAddress] = await once(createInterface(child.stdout), 'line');
     return new ShellProcess(child, firstAddress);
