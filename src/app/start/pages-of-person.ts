@@ -9,6 +9,7 @@ import { goOnWithBackStack, leaveBackStack } from '../core/back/back-stack';
 import { AuthService } from '../core/session/auth.service';
 import { DialogsService } from '../core/ui/dialogs.service';
 import { noPage } from './routes';
+import { rememberScrolling } from './scrolled-parts';
 
 /** A page as the screen kit keeps it once it was left, to show it again as it was. */
 interface KeptPage {
@@ -16,6 +17,15 @@ interface KeptPage {
   ref: ComponentRef<unknown>;
   unlistenEvents(): void;
 }
+
+interface PutAway {
+  pages: KeptPage[];
+  scrollBack: () => void;
+  wayBack: readonly string[];
+  isOwnerHere: () => boolean;
+}
+
+const hiddenClass = 'ion-page-hidden';
 
 /** The kit's own record of its pages, the newest last. It has no other way to end some of them. */
 interface PageStack {
@@ -41,7 +51,7 @@ export class PagesOfPerson {
   private readonly router = inject(Router);
   /** Tells whether the person whose pages are open is still here; nothing while only a guest was. */
   private isOwnerHere?: () => boolean;
-  private putAway?: { pages: KeptPage[]; wayBack: readonly string[]; isOwnerHere: () => boolean };
+  private putAway?: PutAway;
 
   /** To be made before any page, so that no page hears of the change while it still shows. */
   constructor(private readonly outlet: () => IonRouterOutlet) {
@@ -51,7 +61,7 @@ export class PagesOfPerson {
   private follow(): void {
     if (this.isOwnerHere && !this.isOwnerHere()) {
       this.forget();
-      this.putAway = { pages: this.takePages(), wayBack: leaveBackStack(this.router), isOwnerHere: this.isOwnerHere };
+      this.putAway = { ...this.takePages(), wayBack: leaveBackStack(this.router), isOwnerHere: this.isOwnerHere };
       this.isOwnerHere = undefined;
       void this.fillScreen();
     }
@@ -62,7 +72,7 @@ export class PagesOfPerson {
   }
 
   /** All pages but the one in sight, if that follows the session. */
-  private takePages(): KeptPage[] {
+  private takePages(): Pick<PutAway, 'pages' | 'scrollBack'> {
     const stack = stackOf(this.outlet());
     const shown = stack.activeView;
     const staying = this.isFollowing ? shown : undefined;
@@ -71,24 +81,32 @@ export class PagesOfPerson {
       for (const event of ['ionViewWillLeave', 'ionViewDidLeave']) shown?.element.dispatchEvent(new CustomEvent(event));
     stack.activeView = staying;
     stack.views = staying ? [staying] : [];
-    for (const { ref } of pages) ref.changeDetectorRef.detach();
+    const scrolled = pages.map(({ element, ref }) => {
+      ref.changeDetectorRef.detach();
+      element.classList.remove(hiddenClass);
+      return rememberScrolling(element);
+    });
     // The record no longer has a page that is just being left, which a window in the background does not finish.
     for (const element of stack.containerEl.querySelectorAll(':scope > .ion-page')) {
       if (element !== staying?.element) element.remove();
     }
-    return pages;
+    return { pages, scrollBack: () => scrolled.forEach((scrollBack) => scrollBack()) };
   }
 
   private bringBack(): void {
     const stack = stackOf(this.outlet());
-    const { pages, wayBack } = this.putAway!;
+    const { pages, scrollBack, wayBack } = this.putAway!;
     this.putAway = undefined;
     goOnWithBackStack(wayBack, this.router);
-    for (const { element } of pages) {
-      element.classList.add('ion-page-hidden');
+    const elements = pages.map(({ element }) => element);
+    // What is hidden does not scroll.
+    for (const element of elements) element.classList.remove(hiddenClass);
+    stack.containerEl.prepend(...elements);
+    scrollBack();
+    for (const element of elements) {
+      element.classList.add(hiddenClass);
       element.setAttribute('aria-hidden', 'true');
     }
-    stack.containerEl.prepend(...pages.map(({ element }) => element));
     stack.views = [...pages, ...stack.views];
     if (stack.activeView && !this.isFollowing) void this.openAnew();
   }

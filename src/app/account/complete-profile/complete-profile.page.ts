@@ -128,6 +128,8 @@ export class CompleteProfilePage implements OnDestroy {
   protected async signOut(): Promise<void> {
     this.isSigningOut.set(true);
     await this.authApi.signOut();
+    // The same person may come back to this page as it was.
+    this.isSigningOut.set(false);
     await this.router.navigate(['/login'], { queryParams: { returnUrl: this.returnUrl }, replaceUrl: true });
   }
 
