@@ -16,11 +16,11 @@ import {
 import { firstValueFrom, pairwise, Subscription } from 'rxjs';
 import { SearchHeadComponent } from '../../account/top-nav/search-head.component';
 import { openPage, signInFirst } from '../../article/ways/open-page';
+import { Opening } from '../../article/ways/opening';
 import { TopicWays } from '../../article/ways/topic-ways';
 import { navigateBack } from '../../core/back/back-stack';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
-import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { drawnInSteps } from '../../core/ui/lists/drawn-in-steps';
 import { EntryFocusDirective } from '../../core/ui/lists/entry-focus.directive';
@@ -57,7 +57,7 @@ interface Panel extends CalculatorGroup {
     SearchHeadComponent,
     SharedModule,
   ],
-  providers: [CalculatorBookmarks],
+  providers: [CalculatorBookmarks, Opening],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './calculators.page.html',
   styleUrls: ['../../core/ui/lists/long-list-page.css', './calculators.page.css'],
@@ -70,13 +70,12 @@ export class CalculatorsPage {
   private readonly router = inject(Router);
   private readonly uptodate = inject(UpToDateService);
   private readonly ways = inject(TopicWays);
-  private readonly openings = latestRequest();
   private catalogue = Subscription.EMPTY;
   protected readonly bookmarks = inject(CalculatorBookmarks);
 
   protected readonly texts = texts;
   protected readonly loading = signal(true);
-  protected readonly openingCalculator = signal(false);
+  protected readonly opening = inject(Opening);
   protected readonly error = signal('');
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
   protected readonly searchQuery = signal('');
@@ -143,11 +142,6 @@ export class CalculatorsPage {
     void this.bookmarks.load(this.bookId());
   }
 
-  ionViewWillLeave(): void {
-    this.openings.cancel();
-    this.openingCalculator.set(false);
-  }
-
   /** The kept catalogue shows at once, the server's when it comes. */
   protected loadFullCalculatorCatalog(): void {
     const question = ['', 0, uptodateBookId, true] as const;
@@ -198,21 +192,17 @@ export class CalculatorsPage {
 
   protected async openCalculator(item: CalculatorItem): Promise<void> {
     const contentId = contentIdOf(item);
-    if (this.openingCalculator() || !contentId) return;
-    const isCurrent = this.openings.begin();
-    this.openingCalculator.set(true);
-    const book = this.book() ?? (await this.loadBook());
-    if (!isCurrent()) return;
-    if (!book) return this.fail(texts.noBook);
-    const offlineMode = this.uptodate.mode;
-    const entry = { bookId: this.bookId(), contentId, title: this.titleOf(item) };
-    const way = await this.ways
-      .findWay({ ...entry, options: { book, offlineMode }, query: { returnTo }, state: { book, offlineMode, returnTo } })
-      .catch(() => null);
-    if (!isCurrent()) return;
-    if (!way) return this.fail(texts.notOpened);
-    this.openingCalculator.set(false);
-    await openPage(this.router, way);
+    if (!contentId) return;
+    const findWay = async () => {
+      const book = this.book() ?? (await this.loadBook());
+      if (!book) throw new Error(texts.noBook);
+      const offlineMode = this.uptodate.mode;
+      const entry = { bookId: this.bookId(), contentId, title: this.titleOf(item) };
+      const options = { book, offlineMode };
+      return this.ways.findWay({ ...entry, options, query: { returnTo }, state: { ...options, returnTo } });
+    };
+    const way = this.opening.open(item, findWay);
+    await way.catch(() => this.error.set(this.book() ? texts.notOpened : texts.noBook));
   }
 
   protected onBack(): void {
@@ -229,10 +219,5 @@ export class CalculatorsPage {
     this.book.set(book);
     void this.bookmarks.load(this.bookId());
     return book;
-  }
-
-  private fail(text: string): void {
-    this.openingCalculator.set(false);
-    this.error.set(text);
   }
 }
