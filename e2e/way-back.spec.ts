@@ -1,4 +1,4 @@
-import { press } from './support/front-page.ts';
+import { button, press } from './support/front-page.ts';
 import { expect, signIn, test } from './support/journey.ts';
 
 test.beforeEach(async ({ page, phone }) => {
@@ -22,4 +22,20 @@ test('the browser’s Back leads from the news to the page before', async ({ pag
   await expect(page).toHaveURL('/whats-new');
   await page.goBack();
   await expect(page).toHaveURL('/home');
+});
+
+test('an open folder is found again, however often somebody goes back and forward', async ({ page }) => {
+  await page.goto('/reference');
+  await press(page, 'Nephrology');
+  await press(page, 'Salts');
+  await press(page, /^Hyperkalaemia/);
+  await expect(page).toHaveURL(/\/content-outline/);
+  for (let time = 0; time < 2; time++) {
+    await page.goBack();
+    await expect(button(page, /^Hyponatraemia/)).toBeVisible();
+    await page.goForward();
+    await expect(page).toHaveURL(/\/content-outline/);
+  }
+  await press(page, 'Back');
+  await expect(button(page, /^Hyponatraemia/)).toBeVisible();
 });

@@ -34,7 +34,7 @@ interface PageStack {
   activeView?: KeptPage;
 }
 
-const stackOf = (outlet: IonRouterOutlet) => (outlet as unknown as { stackCtrl: PageStack }).stackCtrl;
+export const stackOf = (outlet: IonRouterOutlet) => (outlet as unknown as { stackCtrl: PageStack }).stackCtrl;
 
 const pause = (ms: number) => new Promise((next) => setTimeout(next, ms));
 

@@ -18,8 +18,14 @@ import { DownloadNetworkAlertService } from '../library/downloads/download-netwo
 import { sendChatsBeforeSignOut } from './last-chat-sync';
 import type { KeyboardPlace } from './keyboard-place';
 import { NativeChromeService } from './native-chrome.service';
-import { PagesOfPerson } from './pages-of-person';
-import { blurActiveElement, goingBack, installBackStack, isReturning, navigateBackWithFallback } from '../core/back/back-stack';
+import { PagesOfPerson, stackOf } from './pages-of-person';
+import {
+  blurActiveElement,
+  installBackStack,
+  isGoingAhead,
+  isReturning,
+  navigateBackWithFallback,
+} from '../core/back/back-stack';
 import { globalBackFallback } from '../core/back/back-rules';
 import { isDesktopShell } from '../core/platform/runtime';
 import { AuthService } from '../core/session/auth.service';
@@ -40,7 +46,7 @@ const persianLetters = () => document.fonts.load('1em Vazirmatn', 'آ');
   // A swipe would leave by the kit's own page stack and pass by ours.
   template: `
     <ion-app>
-      <ion-router-outlet [swipeGesture]="false" (stackWillChange)="countArriving(1)" (stackDidChange)="countArriving(-1)" />
+      <ion-router-outlet [swipeGesture]="false" (stackWillChange)="beginArriving()" (stackDidChange)="countArriving(-1)" />
       <app-lost-page />
     </ion-app>
   `,
@@ -105,6 +111,13 @@ export class RootComponent implements OnInit {
     return globalBackFallback(this.router, this.router.url);
   }
 
+  protected beginArriving(): void {
+    // At each step of the browser the kit drops its newest page, which lies below the next one when it leads ahead.
+    const { views } = stackOf(this.outlet());
+    if (isGoingAhead(this.router)) views.push(...views.slice(-1));
+    this.countArriving(1);
+  }
+
   protected countArriving(pages: 1 | -1): void {
     this.arriving += pages;
     this.tellOfChange();
@@ -122,12 +135,6 @@ export class RootComponent implements OnInit {
     if (!isChanging) this.keyboard?.arrive();
   }
 
-  /** Whether the browser goes back to an entry from before. */
-  private isEarlier({ restoredState }: NavigationStart): boolean {
-    const shown = this.router.currentNavigation()?.previousNavigation?.id ?? 0;
-    return !!restoredState && restoredState.navigationId < shown;
-  }
-
   /** No page keeps the keyboard focus while another takes its place, and going back looks like it. */
   private leavePagesQuietly(): void {
     this.router.events.pipe(takeUntilDestroyed(this.destroyed)).subscribe((event) => {
@@ -137,8 +144,7 @@ export class RootComponent implements OnInit {
       this.keyboard?.leave();
       blurActiveElement();
       // By its own "back" the kit throws all pages away when the one that comes is no longer among them.
-      const isBack = this.router.currentNavigation()?.extras.info === goingBack || this.isEarlier(event);
-      if (isReturning(this.router)) this.pages.setDirection('forward', undefined, isBack ? 'back' : 'forward');
+      if (isReturning(this.router)) this.pages.setDirection('forward', undefined, isGoingAhead(this.router) ? 'forward' : 'back');
     });
     document.addEventListener('ionRouteWillChange', blurActiveElement);
     this.destroyed.onDestroy(() => document.removeEventListener('ionRouteWillChange', blurActiveElement));

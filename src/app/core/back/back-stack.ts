@@ -26,6 +26,11 @@ export function isReturning(router: Router): boolean {
   return navigation?.trigger === 'popstate' || navigation?.extras.info === goingBack;
 }
 
+/** Whether the browser's own button led ahead, when it was pressed last. */
+let wentAhead = false;
+
+export const isGoingAhead = (router: Router) => wentAhead && router.currentNavigation()?.trigger === 'popstate';
+
 let backStackEntries: string[] = [];
 /** How many the stack let go at its beginning because it had grown too long. */
 let forgotten = 0;
@@ -81,7 +86,8 @@ export function installBackStack(router: Router, location: Location): void {
 function followBrowser(router: Router, location: Location, stepsAhead: number): void {
   // The browser writes some characters of an address in another way than the router.
   const shown = normalizeBackStackUrl(router.serializeUrl(router.parseUrl(location.path())));
-  const known = stepsAhead > 0 ? -1 : backStackEntries.lastIndexOf(shown);
+  wentAhead = stepsAhead > 0;
+  const known = wentAhead ? -1 : backStackEntries.lastIndexOf(shown);
   if (known >= 0) backStackEntries.length = known + 1;
   else if (stepsAhead < 0) resetBackStack(shown);
   else push(shown);
