@@ -162,7 +162,7 @@ const substitutes = new Map(
 
 /** Whether nothing stands for a "not" of an English text, or one was added to it. */
 export function haveOtherDenials(english: Denials, persian: Denials): boolean {
-  if (english.isDoubled && !persian.ways.has('verb') && !persian.ways.has('same')) return true;
+  if (english.isDoubled && !(['verb', 'same', 'nor'] as const).some((way) => persian.ways.has(way))) return true;
   // "Without delay" is «بی‌درنگ», and only «با» its opposite.
   const isSure = (way: Denial) => way !== 'lack' || persian.ways.has('with');
   if ([...substitutes.keys()].some((way) => isSure(way) && isMissing(way, english.ways, persian.ways))) return true;

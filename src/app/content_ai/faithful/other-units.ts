@@ -37,6 +37,6 @@ export function hasLostLimit(one: Statement, other: Statement): boolean {
   if (other.compares || other.limits.size) return false;
   return (
     (one.limits.size > 0 && one.quantities.length > 0) ||
-    one.quantities.some(({ comparison, isLoose }) => !comparison.isOptional && !isLoose)
+    one.quantities.some(({ comparison, isDigits, unit }) => !comparison.isOptional && (isDigits || unit))
   );
 }

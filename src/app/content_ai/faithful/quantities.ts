@@ -205,6 +205,8 @@ function shareUnits(quantities: readonly Quantity[], places: readonly Place[], t
     if (from === to || from - to > 3) continue;
     const between = tokens.slice(to, from);
     if (!between.every(({ text }) => besideNumbers.has(text))) continue;
+    // "The second one over 8 hours".
+    if (one.isLoose && between[0].kind === 'sign' && between[0].text !== '⩽') continue;
     // "Over" is a stroke only in blood pressures.
     if (between[0].text === '⋗' && next.unit && next.unit !== 'mmHg') continue;
     if (pairMarks.has(between[0].text)) {

@@ -65,12 +65,18 @@ const shortForms: Step[] = [
   [/\bq\.?i\.?d\b|\bqds\b/g, 'four times daily'],
   [/([a-z]{3,5}|\d)-?fold\b/g, '$1 fold'],
   [/\b(?:every (?:other|second)|alternate) (day|week|month)s?\b/g, 'every 2 $1s'],
+  [/\b1st\b/g, 'first'],
+  [/\b2nd\b/g, 'second'],
+  [/\b3rd\b/g, 'third'],
   // No unit of time.
   [/(?<!\d|\d |\/|\bper |\beach |\bevery |\bone )\bsecond(?= [a-z]|-)/g, 'secondly'],
   [/(?<!\p{L})غیر (?!از)(?=\p{L})/gu, 'غیر'],
+  [/\b(?:weight loss|loss of weight|(?:lose|loses|losing|lost) weight)\b/g, 'weight reduction'],
   [/\bfortnightly\b/g, 'every 2 weeks'],
   [/\bfortnight\b/g, '2 weeks'],
   [/(?<!\p{L})(?:یک )?(روز|هفته|ماه) در میان/gu, 'هر 2 $1'],
+  // As machines write it.
+  [/(?<!\p{L})هر (?:دیگر (روز|هفته|ماه)|(روز|هفته|ماه) دیگر)/gu, 'هر 2 $1$2'],
   // «روزی دو بار», «هفته‌ای یک قرص».
   [/(?<!\p{L})(?:(روز|ماه|سال|ساعت)ی|(هفته) ?ای) (?=\d|بار|نیم|نصف|یک|دو|سه|چهار|پنج|شش)/gu, 'هر $1$2 '],
   // «دوساله».
