@@ -192,7 +192,14 @@ function isNegative(tokens: readonly Token[], place: number): boolean {
   const after = tokens[place + 1];
   // «۲٫۵−»: written from right to left.
   const behind = tokens[place + 2];
-  if (after?.text === '-' && after.isGlued && !behind?.isGlued && !/^[a-z\d⩽]/.test(behind?.text ?? '')) return true;
+  if (
+    tokens[place].kind === 'number' &&
+    after?.text === '-' &&
+    after.isGlued &&
+    !behind?.isGlued &&
+    !/^[a-z\d⩽]/.test(behind?.text ?? '')
+  )
+    return true;
   const isDash = sign.text === '-' && tokens[place].isGlued && !sign.isGlued;
   return isDash && before?.kind !== 'number' && !before?.unit;
 }

@@ -78,7 +78,7 @@ const phrases: readonly [phrase: string, sign: string][] = [
   ['within', '⩽'],
   [`or (?:${more}|(?:above|over)${noNumber})(?! than)`, '⊢'],
   [`or (?:${less}|(?:below|under)${noNumber})(?! than)`, '⊣'],
-  [`and (?:${more}|(?:above|over|up)${noNumber})(?! than)`, '⊱'],
+  [`and (?:${more}|(?:above|over|up(?! to))${noNumber})(?! than)`, '⊱'],
   [`and (?:${less}|(?:below|under)${noNumber})(?! than)`, '⊰'],
   ['(?!rather|other)[a-z]{3,}er than', '≶'],
   [
@@ -92,7 +92,7 @@ const phrases: readonly [phrase: string, sign: string][] = [
   [`${persianLess} از|زیر`, '≺'],
   [`${persianMore} از|بالای`, '≻'],
   ['ظرف|تا', '⩽'],
-  [`یا ${persianMore}(?! از)|به بالا|به بعد`, '⊢'],
+  [`یا ${persianMore}(?! از)|به بالا|به بعد|یا (?:پس|بعد) از آن`, '⊢'],
   [`یا ${persianLess}(?! از)|به پایین`, '⊣'],
   [`و ${persianMore}(?! از)`, '⊱'],
   [`و ${persianLess}(?! از)`, '⊰'],

@@ -65,6 +65,7 @@ const shortForms: Step[] = [
   [/\bq\.?i\.?d\b|\bqds\b/g, 'four times daily'],
   [/([a-z]{3,5}|\d)-?fold\b/g, '$1 fold'],
   [/\b(?:every (?:other|second)|alternate) (day|week|month)s?\b/g, 'every 2 $1s'],
+  [/\balternate (?=روز|هفته|ماه)/g, 'every 2 '],
   [/\b1st\b/g, 'first'],
   [/\b2nd\b/g, 'second'],
   [/\b3rd\b/g, 'third'],
