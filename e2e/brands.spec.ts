@@ -158,6 +158,7 @@ onDesktop(
     await expect(front(page).getByText('Offline package ready')).toBeVisible();
     await field(page).fill('metformin');
     await press(page, /^Metformin/);
+    await expect(front(page).getByText('Offline edition: June 2026')).toBeVisible();
     await press(page, '1,000 mg');
     for (const product of await productsShown(page)) expect(product).toMatch(/ 1,?000 ?mg$/i);
     await shell.close();

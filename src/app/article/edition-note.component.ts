@@ -2,13 +2,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { timeOutline } from 'ionicons/icons';
-
-/** Which edition is read, where the server has, or may have, a newer one. */
-export interface EditionNote {
-  text: string;
-  /** A newer one is known. */
-  isOlder: boolean;
-}
+import type { EditionNote } from './edition-note';
 
 /** Stands in sight at every line of a text, and with each figure, that must not pass for the current one. */
 @Component({

@@ -13,7 +13,7 @@ import type { MedicalBook } from '../library/records/medical-book';
 import type { OfflineMode } from '../library/records/reader-navigation';
 import { editionMonth, formatVersionLabel } from '../toolkit/editions/version-label';
 import type { ReaderQuery } from '../toolkit/links/reader-routes';
-import type { EditionNote } from './edition-note.component';
+import { noteOfPackage, type EditionNote } from './edition-note';
 import { editionNoteTexts as texts } from './texts';
 
 /** Most books are of this kind, and its rules do the least to an article. */
@@ -83,8 +83,7 @@ export class ReaderBook {
     const ofTopic = editionMonth(topicVersion);
     const read = isNewerEdition(ofTopic, edition) ? ofTopic : edition;
     const newest = this.query.bookId === uptodateBookId ? knownServerVersion() : this.book()?.version;
-    const isOlder = isNewerEdition(editionMonth(newest), read);
-    return { text: (isOlder ? texts.older : texts.offline)(read ? formatVersionLabel(read) : texts.unknown), isOlder };
+    return noteOfPackage(read, newest);
   }
 
   isReadFromPackage(): boolean {

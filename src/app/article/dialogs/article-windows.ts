@@ -11,7 +11,7 @@ import { ImageViewer } from '../figures/image-viewer';
 import type { ViewedImage } from '../figures/image-viewer.component';
 import { graphicZoomSteps, type ZoomSteps } from '../figures/zoom-and-pan';
 import { ArticlePdf } from '../pdf/article-pdf';
-import type { EditionNote } from '../edition-note.component';
+import type { EditionNote } from '../edition-note';
 import { ReaderOverlays } from '../reader-overlays';
 import { graphicViewerTexts, videoTexts } from '../texts';
 import { graphicBookmarkOf, type MarkedArticle } from '../topic/graphic-bookmark';

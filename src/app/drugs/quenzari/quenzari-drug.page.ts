@@ -6,6 +6,8 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, arrowBackOutline } from 'ionicons/icons';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { noteOfPackage, type EditionNote } from '../../article/edition-note';
+import { EditionNoteComponent } from '../../article/edition-note.component';
 import { navigateBack } from '../../core/back/back-stack';
 import { commonTexts } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
@@ -37,7 +39,15 @@ const tabs: readonly { id: SourceTab; mark: string; name: string; about: string 
 /** One drug: who sells it in Iran in which doses, and what three references say of it. */
 @Component({
   selector: 'app-quenzari-drug',
-  imports: [IranBrandsComponent, MixedTextDirective, PageStateComponent, ReferenceDocsComponent, SharedModule, TopNavComponent],
+  imports: [
+    EditionNoteComponent,
+    IranBrandsComponent,
+    MixedTextDirective,
+    PageStateComponent,
+    ReferenceDocsComponent,
+    SharedModule,
+    TopNavComponent,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './quenzari-drug.page.html',
   styleUrl: './quenzari-drug.page.css',
@@ -55,6 +65,8 @@ export class QuenzariDrugPage {
   protected readonly texts = { ...texts, retry: commonTexts.retry };
   protected readonly tabs = tabs;
   protected readonly showOfflineBadge = computed(() => !this.connectivity.onlineSignal());
+  /** An old list of brands must not pass for today's. */
+  protected readonly edition = signal<EditionNote | null>(null);
   protected readonly detail = signal<QuenzariDrugDetail | null>(null);
   protected readonly loading = signal(true);
   protected readonly error = signal('');
@@ -80,7 +92,9 @@ export class QuenzariDrugPage {
   protected load(): void {
     this.loading.set(true);
     this.error.set('');
-    this.quenzari.setContext(this.reference());
+    const reference = this.reference();
+    this.edition.set('version' in reference ? noteOfPackage(reference.version) : null);
+    this.quenzari.setContext(reference);
     findDrug(this.quenzari, this.drugId, this.name)
       .pipe(this.untilDestroyed)
       .subscribe({
@@ -130,7 +144,7 @@ export class QuenzariDrugPage {
     );
     // An update may have taken the place of the edition that the address names.
     const installed = mode === 'offline' ? this.editions.installed() : null;
-    if (installed) return { bookId: installed.id, folderName: installed.folderName, mode };
+    if (installed) return { bookId: installed.id, folderName: installed.folderName, version: installed.version, mode };
     return { bookId, folderName: isSafeFolderName(folder) ? folder : '', mode: mode === 'offline' ? mode : 'online' };
   }
 

@@ -6,7 +6,7 @@ import { BookService } from '../../library/books/book.service';
 import type { ContentPayload } from '../../library/records/content-records';
 import { titleOfHtml } from '../../toolkit/html/element-text';
 import { prepareContentHtml } from '../../toolkit/html/prepare';
-import type { EditionNote } from '../../article/edition-note.component';
+import type { EditionNote } from '../../article/edition-note';
 import { loadFailureOf } from '../../article/load-failure';
 import { ReaderBook } from '../../article/reader-book';
 import type { ShownArticle } from '../../article/shown-article';

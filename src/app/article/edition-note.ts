@@ -1,0 +1,19 @@
+import { isNewerEdition } from '../library/editions/newer-version';
+import { editionMonth, formatVersionLabel } from '../toolkit/editions/version-label';
+import { editionNoteTexts as texts } from './texts';
+
+/** Which edition is read, where the server has, or may have, a newer one. */
+export interface EditionNote {
+  text: string;
+  /** A newer one is known. */
+  isOlder: boolean;
+}
+
+type Version = number | null | undefined;
+
+/** Of what is read from a package; `newest` is what the server was last known to have. */
+export function noteOfPackage(version: Version, newest?: Version): EditionNote {
+  const read = editionMonth(version);
+  const isOlder = isNewerEdition(editionMonth(newest), read);
+  return { text: (isOlder ? texts.older : texts.offline)(read ? formatVersionLabel(read) : texts.unknown), isOlder };
+}
