@@ -35,11 +35,15 @@ const persianOf = new Map(
  */
 const phraseEntries = `
 up to=تا|at most=حداکثر|at least as=دست‌کم به همان اندازه|at least=دست‌کم|at once=فوری|least of all=کمتر از همه
-longer than=بیش از|fewer than=کمتر از|or longer=یا بیشتر|or later=یا پس از آن|no more than=حداکثر
+longer than=بیش از|fewer than=کمتر از|or longer=یا بیشتر|or later=یا دیرتر|no more than=حداکثر
 half an hour=نیم ساعت|half a minute=نیم دقیقه|two and a half=دو و نیم|a third heart sound=یک صدای سوم قلب
 a third=یک‌سوم|a quarter=یک‌چهارم|a tenth=یک‌دهم|in one second=در یک ثانیه
 once a day=یک بار در روز|once a week=یک بار در هفته|once a month=یک بار در ماه|once a year=یک بار در سال
 within a year=در مدت یک سال|within a week=در مدت یک هفته|over a year=بیش از یک سال|in a minute=در یک دقیقه
+every other day=یک روز در میان|on alternate days=یک روز در میان|better than one=بهتر از یکی
+no medicine is stopped=هیچ دارویی قطع نمی‌شود|is no pus=چرکی نیست
+no steroid drops without=قطرهٔ استروئیدی ندهید بدون|no weight loss with=کاهش وزن ندارد با
+does not exclude=رد نمی‌کند|do not exclude=رد نمی‌کنند|does not=نمی‌کند|do not=نکنید|no reason to=دلیلی نیست برای
 a day=در روز|an hour=در ساعت|a minute=در دقیقه|a week=در هفته|a month=در ماه|a year=در سال
 `;
 const phrases = new Map(

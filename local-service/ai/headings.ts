@@ -1,4 +1,4 @@
-/** Headings and cells as people translated them. */
+/** Headings, cells and short sentences as people translated them. */
 export const headings: Readonly<Record<string, string>> = {
   'WHO GETS IT': 'چه کسانی مبتلا می‌شوند',
   'WHAT THE SHADOW SAYS': 'سایه چه می‌گوید',
@@ -20,4 +20,11 @@ export const headings: Readonly<Record<string, string>> = {
   Definition: 'تعریف',
   Source: 'منبع',
   Example: 'نمونه',
+  'None other': 'آزمایش دیگری لازم نیست',
+  'No contraindication in an emergency': 'در اورژانس منعی ندارد',
+  'No puncture without advice.': 'بدون مشورت پونکسیون نکنید.',
+  'The first gram over 10 minutes; after an injury the second one over 8 hours.':
+    'نخستین گرم در ۱۰ دقیقه؛ پس از آسیب، گرم دوم در ۸ ساعت.',
+  'Mesalazine 2 to 4 g a day by mouth together with an enema or suppository: both work better than one.':
+    'Mesalazine ۲ تا ۴ گرم در روز خوراکی، همراه با تنقیه یا شیاف: هر دو با هم بهتر از یکی اثر می‌کنند.',
 };

@@ -10,6 +10,7 @@ const mostRefusals = 3;
 /** The requests of one piece of work: a failed one counts as no answer, and when nobody answers no more are sent. */
 export class TranslationRun {
   private failures = 0;
+  private readonly asked = new Map<string, Promise<string | undefined>>();
   /** Why the server did not answer, in its own words. */
   refusal: TranslationAccessError | TranslationRefusedError | null = null;
 
@@ -25,13 +26,23 @@ export class TranslationRun {
   }
 
   /** An earlier answer to the same question counts if it is of any use. */
-  async ask(prompt: string, isUsable: (reply: string) => boolean = () => true): Promise<string | undefined> {
-    const known = await this.find(prompt);
-    return known && isUsable(known) ? known : this.send(prompt, isUsable);
+  ask(prompt: string, isUsable: (reply: string) => boolean = () => true): Promise<string | undefined> {
+    return this.once(prompt, async () => {
+      const known = await this.find(prompt);
+      return known && isUsable(known) ? known : this.send(prompt, isUsable);
+    });
   }
 
+  /** A second answer, where the first one was of no use. */
   askAnew(prompt: string): Promise<string | undefined> {
-    return this.send(prompt, () => false);
+    return this.once(`${prompt}\nanew`, () => this.send(prompt, () => false));
+  }
+
+  /** An article may say the same in a hundred places. */
+  private once(question: string, ask: () => Promise<string | undefined>): Promise<string | undefined> {
+    const answer = this.asked.get(question) ?? ask();
+    this.asked.set(question, answer);
+    return answer;
   }
 
   private async send(prompt: string, isUsable: (reply: string) => boolean): Promise<string | undefined> {

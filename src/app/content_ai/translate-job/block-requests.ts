@@ -26,14 +26,29 @@ export class BlockRequests {
     const { blocks } = batch;
     const reply = blocks.length > 1 ? await this.askTogether(batch) : undefined;
     const answers = splitBatchReply(reply ?? '', blocks);
+    const names = await this.askForNamesAgain(blocks, answers);
     return mapWithConcurrency(
       blocks,
       async (block) => {
-        const answer = await this.answerFor(block, answers.get(block.id));
+        const answer = names.has(block) ? 'unchanged' : await this.answerFor(block, answers.get(block.id));
         return typeof answer === 'object' ? this.withoutEnglishLines(block, answer) : answer;
       },
       retriesAtATime,
     );
+  }
+
+  /**
+   * What came back in English has a second try, all of it in one request: there may be headings among the names. Ends with
+   * those that are names.
+   */
+  private async askForNamesAgain(blocks: readonly TranslationBlock[], answers: Map<number, string>) {
+    const isSame = (block: TranslationBlock) =>
+      judge(block, answers.get(block.id)) === 'unchanged' && !isCitation(wordsOf(block));
+    const [same] = buildTranslationBatches(blocks.filter(isSame));
+    if (!same || same.blocks.length < 2) return new Set<TranslationBlock>();
+    const reply = await this.run.ask(buildBatchTranslationPrompt(same));
+    for (const [id, answer] of splitBatchReply(reply ?? '', same.blocks)) answers.set(id, answer);
+    return new Set(same.blocks.filter((block) => isSame(block) && !isEnglishProse(wordsOf(block))));
   }
 
   /** Blocks that were answered alone when their batch was not are left out. */
@@ -60,12 +75,15 @@ export class BlockRequests {
   }
 
   private async answerFor(block: TranslationBlock, first: string | undefined): Promise<BlockAnswer> {
-    const source = [...markedTexts(block.sourceText).values()].join(' ');
+    const source = wordsOf(block);
     const together = judge(block, first);
     if (together && (together !== 'unchanged' || isCitation(source))) return together;
-    const isTranslated = (reply: string) => typeof judge(block, reply) === 'object';
+    const isUsable = (reply: string) => {
+      const answer = judge(block, reply);
+      return answer === 'unchanged' ? !isEnglishProse(source) : !!answer;
+    };
     const prompt = buildBlockTranslationPrompt(block);
-    let reply = await this.run.ask(prompt, isTranslated);
+    let reply = await this.run.ask(prompt, isUsable);
     // What was not sent with others before has a second try, too: translators err once, and seldom twice alike.
     const isFirst = first === undefined && partsOf(block).length < 2;
     if (reply && isFirst && !judge(block, reply)) reply = await this.run.askAnew(prompt);
@@ -87,6 +105,8 @@ export class BlockRequests {
     return new Map(answers.flatMap((answer, place) => [...textsOf(answer, place)]));
   }
 }
+
+const wordsOf = ({ sourceText }: TranslationBlock) => [...markedTexts(sourceText).values()].join(' ');
 
 /** Null without a usable answer. */
 function judge(block: TranslationBlock, reply: string | undefined): BlockTexts | 'unchanged' | null {
