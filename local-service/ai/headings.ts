@@ -21,7 +21,7 @@ export const headings: Readonly<Record<string, string>> = {
   Source: 'منبع',
   Example: 'نمونه',
   'None other': 'آزمایش دیگری لازم نیست',
-  'No contraindication in an emergency': 'در اورژانس منعی ندارد',
+  'No contraindication in an emergency': 'منع مصرفی در اورژانس نیست',
   'No puncture without advice.': 'بدون مشورت پونکسیون نکنید.',
   'The first gram over 10 minutes; after an injury the second one over 8 hours.':
     'نخستین گرم در ۱۰ دقیقه؛ پس از آسیب، گرم دوم در ۸ ساعت.',

@@ -128,10 +128,10 @@ export function partsOf(block: TranslationBlock): TranslationBlock[] {
 }
 
 /** The lines that came back in English although they are more than names, codes and sources. */
-export function linesInEnglish(block: TranslationBlock, texts: BlockTexts): TranslationBlock[] {
+export function linesInEnglish(block: TranslationBlock, texts: BlockTexts, isMeant = isEnglishProse): TranslationBlock[] {
   const join = (line: Stretch[], wordOf: (text: Stretch) => string) => line.map(wordOf).join(' ');
   return linesOf(block)
     .filter((line) => !countPersianLetters(join(line, ({ number }) => texts.get(number!)!)))
-    .filter((line) => isEnglishProse(join(line, ({ raw }) => plainText(raw))))
+    .filter((line) => isMeant(join(line, ({ raw }) => plainText(raw))))
     .map(partOf);
 }

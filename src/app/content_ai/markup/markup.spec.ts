@@ -238,10 +238,12 @@ it.each([
 });
 
 it('finds what a copy has left in English, also in a table, and leaves its Persian and its names', () => {
-  const table = '<table><tbody><tr><td>Warfarin</td><td>Not in pregnancy</td><td>خوراکی</td></tr></tbody></table>';
+  const cells = ['Warfarin', 'Not in pregnancy', 'خوراکی', 'Apixaban 5 mg'].map((cell) => `<td>${cell}</td>`).join('');
+  const table = `<table><tbody><tr>${cells}</tr></tbody></table>`;
   const { blocks } = atOnce(planRestOfCopy(`<h2>درمان</h2>${table}<p>Give fluids within the first hour</p><p>مایع بدهید</p>`));
   expect(blocks.map(({ sourceText }) => sourceText)).toEqual([
     '<<TX|0>>Not in pregnancy<</TX|0>>',
+    '<<TX|0>>Apixaban 5 mg<</TX|0>>',
     '<<TX|0>>Give fluids within the first hour<</TX|0>>',
   ]);
 });
