@@ -105,6 +105,11 @@ describe('prepareContentHtml', () => {
       'For adults:<ul class="oxford-book-list" id="l1"><li id="r1" data-oxford-label="1."><div class="oxford-list-body">5 mg<div class="list-col">daily</div>then</div></li><li><div class="oxford-list-body"></div></li></ul>',
     ],
     [
+      'sections that only scripts would open',
+      '<div class="contentSectionTab"><div class="contentBody" style="display: none;">5 mg</div><div class="box" hidden><p>a</p></div><div class="tableDialog" style="display: none;"><p>b</p></div><i style="display: none;">0010</i></div>',
+      '<div class="contentSectionTab"><div class="contentBody">5 mg</div><div class="box"><p>a</p></div><div class="tableDialog" style="display: none;"><p>b</p></div><i style="display: none;">0010</i></div>',
+    ],
+    [
       'the reference list',
       '<ol id="reference"><li><a class="abstract_t" data-abstract-numbers="12, 13" href="#">a</a></li><li id="x"><a class="abstract_t" data-abstract-numbers="2" href="#">b</a></li></ol>',
       '<ol id="reference"><li id="reference-12"><a class="abstract_t content-link" data-abstract-numbers="12,13" href="#">a</a></li><li id="x"><a class="abstract_t content-link" data-abstract-numbers="2" href="#">b</a></li></ol>',
