@@ -283,10 +283,10 @@ export class ContentViewerPage {
     if (body && this.open.topic() === topic) await this.stage.show(topic, body, this.scroller(), query, place);
   }
 
-  /** It comes with the text; where there is none, it has to be looked for. Another topic may have come meanwhile. */
+  /** The topic that was asked for may be another one by now. */
   private findBookmark(): void {
-    const named = this.open.named();
-    if (named && !this.open.topic()) void this.bookmarks.load(named);
+    const topic = this.open.withoutText();
+    if (topic) void this.bookmarks.load(topic);
   }
 
   /** The page was opened for one graphic: nothing is read under it. */

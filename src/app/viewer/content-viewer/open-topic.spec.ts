@@ -51,6 +51,8 @@ describe('a topic', () => {
     older.next({ contentHtml: '<p>Then</p>', title: 'Then' });
     older.complete();
     expect([await late, open.text()?.title, open.text()?.html]).toEqual([null, 'Sepsis', '<p>Now</p>']);
+    // Nor does anybody look for its bookmark, which would take the place of the shown one.
+    expect(open.withoutText()).toBeNull();
   });
 
   it('has its outline’s button only while it is shown itself', async () => {
@@ -72,7 +74,7 @@ describe('a topic', () => {
     answers = [answer];
     expect(await open.loadContent(queryOf())).toBeNull();
     expect([open.error(), told.length > 0]).toEqual([error, isExplained]);
-    expect([open.text(), open.named()?.title]).toEqual([null, 'Topic']);
+    expect([open.text(), open.named()?.title, open.withoutText()?.title]).toEqual([null, 'Topic', 'Topic']);
   });
 
   it('without an id asks for nothing and leaves nothing to bookmark', async () => {

@@ -52,6 +52,8 @@ export class OpenTopic {
   private readonly asked = signal<ShownArticle | null>(null);
   /** What can be bookmarked and noted: the topic also where its text did not come, or was not asked for. */
   readonly named = computed(() => (this.loading() ? null : (this.topic() ?? this.asked())));
+  /** The same without a text, which would have brought its bookmark along. */
+  readonly withoutText = computed(() => (this.topic() ? null : this.named()));
 
   /** Ends with the topic, or with null when there is none to show or another one was asked for meanwhile. */
   async loadContent(query: TopicQuery): Promise<LoadedTopic | null> {
