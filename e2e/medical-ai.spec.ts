@@ -128,10 +128,20 @@ test('a photo and a PDF go out with one question, and the server keeps only thei
   await attach(page, 'فایل', [tooLarge]);
   await expect(page.getByRole('alert')).toHaveText('حجم فایل زیاد است. حداکثر ۱۵ مگابایت مجاز است.');
 
-  // A send that fails gives the files back.
-  await goWrong(page, `**${stream}`, 'status=503');
+  // A send that fails gives the files back, but not to another patient's conversation.
+  let fail = () => {};
+  const isDue = new Promise<void>((resolve) => (fail = resolve));
+  await page.route(`**${stream}`, async (route) => {
+    await isDue;
+    await route.fulfill({ status: 503 });
+  });
   await ask(page, 'این نوار چه می‌گوید؟');
+  await button(page, 'New chat').click();
+  fail();
   await expect(page.getByRole('alert')).toBeVisible();
+  await expect(button(page, 'Remove attachment')).toHaveCount(0);
+  await button(page, 'Open chat history').click();
+  await page.getByRole('listitem').getByRole('button', { name: 'این نوار چه می‌گوید؟' }).click();
   await expect(button(page, 'Remove attachment')).toHaveCount(2);
   await workAgain(page, `**${stream}`);
   await ask(page, 'این نوار چه می‌گوید؟');
@@ -274,6 +284,24 @@ test('two windows write into one list, and a deleted conversation stays deleted 
   await button(page, 'Open chat history').click();
   await expect(row(page, 'hyperkalaemia')).toBeVisible();
   await expect(row(page, gout)).toHaveCount(0);
+
+  // They may show two patients: what is written in one window stays there, and with its conversation.
+  await page.keyboard.press('Escape');
+  await box(page).fill('for this patient');
+  await button(other, 'New chat').click();
+  await ask(other, gout);
+  await isDone(other);
+  await box(other).fill('for the other');
+  await page.reload();
+  await expect(box(page)).toHaveValue('for this patient');
+  await expect(questions(page)).toHaveText(['How is hyperkalaemia treated?', anaphylaxis]);
+  await button(other, 'Open chat history').click();
+  await row(other, 'hyperkalaemia').getByRole('button', { name: 'حذف گفتگو' }).click();
+  await other.getByRole('button', { name: 'حذف', exact: true }).click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await expect(questions(page)).toHaveCount(0);
+  await expect(box(page)).toHaveValue('for this patient');
+  await expect(box(other)).toHaveValue('for the other');
 });
 
 test('an answer reads from the right side block by block, and says the same as text, page and PDF', async ({

@@ -100,6 +100,7 @@ export class MedicalAiPage {
     this.connectivity.isOnline$
       .pipe(skip(1), takeUntilDestroyed())
       .subscribe((isOnline) => isOnline && this.conversations.catchUp());
+    this.conversations.activeGone$.pipe(takeUntilDestroyed()).subscribe(() => this.onActiveGone());
     inject(DestroyRef).onDestroy(() => {
       this.answering.stopGeneration('leaving');
       this.conversations.release();
@@ -142,6 +143,7 @@ export class MedicalAiPage {
   protected selectThread(threadId: string): void {
     this.errorMessage.set('');
     this.conversations.select(threadId);
+    this.composer()?.goAlong();
     this.closeSidebar();
   }
 
@@ -156,6 +158,15 @@ export class MedicalAiPage {
     this.composer()?.clear();
   }
 
+  /** What is being written was meant for one patient: it never goes along to the next by itself. */
+  private onActiveGone(): void {
+    if (this.composer()?.isWriting) {
+      this.conversations.startNew();
+      this.composer()?.goAlong();
+    }
+    this.errorMessage.set(chatTexts.deletedElsewhere);
+  }
+
   protected signIn(): void {
     void openPage(this.router, signInFirst(this.router.url));
   }
@@ -163,8 +174,8 @@ export class MedicalAiPage {
   /** Another person: nothing of the one before stays, and their conversations come. */
   private startOver(): void {
     this.answering.drop();
-    this.composer()?.startOver();
     this.closeSidebar();
     void this.conversations.open();
+    this.composer()?.startOver();
   }
 }

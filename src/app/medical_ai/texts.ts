@@ -23,6 +23,7 @@ export const chatTexts = {
   thisThread: 'این گفتگو',
   deleteQuestion: (title: string) => `آیا مطمئنید که «${title}» حذف شود؟\nاین گفتگو از تاریخچه شما پاک می‌شود.`,
   delete: 'حذف',
+  deletedElsewhere: 'گفتگویی که باز بود در پنجره یا دستگاه دیگری حذف شد.',
   deleteFailed: 'حذف گفتگو انجام نشد. دوباره تلاش کنید.',
   chooseModel: 'انتخاب مدل',
   fontFamily: 'نوع فونت',

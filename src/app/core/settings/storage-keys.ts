@@ -49,6 +49,8 @@ export const medicalAiThreadsPrefix = personal('talvora:medical-ai-threads', 'si
 export const medicalAiPendingDeletesPrefix = personal('talvora:medical-ai-pending-deletes', 'sign-out');
 /** A question that was typed and not asked yet; followed by whose it is. */
 export const medicalAiDraftPrefix = personal('talvora:medical-ai-draft:', 'sign-out');
+/** Tells the windows of one browser apart; kept for one session only. */
+export const windowNameKey = 'talvora:window';
 /** The same of messages to support; followed by whose it is and by the conversation, which only staff name. */
 export const supportDraftPrefix = personal('talvora:support-draft:', 'sign-out');
 

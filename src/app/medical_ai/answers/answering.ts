@@ -2,8 +2,9 @@ import { inject, Injectable, signal } from '@angular/core';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
-import { WaitingFiles } from '../composer/waiting-files';
+import { nextTask } from '../../core/ui/in-pieces';
 import type { MedicalAiAttachment } from '../composer/prepare-attachment';
+import { UnsentFiles } from '../composer/unsent-files';
 import { MedicalAiChatService } from '../medical-ai-chat.service';
 import { GeneratedFiles } from '../media/generated-files';
 import { ModelChoice } from '../stream/model-choice';
@@ -12,7 +13,7 @@ import { mergeStreamDelta, progressTextForRequest } from '../stream/progress-tex
 import { exportTexts } from '../texts';
 import { textOfFiles } from '../threads/attachment-label';
 import { Conversations } from '../threads/conversations';
-import { createMessage, deriveThreadTitle, touchThread } from '../threads/thread-order';
+import { createMessage, withExchange } from '../threads/thread-order';
 import type { MedicalAiMessage, MedicalAiThread } from '../threads/thread-records';
 import { acceptedArtifacts, answerFrom, brokenOffAnswer, hasBegun, withArtifacts, withSummary } from './apply-answer';
 
@@ -31,7 +32,7 @@ export class Answering {
   private readonly conversations = inject(Conversations);
   private readonly files = inject(GeneratedFiles);
   private readonly model = inject(ModelChoice);
-  private readonly waiting = inject(WaitingFiles);
+  private readonly unsent = inject(UnsentFiles);
   private readonly request = latestRequest();
   private frame = 0;
 
@@ -98,10 +99,7 @@ export class Answering {
 
   private addExchange(question: MedicalAiMessage, answer: MedicalAiMessage): MedicalAiThread | null {
     const { id } = this.conversations.ensureActiveThread();
-    return this.conversations.update(id, (thread) => {
-      const messages = [...thread.messages, question, answer];
-      return touchThread({ ...thread, messages, title: deriveThreadTitle(messages) });
-    });
+    return this.conversations.update(id, (thread) => withExchange(thread, [question, answer]));
   }
 
   private async fillAnswer(
@@ -136,12 +134,12 @@ export class Answering {
       this.conversations.updateMessage(thread.id, answer.id, finish, (held) => withSummary(held, result));
       void this.files.keep(thread.id, answer.id, question, acceptedArtifacts(question, result));
     } catch (error) {
+      // A page that is being closed may hear of the cut line first: then `onGone` has the last word.
+      await nextTask();
       if (!isMine()) return;
       breakOff(error);
-      if (!isCurrent()) return;
-      if (!isStreamAborted(error)) this.errorMessage.set(chatErrorText(error));
-      // In another conversation they would belong to another patient.
-      if (!hasBegun(text) && this.conversations.activeThreadId() === thread.id) this.waiting.putBack(files);
+      if (!hasBegun(text)) this.unsent.leaveIn(this.conversations.update(thread.id, (held) => held)?.id ?? thread.id, files);
+      if (isCurrent() && !isStreamAborted(error)) this.errorMessage.set(chatErrorText(error));
     } finally {
       window.removeEventListener('pagehide', onGone);
       if (isCurrent()) this.end();

@@ -40,6 +40,7 @@ import { AttachMenu, type FilePicker } from './attach-menu';
 import { KeptQuestion } from './kept-question';
 import { pastedImages } from './pasted-images';
 import type { MedicalAiAttachment } from './prepare-attachment';
+import { UnsentFiles } from './unsent-files';
 import { voiceAttachment, voiceFailureTexts } from './voice-message';
 import { WaitingFiles } from './waiting-files';
 
@@ -53,7 +54,6 @@ const tallestPx = 160;
   providers: [AttachMenu, VoiceRecorder],
   host: {
     '(document:paste)': 'onPagePaste($event)',
-    '(window:storage)': 'followOtherWindows($event)',
     '(dragenter)': 'onComposerDragEnter($event)',
     '(dragover)': 'onComposerDragOver($event)',
     '(dragleave)': 'onComposerDragLeave($event)',
@@ -76,6 +76,7 @@ export class ComposerComponent {
   /** Pages that were left hear pastes meant for others. */
   readonly isShown = input(true);
 
+  private readonly unsent = inject(UnsentFiles);
   protected readonly waiting = inject(WaitingFiles);
   protected readonly voice = inject(VoiceRecorder);
   protected readonly sending = this.answering.sending;
@@ -100,24 +101,37 @@ export class ComposerComponent {
     afterNextRender(() => {
       this.text.addEventListener('input', () => this.onInput());
       this.text.addEventListener('keydown', (event) => this.onComposerKeyDown(event));
-      this.showDraft(this.kept.read());
+      this.restore();
     });
+    // They did not get through, maybe while another conversation was in front.
+    effect(() => this.waiting.putBack(this.unsent.takeFrom(this.conversations.activeThreadId())));
     // A field that is disabled loses the focus, and with it the next letters.
     effect(() => void (this.isLocked() && (this.hadFocus ||= this.element.contains(document.activeElement))));
     afterRenderEffect(() => this.isLocked() || this.takeFocusBack());
   }
 
+  /** Whether something waits to be sent, or is about to. */
+  get isWriting(): boolean {
+    return this.hasText() || !!this.waiting.files().length || this.waiting.isPreparing() || this.voice.isRecording();
+  }
+
   /** For another conversation. */
   clear(): void {
-    this.kept.write('');
-    this.startOver();
+    this.voice.discard();
+    this.waiting.clear();
+    this.setDraftValue('');
   }
 
   /** For another person, whose own question may wait. */
   startOver(): void {
     this.voice.discard();
     this.waiting.clear();
-    this.showDraft(this.kept.read());
+    this.restore();
+  }
+
+  /** What is being written goes along to the conversation that is now in front. */
+  goAlong(): void {
+    this.kept.write(this.conversations.activeThreadId(), this.text.value);
   }
 
   /** Nothing listens on a page that was left, and what was still being prepared comes too late. */
@@ -125,11 +139,6 @@ export class ComposerComponent {
     this.hadFocus = false;
     this.voice.discard();
     this.waiting.stopPreparing();
-  }
-
-  /** What was asked in one window must not wait in another to be asked again. */
-  protected followOtherWindows({ key, oldValue, newValue }: StorageEvent): void {
-    if (key === this.kept.key && this.text.value === (oldValue ?? '')) this.showDraft(newValue ?? '');
   }
 
   protected submit(): void {
@@ -169,6 +178,7 @@ export class ComposerComponent {
   protected async toggleRecording(): Promise<void> {
     this.answering.errorMessage.set('');
     if (!this.voice.isRecording()) {
+      this.conversations.keepActive();
       const failure = await this.voice.start();
       if (failure) this.answering.errorMessage.set(voiceFailureTexts[failure]);
       return;
@@ -237,6 +247,7 @@ export class ComposerComponent {
   private async addPickedFiles(files: readonly File[]): Promise<void> {
     if (!files.length || this.waiting.isPreparing()) return;
     this.answering.errorMessage.set('');
+    this.conversations.keepActive();
     const problem = await this.waiting.add(files);
     if (problem) this.answering.errorMessage.set(problem);
   }
@@ -244,7 +255,7 @@ export class ComposerComponent {
   private onInput(): void {
     this.conversations.keepActive();
     this.hasText.set(!!this.text.value.trim());
-    this.kept.write(this.text.value);
+    this.goAlong();
   }
 
   /** Enter sends, but not while it chooses a word of an input method. */
@@ -256,7 +267,14 @@ export class ComposerComponent {
 
   private setDraftValue(text: string): void {
     this.showDraft(text);
-    this.kept.write(text);
+    this.goAlong();
+  }
+
+  /** A question that was being written comes back with its own conversation. */
+  private restore(): void {
+    const kept = this.kept.read();
+    this.showDraft(kept?.text ?? '');
+    if (kept) this.conversations.resume(kept.threadId);
   }
 
   private showDraft(text: string): void {

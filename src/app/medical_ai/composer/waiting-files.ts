@@ -58,7 +58,7 @@ export class WaitingFiles {
 
   /** They did not get through, or cannot go yet. */
   putBack(files: readonly MedicalAiAttachment[]): void {
-    this.files.update((waiting) => [...files, ...waiting]);
+    if (files.length) this.files.update((waiting) => [...files, ...waiting]);
   }
 
   stopPreparing(): void {

@@ -154,6 +154,40 @@ describe('Conversations', () => {
     expect(ids(stored('id:a'))).toEqual(['one']);
   });
 
+  it('keeps what another window wrote while the server still told of older words', async () => {
+    const known = thread('t', 5, [at(1, 'm1')]);
+    store(known);
+    server.threads = [known];
+    void conversations.open();
+    const other = TestBed.runInInjectionContext(() => new ThreadStore());
+    const { unsynced } = [thread('t', 9, [at(1, 'm1'), at(8, 'm2')]), thread('new', 10, [at(10, 'n1')])]
+      .map((one) => other.putThread('id:a', one))
+      .at(-1)!;
+    other.markSynced('id:a', unsynced);
+    await server.settle();
+    expect(conversations.threads().map(({ id, messages }) => [id, ids(messages)])).toEqual([
+      ['new', ['n1']],
+      ['t', ['m1', 'm2']],
+    ]);
+  });
+
+  it('tells when the conversation in front was deleted elsewhere, and leaves room for a new one', async () => {
+    connectivity.isOnline = false;
+    store(thread('one', 5, [at(1, 'm1')]), thread('two', 4, [at(1, 'n1')]));
+    await open();
+    const other = TestBed.runInInjectionContext(() => new ThreadStore());
+    const told = vi.fn(() => conversations.startNew());
+    conversations.activeGone$.subscribe(told);
+    other.removeThread('id:a', 'one');
+    // No word of it has come yet.
+    expect(say('one', at(9, 'm2'))).toBeNull();
+    expect(told).toHaveBeenCalledOnce();
+    expect(conversations.activeThread()?.messages).toEqual([]);
+    await conversations.remove(conversations.activeThreadId());
+    expect(told).toHaveBeenCalledOnce();
+    expect(conversations.activeThreadId()).toBe('two');
+  });
+
   it('goes on in a new conversation with what was asked in one that another device had deleted', async () => {
     server.threads = [thread('t', 5, [at(1, 'old')])];
     await open();

@@ -1,4 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
+import { Subject } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { medicalAiThreadsKey } from '../../core/session/medical-ai-storage';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
@@ -33,13 +34,15 @@ export class Conversations {
   private ownerKey = '';
   /** The user has begun to work in the active conversation, so it stays whatever the server brings. */
   private isInUse = false;
-  private openedAt = 0;
   /** Conversations whose files were asked for. */
   private hydrated = new Set<string>();
   /** Where it went on with a conversation that was deleted on another device. */
   private readonly successors = new Map<string, string>();
   /** Deleted on this page: nothing of them is to stay. */
   private readonly removed = new Set<string>();
+  /** Messages that were written on this page. */
+  private readonly said = new Set<string>();
+  private readonly activeGone = new Subject<void>();
 
   private readonly list = signal<readonly MedicalAiThread[]>([]);
   /** The most recent first. */
@@ -47,12 +50,15 @@ export class Conversations {
   readonly activeThreadId = signal('');
   readonly activeThread = computed(() => this.list().find(({ id }) => id === this.activeThreadId()));
   readonly isLoading = signal(false);
+  /**
+   * The conversation in front was deleted in another window or on another device. Unless a listener begins a new one,
+   * the most recent takes its place.
+   */
+  readonly activeGone$ = this.activeGone.asObservable();
 
   constructor() {
     this.sync.taken$.subscribe(({ store, isWhole }) => {
-      const active = this.activeThread();
-      this.adopt(store, isWhole);
-      if (active && store.ownerKey === this.ownerKey && store.deleted.includes(active.id)) this.goOnElsewhere(active);
+      this.adopt(store, isWhole, (gone) => store.deleted.includes(gone.id) && this.goOnElsewhere(gone));
     });
     this.auth.session$.subscribe(() => {
       if (!this.isOwnerGone()) return;
@@ -68,7 +74,6 @@ export class Conversations {
   async open(): Promise<void> {
     this.forget();
     this.ownerKey = this.chat.getOwnerKey();
-    this.openedAt = Date.now();
     this.adopt(this.store.loadThreads(this.ownerKey));
     const isMine = this.auth.whileSameUser();
     if (this.auth.isAuthenticated && this.connectivity.isOnline) {
@@ -96,6 +101,12 @@ export class Conversations {
     this.isInUse = true;
   }
 
+  /** Goes on where a question was being written; a new conversation takes it when that one is not here. */
+  resume(threadId: string): void {
+    if (this.list().some(({ id }) => id === threadId)) this.select(threadId);
+    else this.startNew();
+  }
+
   startNew(): void {
     const thread = createThread();
     this.put(thread);
@@ -117,7 +128,9 @@ export class Conversations {
     const thread = this.isOwnerGone() ? undefined : this.find(threadId);
     if (!thread) return null;
     const changed = change(thread);
-    return changed === thread ? thread : this.put(changed, isNews);
+    if (changed === thread) return thread;
+    changed.messages.slice(thread.messages.length).forEach(({ id }) => this.said.add(id));
+    return this.put(changed, isNews);
   }
 
   /** Changes one message, and what `alongside` changes of its conversation. */
@@ -143,7 +156,11 @@ export class Conversations {
     const owner = this.ownerKey;
     this.removed.add(threadId);
     if (this.auth.isAuthenticated) {
-      if (this.connectivity.isOnline) await this.chat.deleteThreadOnServer(threadId);
+      const refused = (error: unknown) => {
+        this.removed.delete(threadId);
+        throw error;
+      };
+      if (this.connectivity.isOnline) await this.chat.deleteThreadOnServer(threadId).catch(refused);
       else this.store.queueThreadDelete(owner, threadId);
       if (!isMine()) return;
     }
@@ -179,9 +196,9 @@ export class Conversations {
   /** What was just asked in a conversation that another device had deleted is not lost: it begins a new one. */
   private goOnElsewhere({ id, messages }: MedicalAiThread): void {
     const asked = messages.findLastIndex(({ role }) => role === 'user');
-    if (asked < 0 || this.removed.has(id) || messages[asked].createdAt < this.openedAt) return;
+    if (!this.said.has(messages[asked]?.id)) return;
     const kept = messages.slice(asked);
-    const thread = { ...createThread(), messages: kept, title: deriveThreadTitle(kept) };
+    const thread = touchThread({ ...createThread(), messages: kept, title: deriveThreadTitle(kept) });
     this.successors.set(id, thread.id);
     this.put(thread);
     this.activeThreadId.set(thread.id);
@@ -200,20 +217,29 @@ export class Conversations {
     const stored = threads.find(({ id }) => id === thread.id);
     const others = this.list().filter(({ id }) => id !== thread.id);
     const kept = stored && keepInlineData(thread, stored);
-    this.list.set(sortThreadsByActivity(kept ? [kept, ...others] : others));
-    this.activateFirst();
+    this.show(sortThreadsByActivity(kept ? [kept, ...others] : others));
     if (isNews) void this.sync.synchronise();
     return kept ?? null;
   }
 
   /** Takes over what is stored. That may be the newest only: unless it is the server's list, the page keeps the others it has. */
-  private adopt(store: MedicalAiThreadStore, isWhole = false): void {
+  private adopt(store: MedicalAiThreadStore, isWhole = false, goOn?: (gone: MedicalAiThread) => void): void {
     if (store.ownerKey !== this.ownerKey) return;
     const held = new Map(this.list().map((thread) => [thread.id, thread]));
     const threads = store.threads.map((thread) => keepInlineData(held.get(thread.id), thread));
     threads.forEach(({ id }) => held.delete(id));
     const beyond = isWhole ? [] : [...held.values()].filter(({ id }) => !store.deleted.includes(id));
-    this.list.set([...threads, ...beyond]);
+    this.show([...threads, ...beyond], goOn);
+  }
+
+  /** Whoever writes in a conversation that is gone must not find themselves in another patient's. */
+  private show(threads: readonly MedicalAiThread[], goOn?: (gone: MedicalAiThread) => void): void {
+    const active = this.activeThread();
+    this.list.set(threads);
+    if (active && !this.activeThread() && !this.removed.has(active.id)) {
+      goOn?.(active);
+      if (!this.activeThread() && (this.isInUse || !this.isLoading())) this.activeGone.next();
+    }
     this.activateFirst();
   }
 

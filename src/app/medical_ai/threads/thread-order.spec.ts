@@ -1,6 +1,6 @@
 import { mergeThread, withServerThreads } from './merge-threads';
 import { serializeThreadForServer } from './server-form';
-import { deriveThreadTitle, normalizeThreads, threadActivityTime } from './thread-order';
+import { deriveThreadTitle, normalizeThreads, threadActivityTime, touchThread, withExchange } from './thread-order';
 import type { MedicalAiMessage, MedicalAiThread } from './thread-records';
 import { filterThreads, threadMatchSnippet } from './thread-search';
 
@@ -49,6 +49,15 @@ describe('lists of conversations', () => {
   it.each(titles)('are named after the first question: %#', (messages, title) => {
     expect(deriveThreadTitle(messages)).toBe(title);
   });
+});
+
+it('dates what is added after all before it, also where the clock is slow', () => {
+  const later = Date.now() + 900_000;
+  const known = thread({ lastActivity: later - 5, updatedAt: later - 5, messages: [message({ createdAt: later })] });
+  const asked = withExchange(known, [message({ id: 'q' }), message({ id: 'a', role: 'assistant' })]);
+  expect(asked.messages.map(({ createdAt }) => createdAt - later)).toEqual([0, 1, 1]);
+  expect(asked.lastActivity).toBe(later + 1);
+  expect(touchThread(asked).lastActivity).toBe(later + 2);
 });
 
 describe('merging', () => {

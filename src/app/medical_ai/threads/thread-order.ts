@@ -26,8 +26,18 @@ export function withActivityTimes(thread: MedicalAiThread): MedicalAiThread {
   return { ...thread, lastActivity, updatedAt };
 }
 
-export function touchThread(thread: MedicalAiThread, time = Date.now()): MedicalAiThread {
+/** Dated after all that was said before, also by a device whose clock is slow: what is older gives way elsewhere. */
+export function touchThread(thread: MedicalAiThread, now = Date.now()): MedicalAiThread {
+  const last = Math.max(threadActivityTime(thread), positive(thread.messages.at(-1)?.createdAt));
+  const time = Math.max(now, last + 1);
   return { ...thread, lastActivity: time, updatedAt: time };
+}
+
+/** A question and its answer have one time: what another device says meanwhile never comes between them. */
+export function withExchange(thread: MedicalAiThread, exchange: readonly MedicalAiMessage[]): MedicalAiThread {
+  const touched = touchThread(thread);
+  const messages = [...thread.messages, ...exchange.map((message) => ({ ...message, createdAt: touched.lastActivity }))];
+  return { ...touched, messages, title: deriveThreadTitle(messages) };
 }
 
 /** The most recent first; equal times keep their order. */

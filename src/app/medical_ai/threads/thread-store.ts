@@ -6,7 +6,7 @@ import {
 } from '../../core/session/medical-ai-storage';
 import { parseJson, readJson, readText, tryWriteText } from '../../core/storage/local-store';
 import { mergeThread, withServerThreads } from './merge-threads';
-import { createId, normalizeThreads, sortThreadsByActivity } from './thread-order';
+import { createId, normalizeThreads, sortThreadsByActivity, threadActivityTime } from './thread-order';
 import { withoutInlineData, type MedicalAiThread } from './thread-records';
 
 /** So many stay on the device and go to the server at a time. */
@@ -84,16 +84,22 @@ export class ThreadStore {
   }
 
   /**
-   * Takes over what the server has. Its list replaces the one here, but for what it has not heard of; while the
-   * conversations are in use it only adds, since a server may be slow to tell what it was just told.
+   * Takes over what the server has. Its list replaces the one that was here when it was asked, but for what it has not
+   * heard of; while the conversations are in use it only adds, since a server may be slow to tell what it was just told.
    */
-  takeServerThreads(owner: string, reply: readonly MedicalAiThread[], { replaces = true } = {}): MedicalAiThreadStore {
+  takeServerThreads(
+    owner: string,
+    reply: readonly MedicalAiThread[],
+    replaced: MedicalAiThreadStore | null,
+  ): MedicalAiThreadStore {
     const deletedThere = reply.filter((thread) => thread?.isDeleted).map(({ id }) => id);
     const store = this.without(this.loadThreads(owner), deletedThere);
     const deleted = new Set([...store.deleted, ...this.loadPendingDeletes(owner)]);
+    const timeIn = (list: readonly MedicalAiThread[] = []) => new Map(list.map((one) => [one.id, threadActivityTime(one)]));
+    const [before, now] = [timeIn(replaced?.threads), timeIn(store.threads)];
     const local = {
       threads: store.threads,
-      isUnsynced: (id: string) => !replaces || id in store.unsynced,
+      isUnsynced: (id: string) => id in store.unsynced || before.get(id) !== now.get(id),
       isDeleted: (id: string) => deleted.has(id),
     };
     return this.saveThreads({ ...store, threads: withServerThreads(local, normalizeThreads(reply)) });

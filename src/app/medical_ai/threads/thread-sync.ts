@@ -60,11 +60,12 @@ export class ThreadSync {
     if (!this.auth.isAuthenticated || !this.connectivity.isOnline) return;
     const owner = this.chat.getOwnerKey();
     const isMine = this.auth.whileSameUser();
+    const replaced = replaces ? this.store.loadThreads(owner) : null;
     await this.flushPendingDeletes(owner, isMine).catch(() => {});
     if (!isMine()) return;
     const reply = await this.chat.loadThreadsFromServer();
     if (!isMine()) return;
-    const store = this.store.takeServerThreads(owner, reply, { replaces });
+    const store = this.store.takeServerThreads(owner, reply, replaced);
     this.taken.next({ store, isWhole: replaces });
     const { sent, marks, isAll } = newsFirst(store);
     // Long conversations take their time to read and to write: whoever types does not wait for both.
