@@ -47,7 +47,7 @@ import {
   goBackStep,
   orderSetNext,
   orderSetReset,
-  toggledBoxes,
+  tapBox,
   typeAnswer,
   type Walk,
 } from './engine/walk';
@@ -157,10 +157,9 @@ export class PathwayViewerPage {
   protected readonly finishAnswer = () => this.act(finishAnswer);
 
   protected answer({ block: { key, node }, place }: ChosenOption): void {
-    this.act((pathway, walk) => {
-      const answer = questionKindOf(node) === 'many' ? toggledBoxes(node, walk.answers.get(key), place) : [place];
-      return answerQuestion(pathway, walk, key, answer);
-    });
+    this.act((pathway, walk) =>
+      questionKindOf(node) === 'many' ? tapBox(pathway, walk, key, place) : answerQuestion(pathway, walk, key, [place]),
+    );
   }
 
   protected type({ block, text }: { block: OrderSetBlock; text: string }): void {

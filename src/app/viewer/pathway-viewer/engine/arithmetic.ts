@@ -17,12 +17,8 @@ function readTokens(sum: string, context: FormulaContext): Token[] | null {
     const [, digits, notANumber, name, sign] = lexeme.exec(text) ?? [];
     if (digits) tokens.push(/^0\d/.test(digits) ? '?' : Number(digits));
     else if (notANumber) tokens.push(NaN);
-    else if (name) {
-      const value = textValue(context, name);
-      const number = numberOf(value);
-      if (value && !Number.isFinite(number)) return null;
-      tokens.push(number);
-    } else if (sign) tokens.push(sign);
+    else if (name) tokens.push(numberOf(textValue(context, name)));
+    else if (sign) tokens.push(sign);
     else return null;
   }
   return tokens;

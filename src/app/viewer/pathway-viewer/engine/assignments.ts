@@ -1,24 +1,32 @@
 import { calculate } from './arithmetic';
-import { resolveConditionOperand } from './conditions';
+import { numberOf, resolveConditionOperand } from './conditions';
 import {
   authoredValue,
   decodeFormulaEntities,
+  hasUnresolvedPathwayVar,
   interpolateFormulaText,
+  textValue,
   type FormulaContext,
   type PathwayValue,
 } from './formula-context';
 
 const assignment = /^\s*\$\(\s*(\w+)\s*\)\s*=\s*([^]+)$/;
 
+/** Quotes and blanks tell what a statement is; other entities belong to its texts. */
+const withSigns = (statement: string) =>
+  statement
+    .replace(/&nbsp;|\u00a0/gi, ' ')
+    .replace(/&quot;/gi, '"')
+    .replaceAll('&#39;', "'");
+
+/** The name that a statement gives a value. */
+export const assignedName = (statement: string): string | undefined => assignment.exec(withSigns(statement))?.[1];
+
 /**
  * Carries out `$(bmi) = $(weight) / …` in the working context and answers the name that got a value, if one did.
  */
 export function applyPathwayAssignment(statement: string, working: Map<string, PathwayValue>): string | undefined {
-  const written = statement
-    .replace(/&nbsp;|\u00a0/gi, ' ')
-    .replace(/&quot;/gi, '"')
-    .replaceAll('&#39;', "'");
-  const [, name, expression = ''] = assignment.exec(written) ?? [];
+  const [, name, expression = ''] = assignment.exec(withSigns(statement)) ?? [];
   const value = name && expression.trim() ? valueOf(expression.trim(), working) : undefined;
   if (!value) return undefined;
   working.set(name, value);
@@ -28,9 +36,13 @@ export function applyPathwayAssignment(statement: string, working: Map<string, P
 function valueOf(expression: string, context: FormulaContext): PathwayValue | undefined {
   if (/^(["'])[^]*\1$/.test(expression)) return interpolateFormulaText(expression.slice(1, -1), context);
   const sum = decodeFormulaEntities(expression);
-  const result = calculate(sum, context);
-  if (result !== null) return result === undefined ? undefined : { text: result };
   const copied = /^\$\(\s*(\w+)\s*\)$/.exec(sum)?.[1];
-  if (copied) return context.get(copied);
-  return resolveConditionOperand(sum, context) ? authoredValue(expression) : undefined;
+  const text = copied && textValue(context, copied);
+  if (copied && text && !Number.isFinite(numberOf(text))) return context.get(copied);
+  const result = calculate(sum, context);
+  if (result === undefined) return undefined;
+  if (result !== null) return { text: result, lacksResult: !Number.isFinite(Number(result)) };
+  // "$(weight) * 2 mg" is neither a sum nor a text that anybody could read.
+  const written = { ...authoredValue(expression), lacksResult: hasUnresolvedPathwayVar(expression) };
+  return resolveConditionOperand(sum, context) ? written : undefined;
 }

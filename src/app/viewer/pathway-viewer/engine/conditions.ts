@@ -1,4 +1,4 @@
-import { decodeFormulaEntities, textValue, type FormulaContext } from './formula-context';
+import { allTags, authoredValue, decodeFormulaEntities, readValue, textValue, type FormulaContext } from './formula-context';
 
 type Connective = 'or' | 'and';
 
@@ -12,9 +12,10 @@ const deepest = 100;
 /** The number that a text is, else NaN. */
 export const numberOf = (text: string): number => (decimal.test(text) ? Number(text) : NaN);
 
-/** The text with the same length, in which nothing quoted can be taken for a sign of the formula. */
+/** The text with the same length, in which nothing quoted and no tag can be taken for a sign of the formula. */
 function withoutQuoted(text: string): string {
-  return text.replace(quotedOperand, (_all, before: string, blanks: string, _quote, inner: string) => {
+  const written = text.replace(allTags, (tag) => '_'.repeat(tag.length));
+  return written.replace(quotedOperand, (_all, before: string, blanks: string, _quote, inner: string) => {
     return before + blanks + '_'.repeat(inner.length + 2);
   });
 }
@@ -53,7 +54,7 @@ export function resolveConditionOperand(operand: string, context: FormulaContext
   const text = operand.trim();
   const name = loneReference.exec(text)?.[1];
   if (name) return textValue(context, name);
-  return /^(["'])(?:[^]*\1)?$/.test(text) ? text.slice(1, -1) : text;
+  return readValue(authoredValue(/^(["'])(?:[^]*\1)?$/.test(text) ? text.slice(1, -1) : text));
 }
 
 /** Whether an author's condition holds. An empty one does; one that cannot be read does not. */

@@ -1,26 +1,44 @@
 import { escapeHtml } from '../../../toolkit/html/escape-html';
+import { readHtml } from '../../../toolkit/html/read-html';
+import { comparableText, pathwayPlainText } from './pathway-text';
 
 /** What a name stands for. Only authors write HTML; whatever a clinician typed stays text. */
 export interface PathwayValue {
   readonly text: string;
   readonly isHtml?: boolean;
+  /** Stands for a ticked box, whatever that is worth. */
+  readonly isTicked?: boolean;
+  /** Comes from a sum that has no result, such as a division by zero. */
+  readonly lacksResult?: boolean;
 }
 
 /** What formulas and texts of a pathway read. A name without a text has no value. */
 export type FormulaContext = ReadonlyMap<string, PathwayValue>;
 
-export const textValue = (context: FormulaContext, name: string): string => context.get(name)?.text.trim() ?? '';
+/** What formulas read of a value. What was typed is never taken for HTML. */
+export const readValue = ({ text, isHtml }: PathwayValue): string => comparableText(isHtml ? pathwayPlainText(text) : text);
+
+export function textValue(context: FormulaContext, name: string): string {
+  const value = context.get(name);
+  return value ? readValue(value) : '';
+}
 
 const blanks = '(?:\\s|&nbsp;)*';
 const quoted = `"([^"]*)"|'([^']*)'|&quot;((?:(?!&quot;)[^"])*)&quot;|&(?:apos|#0*39);((?:(?!&(?:apos|#0*39);)[^'])*)&(?:apos|#0*39);`;
 const reference = new RegExp(`\\$\\(${blanks}(\\w+)${blanks}(?:\\|${blanks}(?:${quoted})${blanks})?\\)`, 'gi');
 
-/** A tag with attributes that have values: "a <b and c> d" is a text. */
-const tag = /<\/?[a-z][a-z0-9]*(?:\s+[\w:-]+\s*=\s*(?:"[^"]*"|'[^']*'))*\s*\/?>/i;
+const tagNames = 'a|b|big|br|div|em|font|h[1-6]|hr|i|img|li|ol|p|small|span|strong|sub|sup|table|tbody|td|th|thead|tr|u|ul';
+/** A tag with attributes that have values: "a <b and c> d" and "below <LLN>" are texts. */
+const tag = new RegExp(`</?(?:${tagNames})(?:\\s+[\\w:-]+\\s*=\\s*(?:"[^"]*"|'[^']*'))*\\s*/?>`, 'i');
+export const allTags = new RegExp(tag, 'gi');
+
+/** "&micro;", "&sup2;", "&#8804;": all but those that formulas are made of. */
+const otherEntities = /&(?!(?:nbsp|gt|lt|amp|quot|#39);)(?:#\d+|#x[\da-f]+|[a-z][a-z\d]*);/gi;
 
 /** Authors' formulas come as they stand in HTML: "&gt;" for ">". */
 export function decodeFormulaEntities(text: string): string {
   return text
+    .replace(otherEntities, (entity) => readHtml(entity).body.textContent)
     .replace(/&nbsp;|\u00a0/gi, ' ')
     .replace(/&gt;/gi, '>')
     .replace(/&lt;/gi, '<')
@@ -55,27 +73,37 @@ function replaceReferences(
   });
 }
 
+const valuesIn = (text: string, context: FormulaContext): PathwayValue[] =>
+  Array.from(text.matchAll(reference)).flatMap(([, name]) => context.get(name) ?? []);
+
 /** Puts values into HTML. A reference without a value or a default stays to be seen. */
 export function substitutePathwayVars(html: string, context: FormulaContext): string {
   return replaceReferences(html, context, htmlOf, (written) => written);
 }
 
+/** The same for a text that says nothing, or something wrong, when one of its values is missing. */
+export function substituteAllOrNothing(html: string, context: FormulaContext): string {
+  const filled = substitutePathwayVars(html, context);
+  const isWhole = !hasUnresolvedPathwayVar(filled) && !valuesIn(html, context).some(({ lacksResult }) => lacksResult);
+  return isWhole ? filled : '';
+}
+
 /** The value that an author's text has with all its references filled in; those without a value leave nothing. */
 export function interpolateFormulaText(written: string, context: FormulaContext): PathwayValue {
   const template = authoredValue(written);
-  const bringsHtml = Array.from(template.text.matchAll(reference)).some(([, name]) => context.get(name)?.isHtml);
-  if (!template.isHtml && !bringsHtml) {
-    return {
-      text: replaceReferences(
-        template.text,
-        context,
-        ({ text }) => text.trim(),
-        () => '',
-      ),
-    };
+  const brought = valuesIn(template.text, context);
+  const lacksResult = brought.some((value) => value.lacksResult);
+  if (!template.isHtml && !brought.some(({ isHtml }) => isHtml)) {
+    const text = replaceReferences(
+      template.text,
+      context,
+      (value) => value.text.trim(),
+      () => '',
+    );
+    return { text, lacksResult };
   }
   const html = template.isHtml ? template.text : escapeHtml(template.text);
-  return { text: replaceReferences(html, context, htmlOf, () => ''), isHtml: true };
+  return { text: replaceReferences(html, context, htmlOf, () => ''), isHtml: true, lacksResult };
 }
 
 export function hasUnresolvedPathwayVar(text: string): boolean {

@@ -20,6 +20,11 @@ describe('a condition', () => {
     drug: 'Warfarin or heparin',
     illness: "Crohn's disease",
     bound: '-2',
+    typed: '109/L',
+    tag: '<b>Weak</b>',
+    power: '10⁹/L',
+    unit: 'µmol/L',
+    saturation: { text: 'SpO₂ &lt;<b>90%</b>', isHtml: true },
   });
 
   it.each([
@@ -53,6 +58,14 @@ describe('a condition', () => {
     ["$(illness) == 'Crohn's disease' or $(x) == 9", true],
     ["$(illness) == Crohn's disease and $(sex) == 'female'", true],
     ["'a > b' == $(x)", false],
+    // Both sides are read alike, whichever signs their author took.
+    ['$(saturation) == SpO<sub>2</sub> &lt;90%', true],
+    ["$(saturation) == 'SpO2 <90%' and $(x) == 1", true],
+    ['$(power) == 10<sup>9</sup>/L', true],
+    ['$(typed) == 10⁹/L', false],
+    ['$(unit) == &micro;mol/L', true],
+    ['$(unit) == &#956;mol/L', true],
+    ['$(tag) == Weak', false],
     // What cannot be taken apart does not hold, and does not go on for ever.
     ['($(x) == 1 or $(y) == 2) == 1', false],
     ['(($(x) == 1 or $(y) == 2)', false],
@@ -95,6 +108,7 @@ describe('an assignment', () => {
     ['$(x) = $(name)', 'abc'],
     ["$(x) = 'Stage $(weight)$(missing)'", 'Stage 70'],
     ["$(x) = ''", ''],
+    ['$(x) = $(name) * 2', 'NaN'],
     ['$(x) = &quot;K &lt;5 &quot;', 'K <5 '],
     // Nothing is stored.
     ['$(x) = 1 +', undefined],
@@ -139,8 +153,8 @@ describe('a reference in HTML', () => {
   ])('%s', (html, expected) => expect(substitutePathwayVars(html, values)).toBe(expected));
 
   it('keeps what was typed a text when an author’s value takes it up', () => {
-    expect(interpolateFormulaText('Note: $(typed)', values)).toEqual({ text: 'Note: a <b and c> d <img src=x> $(dose)' });
-    expect(interpolateFormulaText('K &lt;5, $(drug), $(typed)', values)).toEqual({
+    expect(interpolateFormulaText('Note: $(typed)', values)).toMatchObject({ text: 'Note: a <b and c> d <img src=x> $(dose)' });
+    expect(interpolateFormulaText('K &lt;5, $(drug), $(typed)', values)).toMatchObject({
       text: 'K &lt;5, <b>Apixaban</b>, a &lt;b and c&gt; d &lt;img src=x&gt; &#36;(dose)',
       isHtml: true,
     });

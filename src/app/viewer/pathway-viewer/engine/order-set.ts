@@ -1,3 +1,4 @@
+import { assignedName } from './assignments';
 import { authoredValue, type PathwayValue } from './formula-context';
 import type { PathwayExtension, PathwayNode } from './manifest';
 import { pathwayPlainText, textOf } from './pathway-text';
@@ -6,6 +7,8 @@ import { pathwayPlainText, textOf } from './pathway-text';
 export interface OrderSet {
   readonly nodes: readonly FlowNode[];
   readonly start?: FlowNode;
+  /** What its questions and sums set. */
+  readonly names: ReadonlySet<string>;
   /** From a node's id to the ids that its ports lead to. */
   readonly ports: ReadonlyMap<string, ReadonlyMap<number, string>>;
 }
@@ -33,6 +36,8 @@ export interface FlowOption {
   /** HTML; empty when the option cannot be shown. */
   readonly label: string;
   readonly selectedValue: PathwayValue;
+  /** "None of these": it stands alone. */
+  readonly isNone: boolean;
   /** What a tick box stands for while it is not ticked. */
   readonly notSelectedValue: PathwayValue;
   readonly includeInSummary: boolean;
@@ -59,6 +64,13 @@ export const isOrderSetExtensionType = (type: string): boolean => /^(orderset|ca
 const listOf = (value: unknown): Record<string, unknown>[] =>
   Array.isArray(value) ? value.filter((item) => typeof item === 'object' && item !== null) : [];
 
+/** "none" as a word of its own, as in `none_of_these` or `riskNone`: eplerenone is a drug. */
+function meansNone(variable: string, label: string): boolean {
+  const words = variable.replace(/([a-z\d])([A-Z])/g, '$1_$2').split('_');
+  const seen = label.replace(/<[^>]*>|&nbsp;/gi, ' ').trim();
+  return words.some((word) => /^none$/i.test(word)) || /^none(?: of (?:these|those|them|the above))?\W*$/i.test(seen);
+}
+
 function readOption(option: Record<string, unknown>): FlowOption {
   const text = (name: string) => textOf(option[name]);
   const label = text('title') || text('selectedValue');
@@ -68,6 +80,7 @@ function readOption(option: Record<string, unknown>): FlowOption {
     label,
     selectedValue: text('selectedValue') ? authoredValue(text('selectedValue')) : { text: pathwayPlainText(label) },
     notSelectedValue: authoredValue(text('notSelectedValue') || '0'),
+    isNone: meansNone(text('variable'), label),
     includeInSummary: option['includeInSummary'] !== false,
     decisionSummary: text('decisionSummary'),
     condition: text('value'),
@@ -103,6 +116,13 @@ function readPorts(connections: unknown): Map<string, Map<number, string>> {
   return ports;
 }
 
+function namesOf(node: FlowNode): (string | undefined)[] {
+  if (node.type === 'function') return [assignedName(node.expression)];
+  if (node.type === 'text') return [node.variable];
+  const kind = questionKindOf(node);
+  return kind === 'many' ? node.options.map(({ variable, id }) => variable || id) : kind ? [node.variable || node.id] : [];
+}
+
 const alreadyRead = new WeakMap<PathwayExtension, OrderSet>();
 
 /** Every answer walks the set again, so it is read only once. */
@@ -110,7 +130,12 @@ export function readOrderSet(extension: PathwayExtension): OrderSet {
   const known = alreadyRead.get(extension);
   if (known) return known;
   const nodes = listOf(extension.nodes).map(readNode);
-  const set: OrderSet = { nodes, start: nodes.find(({ type }) => type === 'start'), ports: readPorts(extension.connections) };
+  const set: OrderSet = {
+    nodes,
+    start: nodes.find(({ type }) => type === 'start'),
+    names: new Set(nodes.flatMap(namesOf).filter((name) => name !== undefined)),
+    ports: readPorts(extension.connections),
+  };
   alreadyRead.set(extension, set);
   return set;
 }

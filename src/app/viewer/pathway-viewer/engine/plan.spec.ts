@@ -85,7 +85,7 @@ describe('the assessment and plan', () => {
   });
 
   it('is copied whole, notes included, line by line', () => {
-    const text = assessmentPlanText(pathway, walked({ a: 1, b: 1 }), ' Na <130, K >5.5\n$(drug) & <b>rest</b> ');
+    const text = assessmentPlanText(pathway, walked({ a: 1, b: 1 }), ' Na <130, 10⁹/L\n  $(drug) & <b>rest</b> ');
     expect(text.split('\n')).toEqual([
       'Medications',
       'Ward',
@@ -104,8 +104,8 @@ describe('the assessment and plan', () => {
       'INR: ratio',
       '',
       'Clinician Notes',
-      'Na <130, K >5.5',
-      '$(drug) & <b>rest</b>',
+      'Na <130, 10⁹/L',
+      '  $(drug) & <b>rest</b>',
     ]);
   });
 
@@ -132,8 +132,54 @@ describe('the assessment and plan', () => {
     const start = beginWalk(forked) as Walk;
     const [{ setId, node }] = questionsOf(start);
     const html = buildAssessmentPlanHtml(forked, answerQuestion(forked, start, answerKey(setId, node), [0]));
-    expect(html).toContain('<div class="pathway-ap-plan-body"><p>Right</p></div>');
+    expect(html).toContain('<p>Right</p>');
     expect(html).not.toMatch(/Wrong|Text/);
+  });
+
+  const weigh = { id: 'w', type: 'input', variable: 'weight' };
+  const compute = (name: string, sum: string) => ({ id: name, type: 'function', expression: `$(${name}) = ${sum}` });
+  const typed = (tree: typeof pathway, walk: Walk, text: string) => {
+    const [{ setId, node }] = questionsOf(walk);
+    return answerQuestion(tree, walk, answerKey(setId, node), text);
+  };
+
+  it('corrects what earlier steps computed from the same form', () => {
+    const calculator = [weigh, compute('dose', '$(weight) * $(factor)')];
+    const tree = pathwayOf({
+      first: {
+        variable: 'factor',
+        shows: [{ flow: calculator }],
+        summary: ['$(dose) mg for $(weight) kg'],
+        ways: [['between', 'On']],
+      },
+      between: {
+        shows: [{ flow: [compute('rate', '$(weight) / 10')] }],
+        summary: ['$(rate) ml/h'],
+        ways: [['again', 'On']],
+      },
+      again: { shows: [{ flow: [], link: { to: 'first_set0' } }] },
+      half: { extension: { type: 'orderset', nodes: [{ type: 'select', options: [{ title: '0.5', variable: 'factor' }] }] } },
+    });
+    let walk = typed(tree, beginWalk(tree) as Walk, '700');
+    walk = choose(tree, choose(tree, walk, 'first>0'), 'between>0');
+    expect(assessmentPlanText(tree, walk, '')).toContain('70 ml/h');
+    const plan = assessmentPlanText(tree, typed(tree, walk, '70'), '');
+    expect(plan).toContain('35 mg for 70 kg\n7 ml/h');
+  });
+
+  it('leaves out whole what lacks a result, and keeps advice apart that has no paragraphs', () => {
+    const text = (id: string, words: string) => ({ id, type: 'info', text: words });
+    const flow = [
+      weigh,
+      compute('rate', '10 / $(weight)'),
+      compute('dose', '$(rate) * 0.5'),
+      { id: 't', type: 'text', variable: 'advice', value: 'Run $(rate) ml/h' },
+      ...[text('a', 'Stop metformin'), text('b', 'Insulin 10 units'), text('c', 'Dose $(dose) mg'), text('d', '$(advice)')],
+    ];
+    const tree = pathwayOf({ ask: { shows: [{ flow }], summary: ['Rate $(rate) ml/h', 'Weight $(weight)'] } });
+    const planFor = (weight: string) => assessmentPlanText(tree, typed(tree, beginWalk(tree) as Walk, weight), '');
+    expect(planFor('0').split('\n')).toEqual(['Summary', 'Weight 0', 'Stop metformin', 'Insulin 10 units']);
+    expect(planFor('5')).toContain('Insulin 10 units\nDose 1 mg\nRun 2 ml/h');
   });
 
   it('says when there is nothing to say', () => {

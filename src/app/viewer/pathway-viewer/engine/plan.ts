@@ -1,13 +1,13 @@
 import { escapeHtml } from '../../../toolkit/html/escape-html';
 import { htmlToPlainText } from '../../../toolkit/html/plain-text';
 import { readHtml } from '../../../toolkit/html/read-html';
-import { hasUnresolvedPathwayVar, substitutePathwayVars, type FormulaContext } from './formula-context';
+import { substituteAllOrNothing, substitutePathwayVars, type FormulaContext } from './formula-context';
 import { extensionOf, idsOf, isOrderSet, type Pathway } from './manifest';
 import { questionKindOf, readOrderSet, type FlowOption } from './order-set';
 import { pathwayPlainText, textOf } from './pathway-text';
 import { unlinkResourceReferences } from './resource-links';
 import { planTexts } from '../texts';
-import { answerKey, extensionFormulaAllows, formulaContext, questionsOf, wayOf, type Walk } from './walk';
+import { extensionFormulaAllows, formulaContext, questionsOf, wayOf, type Walk } from './walk';
 
 /** What an Assessment and Plan is made of. */
 interface PlanPart {
@@ -34,9 +34,8 @@ export function buildAssessmentPlanHtml(pathway: Pathway, walk: Walk): string {
 /** The plan as the clinician pastes it into a record. */
 export function assessmentPlanText(pathway: Pathway, walk: Walk, clinicianNotes: string): string {
   const notes = clinicianNotes.trim();
-  const html = `<p class="pathway-ap-notes-text">${escapeHtml(notes).replace(/\r?\n/g, '<br>')}</p>`;
-  const parts = [...partsOf(pathway, walk), ...(notes ? [{ heading: planTexts.notes, html }] : [])];
-  return parts.map((part) => htmlToPlainText(headed(part))).join('\n\n');
+  const parts = partsOf(pathway, walk).map((part) => htmlToPlainText(headed(part)));
+  return [...parts, ...(notes ? [`${planTexts.notes}\n${notes}`] : [])].join('\n\n');
 }
 
 function partsOf(pathway: Pathway, walk: Walk): PlanPart[] {
@@ -44,7 +43,10 @@ function partsOf(pathway: Pathway, walk: Walk): PlanPart[] {
   const fill = (html: string) => unlinkResourceReferences(substitutePathwayVars(html, context));
   const medications = onlyNew(collectSelectedMedications(walk).map(fill));
   const summaries = collectPathSummaryItems(pathway, walk).map(unlinkResourceReferences);
-  const plan = collectCurrentOrderSetPlan(walk, fill).join('\n');
+  const fillWhole = (html: string) => unlinkResourceReferences(substituteAllOrNothing(html, context));
+  const plan = collectCurrentOrderSetPlan(walk, fillWhole)
+    .map((html) => `<div>${html}</div>`)
+    .join('');
   const abbreviations = collectAbbreviationsHtml(pathway);
   const parts: PlanPart[] = [];
   if (medications.length) {
@@ -64,10 +66,9 @@ function partsOf(pathway: Pathway, walk: Walk): PlanPart[] {
 
 /** Chosen options of the questions that ask for one. */
 const chosenOptions = (walk: Walk): FlowOption[] =>
-  questionsOf(walk).flatMap(({ setId, node }) => {
-    const answer = questionKindOf(node) === 'one' ? walk.answers.get(answerKey(setId, node)) : undefined;
-    return typeof answer === 'object' ? answer.map((place) => node.options[place]) : [];
-  });
+  questionsOf(walk).flatMap(({ node, answer }) =>
+    questionKindOf(node) === 'one' && typeof answer === 'object' ? answer.map((place) => node.options[place]) : [],
+  );
 
 /** HTML of the medicines that are chosen in the order sets of this step. */
 const collectSelectedMedications = (walk: Walk): string[] =>
@@ -81,8 +82,7 @@ function collectPathSummaryItems(pathway: Pathway, walk: Walk): string[] {
   const items = wayOf(walk).flatMap((stop) => {
     const context = formulaContext(pathway, walk, stop);
     return summariesOf(pathway, stop.nodeId, context)
-      .map((html) => substitutePathwayVars(html, context))
-      .filter((html) => !hasUnresolvedPathwayVar(html))
+      .map((html) => substituteAllOrNothing(html, context))
       .flatMap(splitSummaryParagraphs);
   });
   return onlyNew(items);

@@ -130,13 +130,11 @@ function blocksOf(walk: Walk, show: (html: string) => string): OrderSetBlock[] {
   return walk.sets.flatMap(({ id, visible }) =>
     visible
       .filter(({ node, html }) => asked.has(node) || html.trim())
-      .map(({ node, html }): OrderSetBlock => {
-        const key = answerKey(id, node);
-        const answer = walk.answers.get(key);
+      .map(({ node, html, answer }): OrderSetBlock => {
         const kind = questionKindOf(node);
         const isNumber = node.type === 'input';
         return {
-          key,
+          key: answerKey(id, node),
           node,
           kind: !kind ? 'info' : kind === 'typed' ? 'input' : (node.type as 'radio' | 'select' | 'multi'),
           html: show(html || node.description || (kind === 'typed' ? node.title : '')),

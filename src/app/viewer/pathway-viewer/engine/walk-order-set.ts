@@ -1,4 +1,5 @@
 import { applyPathwayAssignment } from './assignments';
+import { tickedValue } from './boxes';
 import { evaluatePathwayCondition } from './conditions';
 import { htmlOf, interpolateFormulaText, type FormulaContext, type PathwayValue } from './formula-context';
 import { questionKindOf, type FlowNode, type OrderSet } from './order-set';
@@ -14,14 +15,17 @@ export interface VisibleNode {
   readonly node: FlowNode;
   /** What a text says; questions have none. */
   readonly html: string;
+  readonly answer?: Answer;
 }
 
 const isVisible = (node: FlowNode) => node.type === 'info' || !!questionKindOf(node);
-const visibleNode = (node: FlowNode): VisibleNode => ({ node, html: node.type === 'info' ? node.text : '' });
 
 export interface FlowWalk {
   readonly visible: readonly VisibleNode[];
-  readonly computed: FormulaContext;
+  /** Answers to the questions that are seen. */
+  readonly answered: FormulaContext;
+  /** They, and what is computed. */
+  readonly values: FormulaContext;
 }
 
 export function isAnswered(answer: Answer | undefined): boolean {
@@ -29,15 +33,15 @@ export function isAnswered(answer: Answer | undefined): boolean {
 }
 
 /** What formulas read of one question. Boxes that are not ticked have values, too. */
-export function answerValues(node: FlowNode, answer: Answer | undefined): [string, PathwayValue][] {
+function answerValues(node: FlowNode, answer: Answer | undefined): [string, PathwayValue][] {
   const name = node.variable || node.id;
   const chosen = typeof answer === 'object' ? answer : [];
   switch (questionKindOf(node)) {
     case 'many':
       return node.options
-        .map(({ variable, id, selectedValue, notSelectedValue }, place): [string, PathwayValue] => [
-          variable || id,
-          chosen.includes(place) ? (selectedValue.text ? selectedValue : { text: '1' }) : notSelectedValue,
+        .map((option, place): [string, PathwayValue] => [
+          option.variable || option.id,
+          chosen.includes(place) ? tickedValue(option) : option.notSelectedValue,
         ])
         .filter(([key]) => key);
     case 'one':
@@ -49,9 +53,9 @@ export function answerValues(node: FlowNode, answer: Answer | undefined): [strin
   }
 }
 
-const withoutParagraph = ({ text, isHtml }: PathwayValue): PathwayValue => {
-  const inner = /^<p\b[^>]*>((?:(?!<p\b)[^])*)<\/p\s*>$/i.exec(text.trim())?.[1].trim();
-  return { text: inner ?? text.trim(), isHtml };
+const withoutParagraph = (value: PathwayValue): PathwayValue => {
+  const text = value.text.trim();
+  return { ...value, text: /^<p\b[^>]*>((?:(?!<p\b)[^])*)<\/p\s*>$/i.exec(text)?.[1].trim() ?? text };
 };
 
 /** The value of a text node, free of the paragraph that the author's editor puts around it. */
@@ -62,16 +66,27 @@ function textNodeValue({ value, description, text }: FlowNode, context: FormulaC
 
 /**
  * Follows an order set as far as its questions are answered: what it shows by then, and what it computes.
- * `context` holds everything that is known before, the given answers included.
+ * `context` holds everything that is known before.
  */
 export function walkOrderSetFlow(set: OrderSet, context: FormulaContext, answers: SetAnswers): FlowWalk {
   const { nodes, start, ports } = set;
   const computed = new Map<string, PathwayValue>();
-  if (!start?.id || !ports.size) {
-    return { visible: nodes.filter(isVisible).map(visibleNode), computed };
-  }
+  const answered = new Map<string, PathwayValue>();
   const working = new Map(context);
   const visible: VisibleNode[] = [];
+  const show = (node: FlowNode) => {
+    const answer = answers.get(node.place);
+    visible.push({ node, html: node.type === 'info' ? node.text : '', answer });
+    for (const [name, value] of answerValues(node, answer)) {
+      answered.set(name, value);
+      if (node.type === 'multi' || !computed.has(name)) working.set(name, value);
+    }
+  };
+  const end = (): FlowWalk => ({ visible, answered, values: new Map([...computed, ...answered]) });
+  if (!start?.id || !ports.size) {
+    for (const node of nodes.filter(isVisible)) show(node);
+    return end();
+  }
   const visited = new Set<string>();
   const queue = [start.id];
   const compute = (name: string, value: PathwayValue) => {
@@ -82,7 +97,7 @@ export function walkOrderSetFlow(set: OrderSet, context: FormulaContext, answers
   /** Ports to follow from a node that was reached. */
   const pass = (node: FlowNode): number[] => {
     const answer = answers.get(node.place);
-    if (isVisible(node)) visible.push(visibleNode(node));
+    if (isVisible(node)) show(node);
     switch (node.type) {
       case 'endpoint':
         if (node.summary) visible.push({ node, html: htmlOf(interpolateFormulaText(node.summary, working)) });
@@ -96,9 +111,6 @@ export function walkOrderSetFlow(set: OrderSet, context: FormulaContext, answers
         const [place] = answer as readonly number[];
         return [ports.get(node.id)?.has(place) ? place : 0];
       }
-      case 'multi':
-        for (const [name, value] of answerValues(node, answer)) working.set(name, value);
-        return [0];
       case 'function': {
         const name = applyPathwayAssignment(node.expression, working);
         if (name) compute(name, working.get(name)!);
@@ -129,5 +141,5 @@ export function walkOrderSetFlow(set: OrderSet, context: FormulaContext, answers
       if (next !== undefined && !visited.has(next)) queue.push(next);
     }
   }
-  return { visible, computed };
+  return end();
 }

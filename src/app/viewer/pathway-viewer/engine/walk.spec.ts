@@ -13,7 +13,7 @@ import {
   orderSetNext,
   orderSetReset,
   questionsOf,
-  toggledBoxes,
+  tapBox,
   typeAnswer,
   type Walk,
 } from './walk';
@@ -43,18 +43,18 @@ class Walker {
 
   private keyOf(id: string) {
     const { setId, node } = questionsOf(this.walk).find((question) => question.node.id === id)!;
-    return { key: answerKey(setId, node), node };
+    return answerKey(setId, node);
   }
   answer(id: string, answer: Answer) {
-    this.walk = answerQuestion(this.pathway, this.walk, this.keyOf(id).key, answer);
+    this.walk = answerQuestion(this.pathway, this.walk, this.keyOf(id), answer);
     return this;
   }
   toggle(id: string, place: number) {
-    const { key, node } = this.keyOf(id);
-    return this.answer(id, toggledBoxes(node, this.walk.answers.get(key), place));
+    this.walk = tapBox(this.pathway, this.walk, this.keyOf(id), place);
+    return this;
   }
   type(id: string, text: string) {
-    this.walk = typeAnswer(this.pathway, this.walk, this.keyOf(id).key, text);
+    this.walk = typeAnswer(this.pathway, this.walk, this.keyOf(id), text);
     return this;
   }
   finish() {
@@ -262,6 +262,104 @@ describe('an order set', () => {
     walker.answer('k', [1]);
     expect([walker.questions, walker.value('weight'), walker.value('dose')]).toEqual([['k'], '', '']);
     expect([walker.answer('k', [0]).questions, walker.value('weight')]).toEqual([['k', 'w'], '']);
+  });
+
+  it('waits for what a later form of its step computes, and counts nothing twice', () => {
+    const form = (...flow: object[]) => ({ flow: flow as Record<string, unknown>[] });
+    const point = { id: 'p', type: 'function', expression: '$(points) = $(points) + 1' };
+    const connections = [
+      ['start', 'p'],
+      ['p', 'if'],
+      ['if.1', 'm'],
+    ] as const;
+    const asked = [
+      point,
+      { id: 'if', type: 'if', expression: '$(egfr) >= 30' },
+      { id: 'm', type: 'radio', variable: 'metformin' },
+    ];
+    const metformin = { ...asked[2], options: options('Yes', 'No') };
+    const zero = { type: 'orderset', nodes: [{ type: 'select', options: [{ title: '0', variable: 'points' }] }] };
+    const walker = new Walker(
+      pathwayOf({
+        ask: {
+          shows: [
+            { flow: [...asked.slice(0, 2), metformin], connections },
+            form(
+              point,
+              { id: 'c', type: 'input', variable: 'creatinine' },
+              { id: 'e', type: 'function', expression: '$(egfr) = 100 / $(creatinine)' },
+            ),
+          ],
+          ways: [['end', when('$(points) == 2')]],
+        },
+        end: {},
+        zero: { extension: zero },
+      }),
+    );
+    expect([walker.questions, walker.value('points')]).toEqual([['c'], '2']);
+    walker.answer('c', '2').answer('m', [0]);
+    expect([walker.questions, walker.value('points'), walker.view.canOrderSetNext]).toEqual([['m', 'c'], '2', true]);
+    expect(walker.answer('c', '20').questions).toEqual(['c']);
+    expect(walker.next().at).toBe('end');
+  });
+
+  it('keeps an answer that would hide its own question', () => {
+    const first = [{ id: 'if', type: 'if', expression: '$(done) != 1' }, weight];
+    const connections = [
+      ['start', 'if'],
+      ['if.1', 'w'],
+    ] as const;
+    const second = [
+      { id: 'if', type: 'if', expression: '$(weight) > 1' },
+      { id: 'f', type: 'function', expression: '$(done) = 1' },
+    ];
+    const walker = new Walker(
+      pathwayOf({
+        ask: {
+          shows: [
+            { flow: first, connections },
+            {
+              flow: second,
+              connections: [
+                ['start', 'if'],
+                ['if.1', 'f'],
+              ],
+            },
+          ],
+        },
+      }),
+    );
+    expect(walker.answer('w', '70').view).toMatchObject({ canOrderSetNext: true, orderSetBlocks: [{ value: '70' }] });
+  });
+
+  it('shows a risk that was ticked before, until it is unticked here', () => {
+    const boxes = (...names: string[]) => [
+      {
+        id: 'q',
+        type: 'multi',
+        options: [...names, 'none'].map((name) => ({ title: name, variable: name, selectedValue: name === 'none' ? '0' : '1' })),
+      },
+    ];
+    const walker = new Walker(
+      pathwayOf({
+        first: { shows: [{ flow: boxes('stroke', 'age') }], ways: [['then', when()]] },
+        then: { shows: [{ flow: boxes('liver', 'stroke') }], ways: [['end', when()]] },
+        end: {},
+      }),
+    );
+    const ticked = () =>
+      walker.view.orderSetBlocks[0].options.filter(({ isSelected }) => isSelected).map(({ labelText }) => labelText);
+    walker.toggle('q', 0).next();
+    expect([ticked(), walker.view.canOrderSetNext]).toEqual([['stroke'], true]);
+    expect([walker.toggle('q', 0) && ticked(), walker.value('stroke')]).toEqual([['liver', 'stroke'], '1']);
+    expect([walker.toggle('q', 1) && ticked(), walker.value('stroke')]).toEqual([['liver'], '0']);
+    // Whoever ticks it anew means it, also where it was unticked or none applied.
+    walker.toggle('q', 2).back().toggle('q', 0).toggle('q', 0).next();
+    expect([ticked(), walker.value('stroke')]).toEqual([['stroke'], '1']);
+    expect([walker.toggle('q', 2) && ticked(), walker.value('stroke')]).toEqual([['none'], '0']);
+    // Whoever takes it back takes it back everywhere.
+    walker.toggle('q', 2).back().toggle('q', 0).toggle('q', 1).next();
+    expect([ticked(), walker.value('stroke'), walker.value('age')]).toEqual([[], '0', '1']);
   });
 
   it('leads on with Next, and is done where nothing leads on', () => {

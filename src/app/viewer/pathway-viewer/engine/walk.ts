@@ -1,9 +1,10 @@
+import { tickedBoxes, touchedBoxes } from './boxes';
 import { evaluatePathwayCondition } from './conditions';
 import type { FormulaContext, PathwayValue } from './formula-context';
 import { extensionOf, idsOf, isOrderSet, resolveStartNodeId, type Pathway, type PathwayNode } from './manifest';
 import { questionKindOf, readOrderSet, type FlowNode, type OrderSet } from './order-set';
 import { nonBlankLabelHtml, pathwayPlainText, textOf } from './pathway-text';
-import { answerValues, isAnswered, walkOrderSetFlow, type Answer, type VisibleNode } from './walk-order-set';
+import { isAnswered, walkOrderSetFlow, type Answer, type FlowWalk, type SetAnswers } from './walk-order-set';
 
 /*
  * A walk through a pathway is a value: each act of the clinician makes a new one. Formulas read only what belongs to
@@ -14,11 +15,9 @@ import { answerValues, isAnswered, walkOrderSetFlow, type Answer, type VisibleNo
 export type Answers = ReadonlyMap<string, Answer>;
 
 /** An order set as the last walk through it left it. */
-export interface WalkedSet {
+export interface WalkedSet extends FlowWalk {
   readonly id: string;
   readonly set: OrderSet;
-  readonly visible: readonly VisibleNode[];
-  readonly values: FormulaContext;
 }
 
 export interface Stop {
@@ -88,65 +87,124 @@ export function extensionFormulaAllows(link: PathwayNode | undefined, context: F
   return link?.enableFormula === false || evaluatePathwayCondition(textOf(link?.formula), context);
 }
 
-/**
- * Walks the order sets of a step until they agree with one another and with their answers: an answer whose question has
- * gone does not count, which may take further questions away.
- */
-function walkOrderSets(pathway: Pathway, history: readonly PassedStop[], nodeId: string, given: Answers) {
+interface Form {
+  readonly linkId: string;
+  readonly id: string;
+  readonly set: OrderSet;
+}
+
+/** The order sets that a step may show. */
+function formsOf(pathway: Pathway, nodeId: string): Form[] {
   const linkIds = idsOf(pathway.nodes.get(nodeId)?.extensionIds).filter((id) => !pathway.nodes.get(id)?.isSummaryLink);
-  const found = linkIds.flatMap((linkId) => {
+  return linkIds.flatMap((linkId) => {
     const target = extensionOf(pathway, linkId);
     return target && isOrderSet(target.extension) ? [{ linkId, id: target.id, set: readOrderSet(target.extension) }] : [];
   });
-  if (!found.length) return { sets: [], answers: given };
-  // Emptied, so that no earlier walk through the same sets counts.
-  const emptied = found.map(({ id, set }) => ({ id, set, visible: [], values: nothing }));
-  const before = formulaContext(pathway, { history, nodeId, sets: emptied });
-  const answers = new Map(given);
-  const answersTo = (id: string, set: OrderSet) =>
-    new Map(
-      set.nodes.flatMap((node) => {
-        const answer = answers.get(answerKey(id, node));
-        return answer === undefined ? [] : [[node.place, answer] as const];
-      }),
-    );
-  let sets: WalkedSet[] = [];
-  for (let round = 1; ; round++) {
-    const previous = sets;
-    sets = [];
-    for (const { linkId, id, set } of found) {
-      const others = [...previous.filter((other) => !sets.some((newer) => newer.id === other.id)), ...sets];
-      const own = answersTo(id, set);
-      const typed = new Map(set.nodes.flatMap((node) => (own.has(node.place) ? answerValues(node, own.get(node.place)) : [])));
-      const context = merged([before, ...others.filter((other) => other.id !== id).map(({ values }) => values), typed]);
-      const isTwice = sets.some((walked) => walked.id === id);
-      if (isTwice || !extensionFormulaAllows(pathway.nodes.get(linkId), context)) continue;
-      const { visible, computed } = walkOrderSetFlow(set, context, own);
-      const answered = new Map(visible.flatMap(({ node }) => answerValues(node, own.get(node.place))));
-      sets.push({ id, set, visible, values: merged([computed, answered]) });
-    }
-    const hidden = found.flatMap(({ id, set }) => {
-      const shown = new Set(sets.find((walked) => walked.id === id)?.visible.map(({ node }) => node));
-      return set.nodes.filter((node) => !shown.has(node)).map((node) => answerKey(id, node));
-    });
-    const dropped = hidden.filter((key) => answers.delete(key));
-    if (!dropped.length && round >= found.length) return { sets, answers };
+}
+
+/** What was answered in an order set, and ticked in the forms before it. */
+function answersTo({ id, set }: Form, given: Answers, known: FormulaContext): SetAnswers {
+  const answers = new Map<number, Answer>();
+  for (const node of set.nodes) {
+    const answer = given.get(answerKey(id, node));
+    if (questionKindOf(node) === 'many') answers.set(node.place, tickedBoxes(node, touchedIn(answer), known));
+    else if (answer !== undefined) answers.set(node.place, answer);
   }
+  return answers;
+}
+
+const touchedIn = (answer: Answer | undefined): readonly number[] => (typeof answer === 'object' ? answer : []);
+
+/** Names whose values differ between two walks through the same forms. */
+function changedNames(one: readonly WalkedSet[], other: readonly WalkedSet[]): string[] {
+  const valueIn = (sets: readonly WalkedSet[], id: string, name: string) => {
+    const value = sets.find((set) => set.id === id)?.values.get(name);
+    return value && `${value.isHtml} ${value.text}`;
+  };
+  return [...one, ...other].flatMap(({ id, values }) =>
+    [...values.keys()].filter((name) => valueIn(one, id, name) !== valueIn(other, id, name)),
+  );
+}
+
+/**
+ * Walks the order sets of a step until they agree with one another: a question may wait for what a later form computes.
+ * Nothing counts itself again: a form reads names that it sets only from the forms before it, and so do all forms with
+ * names that never come to rest, because they depend on themselves.
+ */
+function walkOrderSets(pathway: Pathway, history: readonly PassedStop[], nodeId: string, given: Answers): readonly WalkedSet[] {
+  const forms = formsOf(pathway, nodeId);
+  if (!forms.length) return [];
+  // Emptied, so that no earlier walk through the same sets counts.
+  const emptied = forms.map(({ id, set }) => ({ id, set, visible: [], answered: nothing, values: nothing }));
+  const before = formulaContext({ ...pathway, optionConstants: nothing }, { history, nodeId, sets: emptied });
+  const restless = new Set<string>();
+  const rounds = 2 + forms.reduce((sum, { set }) => sum + set.names.size, 0);
+  let sets: readonly WalkedSet[] = [];
+  for (let round = 1; ; round++) {
+    const walked: WalkedSet[] = [];
+    for (const [place, form] of forms.entries()) {
+      const { linkId, id, set } = form;
+      if (walked.some((other) => other.id === id)) continue;
+      const known = merged([before, ...walked.map(({ values }) => values)]);
+      const later = sets.filter((other) => other.id !== id && forms.findLastIndex((one) => one.id === other.id) > place);
+      const fromLater = [...merged(later.map(({ values }) => values))].filter(([name]) => !set.names.has(name));
+      const own = sets.find((other) => other.id === id)?.answered ?? nothing;
+      const settled = [...fromLater, ...own].filter(([name]) => !restless.has(name));
+      const context = merged([pathway.optionConstants, known, new Map(settled)]);
+      if (!extensionFormulaAllows(pathway.nodes.get(linkId), context)) continue;
+      walked.push({ id, set, ...walkOrderSetFlow(set, context, answersTo(form, given, known)) });
+    }
+    const changed = changedNames(sets, walked);
+    if (!changed.length) return walked;
+    if (round % rounds === 0) for (const name of changed) restless.add(name);
+    sets = walked;
+  }
+}
+
+/**
+ * The way here as the present answers leave it: two steps may share an order set, and a weight that is corrected in the
+ * second one was as wrong in the first, and in all that was computed from it since.
+ */
+function correctedHistory(
+  pathway: Pathway,
+  history: readonly PassedStop[],
+  nodeId: string,
+  answers: Answers,
+): readonly PassedStop[] {
+  const ids = new Set(formsOf(pathway, nodeId).map(({ id }) => id));
+  const first = ids.size ? history.findIndex((stop) => formsOf(pathway, stop.nodeId).some(({ id }) => ids.has(id))) : -1;
+  if (first < 0) return history;
+  const corrected = history.slice(0, first);
+  for (const stop of history.slice(first)) {
+    corrected.push({ ...stop, sets: walkOrderSets(pathway, corrected, stop.nodeId, answers) });
+  }
+  return corrected;
 }
 
 function standAt(
   pathway: Pathway,
-  history: readonly PassedStop[],
+  passed: readonly PassedStop[],
   nodeId: string,
   given: Answers,
   orderSetCompleted = false,
 ): Walk {
-  return { history, nodeId, ...walkOrderSets(pathway, history, nodeId, given), orderSetCompleted };
+  const history = correctedHistory(pathway, passed, nodeId, given);
+  const sets = walkOrderSets(pathway, history, nodeId, given);
+  const shown = new Set([...history, { sets }].flatMap((stop) => keysOf(stop.sets)));
+  // An answer whose question has gone does not wait for its return.
+  const gone = formsOf(pathway, nodeId).flatMap(({ id, set }) => set.nodes.map((node) => answerKey(id, node)));
+  const answers = new Map([...given].filter(([key]) => shown.has(key) || !gone.includes(key)));
+  return { history, nodeId, sets, answers, orderSetCompleted };
 }
+
+const keysOf = (sets: readonly WalkedSet[]): string[] =>
+  sets.flatMap(({ id, visible }) => visible.map(({ node }) => answerKey(id, node)));
 
 /** Questions of the step's order sets that the clinician sees. */
 export const questionsOf = ({ sets }: Stop) =>
-  sets.flatMap(({ id, visible }) => visible.filter(({ node }) => isShownQuestion(node)).map(({ node }) => ({ setId: id, node })));
+  sets.flatMap(({ id, visible }) =>
+    visible.filter(({ node }) => isShownQuestion(node)).map(({ node, answer }) => ({ setId: id, node, answer })),
+  );
 
 /** Without anything to choose there is nothing to answer. */
 const isShownQuestion = (node: FlowNode) => {
@@ -158,8 +216,7 @@ const isShownQuestion = (node: FlowNode) => {
 export const hasOrderSetUi = (stop: Stop): boolean =>
   questionsOf(stop).length > 0 || stop.sets.some(({ visible }) => visible.some(({ html }) => html.trim()));
 
-export const hasUnansweredOrderSetFields = (walk: Walk): boolean =>
-  questionsOf(walk).some(({ setId, node }) => !isAnswered(walk.answers.get(answerKey(setId, node))));
+export const hasUnansweredOrderSetFields = (walk: Stop): boolean => questionsOf(walk).some(({ answer }) => !isAnswered(answer));
 
 interface Link {
   id: string;
@@ -262,18 +319,31 @@ export function answerQuestion(pathway: Pathway, walk: Walk, key: string, answer
   return finishAnswer(pathway, { ...walk, answers: withAnswer(walk.answers, key, answer), orderSetCompleted: false });
 }
 
-/** The boxes that are ticked after one of them was tapped. "None of these" stands alone. */
-export function toggledBoxes({ options }: FlowNode, answer: Answer | undefined, place: number): number[] {
-  const ticked = typeof answer === 'object' ? answer : [];
-  if (ticked.includes(place)) return ticked.filter((other) => other !== place);
-  const isNone = isNoneOption(options[place]);
-  return [...(isNone ? [] : ticked.filter((other) => !isNoneOption(options[other]))), place].sort((a, b) => a - b);
+/** Ticks or unticks a box. */
+export function tapBox(pathway: Pathway, walk: Walk, key: string, place: number): Walk {
+  const question = questionsOf(walk).find(({ setId, node }) => answerKey(setId, node) === key);
+  if (!question) return walk;
+  const { node, answer } = question;
+  const ticked = touchedIn(answer);
+  const touched = touchedBoxes(node, touchedIn(walk.answers.get(key)), ticked, place);
+  const answers = ticked.includes(place) ? walk.answers : withoutUnticked(pathway, walk, node.options[place].variable);
+  return answerQuestion(pathway, { ...walk, answers }, key, touched);
 }
 
-/** "none" as a word of its own, as in `none_of_these` or `riskNone`: eplerenone is a drug. */
-function isNoneOption({ variable, label }: FlowNode['options'][number]): boolean {
-  const words = variable.replace(/([a-z\d])([A-Z])/g, '$1_$2').split('_');
-  return words.some((word) => /^none$/i.test(word)) || /^none$/i.test(pathwayPlainText(label));
+/** What is ticked now counts also in later forms in which it was once unticked. */
+function withoutUnticked({ nodes }: Pathway, { history, answers }: Walk, name: string): Answers {
+  const passed = new Set(history.flatMap(({ sets }) => keysOf(sets)));
+  const left = new Map(answers);
+  for (const [key, answer] of answers) {
+    if (!name || typeof answer === 'string' || passed.has(key)) continue;
+    const end = key.lastIndexOf(':');
+    const { options } = readOrderSet(nodes.get(key.slice(0, end))!.extension!).nodes[Number(key.slice(end + 1))];
+    left.set(
+      key,
+      answer.filter((place) => options[~place]?.variable !== name),
+    );
+  }
+  return left;
 }
 
 /** The button that leads on from an order set. */
