@@ -1,4 +1,4 @@
-import { markEnglishIslands, rightToLeftLetter } from '../../toolkit/html/english-islands';
+import { keepMeasuresWhole, markEnglishIslands, rightToLeftLetter } from '../../toolkit/html/english-islands';
 import { readHtml } from '../../toolkit/html/read-html';
 import { renderAnswerMarkdown } from './render-answer';
 
@@ -40,5 +40,6 @@ export function renderMessageHtml(text: string): string {
     turnRound('ul, ol, .md-table-wrap', isMostlyPersian);
     turnRound(lines, (words) => rightToLeftLetter.test(words));
   }
+  keepMeasuresWhole(body);
   return body.innerHTML;
 }

@@ -28,7 +28,7 @@ function readQuestion(key: string): WrittenQuestion | null {
 @Injectable({ providedIn: 'root' })
 export class KeptQuestion {
   private readonly chat = inject(MedicalAiChatService);
-  private isNewWindow = false;
+  private isNewWindow = true;
   private readonly windowName = this.nameWindow();
 
   constructor() {
@@ -76,8 +76,8 @@ export class KeptQuestion {
   private nameWindow(): string {
     try {
       const known = sessionStorage.getItem(windowNameKey);
+      this.isNewWindow = !known;
       if (known) return known;
-      this.isNewWindow = true;
       // A phone has one window, and forgets the names of windows whenever it puts the app away.
       const name = isNativeMobile() ? 'phone' : createId();
       sessionStorage.setItem(windowNameKey, name);

@@ -22,6 +22,12 @@ function withLocalPartsOf(local: MedicalAiMessage | undefined, copy: MedicalAiMe
 
 const byId = <One extends { id: string }>(list: readonly One[]) => new Map(list.map((one) => [one.id, one]));
 
+/** When each message was said. A slow clock may have dated it before the one that it follows. */
+function timesOf(messages: readonly MedicalAiMessage[]): [id: string, time: number][] {
+  let last = 0;
+  return messages.map(({ id, createdAt }) => [id, (last = Math.max(last, Number(createdAt) || 0))]);
+}
+
 /** Two copies of one conversation that went on apart: every message of both once, in the order of their making. */
 export function mergeThread(mine: MedicalAiThread, other: MedicalAiThread): MedicalAiThread {
   const others = byId(other.messages);
@@ -32,8 +38,9 @@ export function mergeThread(mine: MedicalAiThread, other: MedicalAiThread): Medi
   });
   const added = other.messages.filter(({ id }) => !known.has(id));
   const newer = threadActivityTime(other) > threadActivityTime(mine) ? other : mine;
-  const messages = added.length ? [...kept, ...added].sort((one, two) => one.createdAt - two.createdAt) : kept;
-  return { ...newer, messages };
+  if (!added.length) return { ...newer, messages: kept };
+  const times = new Map([...timesOf(other.messages), ...timesOf(kept)]);
+  return { ...newer, messages: [...kept, ...added].sort((one, two) => times.get(one.id)! - times.get(two.id)!) };
 }
 
 export interface LocalThreads {

@@ -79,6 +79,15 @@ describe('merging', () => {
     expect(withServerThreads(local, [theirs])[0].messages[0].attachments?.[0].previewUrl).toBe('data:x');
   });
 
+  it('leaves a follow-up behind its question, though the clock of an older app was slow', () => {
+    const said = (id: string, createdAt: number) => message({ id, createdAt });
+    const mine = thread({ messages: [said('q1', 100), said('a1', 100), said('q2', 10), said('a2', 10)] });
+    const theirs = thread({ messages: [said('q1', 100), said('a1', 100), said('q3', 200), said('a3', 200)] });
+    for (const merged of [mergeThread(mine, theirs), mergeThread(theirs, mine)]) {
+      expect(merged.messages.map(({ id }) => id)).toEqual(['q1', 'a1', 'q2', 'a2', 'q3', 'a3']);
+    }
+  });
+
   it('sends neither previews nor bytes', () => {
     const sent = JSON.stringify(
       serializeThreadForServer(
