@@ -70,7 +70,17 @@ function unpaired(one: Statement, other: Statement): [Quantity[], Quantity[]] {
       return place < 0;
     });
   }
-  return [here.filter(isNotLooseIn(other, one)), there.filter(isNotLooseIn(one, other))];
+  return [withoutParts(here.filter(isNotLooseIn(other, one)), there), withoutParts(there.filter(isNotLooseIn(one, other)), here)];
+}
+
+/** "3 of 4 cases" are «سه‌چهارم». */
+function withoutParts(quantities: Quantity[], there: readonly Quantity[]): Quantity[] {
+  const isShare = (value: number) => there.some((found) => !found.unit && Math.abs(found.value - value) < 0.01);
+  const isPart = ({ value, unit }: Quantity, whole: Quantity | undefined) =>
+    !unit && !!whole && value < whole.value && isShare(value / whole.value);
+  return quantities.filter(
+    (quantity, place) => !isPart(quantity, quantities[place + 1]) && !(place && isPart(quantities[place - 1], quantity)),
+  );
 }
 
 function byValue(quantities: readonly Quantity[]): Map<number, Quantity[]> {
@@ -125,7 +135,10 @@ const counts: ReadonlySet<UnitId> = new Set<UnitId>(['beat', 'time']);
 function fits(one: Quantity, other: Quantity, ofOne: Statement, ofOther: Statement): boolean {
   if (!canMeanTheSame(one.comparison, other.comparison)) return false;
   if (one.unit === other.unit) return true;
-  if (one.unit && other.unit) return counts.has(one.unit) && counts.has(other.unit);
+  if (one.unit && other.unit) {
+    const [guessed, said] = one.isUnitGuessed ? [one, other] : [other, one];
+    return (counts.has(one.unit) && counts.has(other.unit)) || (!!guessed.isUnitGuessed && oftenUnsaid.has(said.unit!));
+  }
   const [said, unsaid] = one.unit ? [one, ofOther] : [other, ofOne];
   const unit = said.unit!;
   const unitsThere = durations.has(unit) ? unsaid.units : unsaid.bareUnits;

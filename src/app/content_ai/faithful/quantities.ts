@@ -12,6 +12,8 @@ export interface Quantity {
   unit?: UnitId;
   /** "5" of "5 to 10 mg": the unit of the next number is its own, too. */
   sharesUnit?: boolean;
+  /** "60" of "under 60 and 25%": the unit of the next number may be its own. */
+  isUnitGuessed?: boolean;
   /** One number beside another, as in "120/80". */
   isInPair?: boolean;
   comparison: Comparison;
@@ -54,6 +56,7 @@ const betweenNumberAndUnit = wordSet('- عدد');
 /** "Half a tablet". */
 const betweenPartAndUnit = wordSet('- a an of the از');
 const besideNumbers = wordSet('- / , ، × x to or and versus vs over تا یا و الی به روی < > ≤ ≥ ± ≺ ≻ ≼ ≽ ⋖ ⋗ ⩽');
+const listing = wordSet('and و , ،');
 const pairMarks = wordSet('/ ⋗ روی');
 const aboutNumbers = wordSet('about approximately of حدود تقریبا از : (');
 const negativeWords = wordSet('minus negative منفی منهای');
@@ -226,5 +229,6 @@ function shareUnits(quantities: readonly Quantity[], places: readonly Place[], t
     one.unit = next.unit;
     one.isByWeight = next.isByWeight;
     one.sharesUnit = true;
+    one.isUnitGuessed = between.some(({ text }) => listing.has(text));
   }
 }
