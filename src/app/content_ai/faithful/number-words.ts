@@ -46,6 +46,8 @@ export const magnitudes: ReadonlyMap<string, number> = new Map([
 
 /** After «سه», «چهار» and the like: a part of a whole, not the place in a row. */
 export const fractionWords: ReadonlyMap<string, number> = new Map([
+  ['half', 2],
+  ['ربع', 4],
   ['سوم', 3],
   ['third', 3],
   ['thirds', 3],

@@ -40,7 +40,7 @@ export function numberAt(tokens: readonly Token[], place: number): FoundNumber |
   let next = place + 1;
   const part = textAt(next) === '-' ? next + 1 : next;
   const fraction = isWord && value < 10 ? fractionWords.get(textAt(part)) : undefined;
-  if (fraction && (value > 1 || one.has(first.text) || (first.text === 'a' && isPart(tokens[part + 1])))) {
+  if (fraction && ((value > 1 && fraction > 2) || one.has(first.text) || (first.text === 'a' && isPart(tokens[part + 1])))) {
     return { value: value / fraction, isLoose: false, next: part + 1 };
   }
   for (;;) {
@@ -64,16 +64,27 @@ export function numberAt(tokens: readonly Token[], place: number): FoundNumber |
     const isJoined = !!joint || /^[a-z]/.test(textAt(more));
     const added = isWord && value >= 20 && !article && isJoined ? simpleNumber(tokens, more) : null;
     if (!added || (added.isLoose && !alsoNumbers.has(textAt(more)))) break;
-    // «۱ میلیون و ۲۰۰ هزار».
-    const smaller = magnitudes.get(textAt(more + 1)) ?? 0;
-    const isCounted = added.value > 1 && smaller > 0 && added.value * smaller < lowestPlace(value);
-    const sum = isCounted ? added.value * smaller : added.value;
+    const thousands = value >= 1e6 ? countedAt(tokens, more) : null;
+    const sum = thousands?.value ?? added.value;
     if (sum < 1 || sum >= lowestPlace(value)) break;
     value += sum;
     isLoose = false;
-    next = more + (isCounted ? 2 : 1);
+    next = thousands?.next ?? more + 1;
   }
   return { ...simple, value, isLoose, next };
+}
+
+/** «۲۰۰ هزار», «دویست و پنجاه هزار» behind a million. */
+function countedAt(tokens: readonly Token[], place: number): { value: number; next: number } | null {
+  let value = 0;
+  for (let at = place; ; at += 2) {
+    const part = simpleNumber(tokens, at);
+    if (!part || part.value >= 1000) return null;
+    value += part.value;
+    const magnitude = magnitudes.get(tokens[at + 1]?.text ?? '');
+    if (magnitude) return { value: value * magnitude, next: at + 2 };
+    if (!joints.has(tokens[at + 1]?.text)) return null;
+  }
 }
 
 /** "A third of them", not "a third dose". */
@@ -106,6 +117,8 @@ function simpleNumber(tokens: readonly Token[], place: number): SimpleNumber | n
     );
     return { value: word.value, isLoose, isOrdinal: ordinals.has(token.text) };
   }
+  const ordinal = numberWords.get(token.text.replace(/(?:ieth|th|م|مین)$/, (ending) => (ending === 'ieth' ? 'y' : '')));
+  if (ordinal && ordinal.value > 10) return { value: ordinal.value, isLoose: false, isOrdinal: true };
   const roman = romanNumber(tokens, place);
   return roman ? { value: roman, isLoose: true, isCode: true, isOrdinal: true } : null;
 }

@@ -22,7 +22,7 @@ export function haveOtherMeasures(one: Statement, other: Statement): boolean {
   const measuresOnlyIn = (here: Statement, there: Statement) =>
     [...here.bareUnits].some((unit) => measures.has(unit) && !there.units.has(unit));
   if (measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
-  return [durations, portions].some((kind) => {
+  return (shareRhythm(one, other) ? [portions] : [durations, portions]).some((kind) => {
     const onlyIn = ({ quantities }: Statement, { units }: Statement) =>
       quantities.filter(({ unit }) => unit && kind.has(unit) && !units.has(unit));
     const there = onlyIn(other, one);

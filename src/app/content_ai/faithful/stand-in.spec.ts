@@ -263,6 +263,11 @@ describe('a faithful Persian text', () => {
     ['Blood pressure ≥140/90 mmHg', 'فشار خون ۱۴۰/۹۰ میلی‌متر جیوه یا بیشتر'],
     ['A 2-year-old child, 30 minutes later', 'کودک دوساله، نیم ساعت بعد'],
     ['1.5 million deaths', 'یک و نیم میلیون مرگ'],
+    ['1.25 million people', 'یک میلیون و دویست و پنجاه هزار نفر'],
+    ['Two and a half hours later', 'دو ساعت و نیم بعد'],
+    ['In 3 of 4 cases', 'در سه‌چهارم موارد'],
+    ['5-fluorouracil for the patients in their 40s', 'فلورواوراسیل برای بیماران دههٔ پنجم زندگی'],
+    ['Mortality is 5% under the age of 60 and 25% above it', 'مرگ‌ومیر زیر ۶۰ سال ۵ درصد و بالای آن ۲۵ درصد است'],
     ['A T-score of −2.5 or less', 'نمرهٔ T برابر با ۲٫۵− یا کمتر'],
     // "Not" in other words
     ['Contraindicated in acute porphyria', 'در پورفیری حاد نباید مصرف شود'],

@@ -1,0 +1,91 @@
+export type Step = [found: RegExp, written: string | ((...found: string[]) => string)];
+
+export const apply = (text: string, steps: readonly Step[]) =>
+  steps.reduce((changed, [found, written]) => changed.replace(found, written as string), text);
+
+const parts: Readonly<Record<string, string>> = {
+  '½': '.5',
+  '¼': '.25',
+  '¾': '.75',
+  '⅓': '.333333',
+  '⅔': '.666667',
+  '1/2': '0.5',
+  '1/4': '0.25',
+  '3/4': '0.75',
+  '1/3': '0.333333',
+  '2/3': '0.666667',
+};
+
+const more = '(?:بیشتر|بالاتر|فراتر|تجاوز)';
+const less = '(?:کمتر|پایین ?تر)';
+const deniedBehind = ' (?:نباشد|نشود|نکند|نرود|نگردد|نیست|نکنید|ندهید)';
+const aroundNumber = (comparison: string) =>
+  new RegExp(`(?<!\\p{L})از ((?:[^.؛،;]|\\.(?=\\d)){1,40}?) (?<!(?:یا|و|به) )${comparison}(?!\\p{L}| از)`, 'gu');
+
+const shortForms: Step[] = [
+  [/(\d*) ?([½¼¾⅓⅔])/g, (_all, whole, part) => ` ${whole || 0}${parts[part]} `],
+  [/(?<![\d./])[123]\/[234](?![\d./])/g, (part) => parts[part] ?? part],
+  [/\balternate (?=روز|هفته|ماه)/g, 'every 2 '],
+];
+const englishForms: Step[] = [
+  // "The 1990s" are the nineties.
+  [/\b(?:19|20)(\d0)'?s\b/g, '$1'],
+  [/\bq\.? ?(\d+(?: ?- ?\d+)?) ?h(?:ours?|rs?)?\b/g, 'every $1 hours'],
+  [/\bq\.?d\b/g, 'daily'],
+  [/\bq\.?o\.?d\b/g, 'every 2 days'],
+  [/\bb\.?i\.?d\b|\bbd\b/g, 'twice daily'],
+  [/\bt\.?i\.?d\b|\btds\b/g, 'three times daily'],
+  [/\bq\.?i\.?d\b|\bqds\b/g, 'four times daily'],
+  [/([a-z]{3,5}|\d)-?fold\b/g, '$1 fold'],
+  [/\b(?:every (?:other|second)|alternate) (day|week|month)s?\b/g, 'every 2 $1s'],
+  [/\b1st\b/g, 'first'],
+  [/\b2nd\b/g, 'second'],
+  [/\b3rd\b/g, 'third'],
+  // No unit of time.
+  [/(?<!\d|\d |\/|\bper |\beach |\bevery |\bone )\bsecond(?= [a-z]|-)/g, 'secondly'],
+  [/\b(?:weight loss|loss of weight|(?:lose|loses|losing|lost) weight)\b/g, 'weight reduction'],
+  [/\bfortnightly\b/g, 'every 2 weeks'],
+  [/\bfortnight\b/g, '2 weeks'],
+  [/\bevery 24 hours?\b/g, 'daily'],
+  [/\b1 (?=(?:in|of|out of) (?:every )?\d)/g, 'one '],
+  [/\b(?:doubles|doubled|doubling|double(?= (?:the|this|that|your|his|her|their|its)\b))\b/g, '2 fold'],
+  [/\b(?:triples|tripled|tripling|triple(?= (?:the|this|that|your|his|her|their|its)\b))\b/g, '3 fold'],
+  [/n['’]t\b/g, ' not'],
+];
+const persianForms: Step[] = [
+  [/(دهه (?:ی )?)(?:19|20)(?=\d0)/g, '$1'],
+  [/(?<!\p{L})غیر (?!از)(?=\p{L})/gu, 'غیر'],
+  [/(?<!\p{L})(?:یک )?(روز|هفته|ماه) در میان/gu, 'هر 2 $1'],
+  [/(?<!\p{L}|در )هر (?:24|بیست و چهار) ساعت(?: یک ?بار)?/gu, 'روزانه'],
+  // «دو ساعت و نیم».
+  [/ (ساعت|سال|ماه|روز|هفته|دقیقه|لیتر|متر|گرم|قرص|برابر|درجه) و نیم(?!\p{L})/gu, ' و نیم $1'],
+  // As machines write it.
+  [/(?<!\p{L})هر (?:دیگر (روز|هفته|ماه)|(روز|هفته|ماه) دیگر)/gu, 'هر 2 $1$2'],
+  // «روزی دو بار», «هفته‌ای یک قرص».
+  [/(?<!\p{L})(?:(روز|ماه|سال|ساعت)ی|(هفته) ?ای) (?=\d|بار|نیم|نصف|یک|دو|سه|چهار|پنج|شش)/gu, 'هر $1$2 '],
+  // «دوساله».
+  [
+    /(?<!\p{L})(یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه|ده)(?=(?:ساله?|ماهه?|روزه?|هفته|ساعته?|دقیقه|برابر|بار|نوبت|دوز)(?!\p{L}))/gu,
+    '$1 ',
+  ],
+  [/(?<!\p{L})برون ده/gu, 'برونده'],
+  [/(?<!\p{L})به جای/gu, 'بجای'],
+  [/(?<!\p{L})زیاد (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'افزایش '],
+  [/(?<!\p{L})کم (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'کاهش '],
+  [/(?<!\p{L})مضاعف(?!\p{L})/gu, '2 برابر'],
+  [/دست کم/g, 'دستکم'],
+  // «از ۴ گرم بیشتر»: the comparison around its number.
+  [aroundNumber(`${more}${deniedBehind}`), '≼ $1 '],
+  [aroundNumber(`${less}${deniedBehind}`), '≽ $1 '],
+  [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,60}?)${aroundNumber(more).source}`, 'gu'), '$1 ≼ $2 '],
+  [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,60}?)${aroundNumber(less).source}`, 'gu'), '$1 ≽ $2 '],
+  [aroundNumber(more), '≻ $1 '],
+  [aroundNumber(less), '≺ $1 '],
+  [/شبانه روز(?:ی)?/g, 'شبانروز ساعت روز'],
+];
+
+/** A text in plain spelling with its short forms written out, and with one way to say what both languages say in many. */
+export function inFull(plain: string): string {
+  const text = /[a-z]{2}/.test(plain) ? apply(plain, englishForms) : plain;
+  return apply(/[آ-ی]/.test(text) ? apply(text, persianForms) : text, shortForms);
+}
