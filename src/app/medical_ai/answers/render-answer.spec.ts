@@ -86,7 +86,12 @@ describe('directions', () => {
       'rtl',
       '',
     ]);
-    expect([...page.querySelectorAll('td .measure')].map(({ textContent }) => textContent)).toEqual(['500 mg', '250 mg', '5 mg']);
+    expect([...page.querySelectorAll('td .measure')].map(({ textContent }) => textContent)).toEqual([
+      '500 mg',
+      '8 ساعت',
+      '250 mg',
+      '5 mg',
+    ]);
     for (const line of page.querySelectorAll('p:nth-of-type(2), li:last-child, td:first-child')) {
       expect([...line.querySelectorAll('bdi')].map(({ textContent }) => textContent)).toEqual([
         'Amoxicillin 500 mg',
