@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { finiteVersion, type ContentAiContext, type ContentTranslateDisplayOptions } from '../content_ai/content-ai-records';
+import { type ContentAiContext, type ContentTranslateDisplayOptions } from '../content_ai/content-ai-records';
 import { ContentAiService } from '../content_ai/content-ai.service';
 import { rememberPrepared } from '../content_ai/prepared-html';
 import { latestRequest } from '../core/state/latest-request';
@@ -91,7 +91,6 @@ export class ArticleAi {
   }
 
   private contextOf({ bookId, contentId }: ArticleForAi): ContentAiContext {
-    const { book, archiveFolderName } = this.book.options();
-    return { bookId, contentId, bookVersion: finiteVersion(book.version), ...(archiveFolderName && { isOldEdition: true }) };
+    return { bookId, contentId, ...this.book.editionForAi() };
   }
 }

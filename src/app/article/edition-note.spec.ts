@@ -45,4 +45,8 @@ it.each<[string, { folder: string; installed: number | null; newest: number | nu
   const reader = TestBed.inject(ReaderBook);
   reader.openTopic({ bookId, bookTitle: '', bookType: '' } as ReaderQuery, folder);
   expect(reader.editionNote(topic)?.text ?? '').toBe(text);
+  // Translations that readers share are of the newest edition, or of the very version that another book has here.
+  const { bookVersion, isOldEdition = false } = reader.editionForAi();
+  const isOldReference = !!folder || (bookId === uptodateBookId && installed === 202511 && !!newest);
+  expect([isOldEdition, bookVersion]).toEqual([isOldReference, installed ?? newest ?? undefined]);
 });

@@ -1,5 +1,6 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
+import { finiteVersion, type ContentAiContext } from '../content_ai/content-ai-records';
 import { uptodateBookId } from '../core/settings/fixed-ids';
 import { BookService } from '../library/books/book.service';
 import { knownServerVersion } from '../library/clinical-reference/reference-update';
@@ -84,6 +85,17 @@ export class ReaderBook {
     const read = isNewerEdition(ofTopic, edition) ? ofTopic : edition;
     const newest = this.query.bookId === uptodateBookId ? knownServerVersion() : this.book()?.version;
     return noteOfPackage(read, newest);
+  }
+
+  /**
+   * For translations and summaries: they are of the edition that is read, and those that readers share are not taken for
+   * an older text, nor made of one.
+   */
+  editionForAi(): Pick<ContentAiContext, 'bookVersion' | 'isOldEdition'> {
+    const { bookId } = this.query;
+    const installed = this.isReadFromPackage() ? this.downloads.getInstalledPackageVersion(bookId) : null;
+    const isOldEdition = !!this.archiveFolderName || (bookId === uptodateBookId && !!this.editionNote()?.isOlder);
+    return { bookVersion: finiteVersion(installed ?? this.resolveActiveBook().version), ...(isOldEdition && { isOldEdition }) };
   }
 
   isReadFromPackage(): boolean {

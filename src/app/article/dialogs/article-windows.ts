@@ -97,7 +97,7 @@ export class ArticleWindows {
         title,
         ids,
         language,
-        context: { bookId, contentId, bookVersion },
+        context: { bookId, contentId, bookVersion, ...(edition?.isOlder && { isOldEdition: true }) },
         openVideo: (video: VideoLinkTarget, id?: string) => void this.openReferenceVideo(video, article, id),
         openImage: (image: ViewedImage, id: string) => {
           const bookmark = markedArticle && id ? graphicBookmarkOf(markedArticle, id, image.caption, 'figure') : null;

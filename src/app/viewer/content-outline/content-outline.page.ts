@@ -26,7 +26,6 @@ import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { ToolButtonComponent } from '../../core/ui/tool-button.component';
 import { ContentAiService } from '../../content_ai/content-ai.service';
-import { finiteVersion } from '../../content_ai/content-ai-records';
 import { UpToDateFaTranslateButtonComponent } from '../../content_ai/translate-button/fa-translate-button.component';
 import { BookService } from '../../library/books/book.service';
 import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
@@ -204,7 +203,7 @@ export class ContentOutlinePage {
       bookTitle: book.title || 'Medical Library',
       title: this.outline.title() || this.query.title,
     };
-    const bookVersion = finiteVersion(book.version);
+    const { bookVersion } = this.book.editionForAi();
     const article = { bookId, contentId, options, bookVersion, markedArticle, edition: this.book.editionNote() };
     return this.windows.openGraphics(title, ids, { ...article, language: this.outline.language() });
   }

@@ -58,6 +58,7 @@ describe('the outline of an article', () => {
             options: () => ({ book, offlineMode: 'online' }),
             resolveActiveBook: () => book,
             bookType: () => 'uptodate2',
+            editionForAi: () => ({}),
           },
         },
       ],

@@ -4,7 +4,9 @@ import { AuthService } from '../../core/session/auth.service';
 import { publishers } from '../../core/records/publishers';
 import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import type { ContentAiContext } from '../../content_ai/content-ai-records';
 import { ContentAiService } from '../../content_ai/content-ai.service';
+import { outlineCacheId } from '../../content_ai/outline-content-id';
 import { BookService } from '../../library/books/book.service';
 import { OfflineBookReaderService } from '../../library/offline/offline-book-reader.service';
 import type { ContentOutline } from '../../library/records/content-records';
@@ -19,7 +21,7 @@ import { signInFirst, type Destination } from '../../article/ways/open-page';
 import { explainsItself, LoadDiagnostics } from '../load-diagnostics';
 import { viewerTexts } from '../texts';
 import type { TopicQuery } from '../topic-query';
-import { outlineContext, pageWithoutOutline, type ShownOutline } from './outline-tap';
+import { pageWithoutOutline, type ShownOutline } from './outline-tap';
 
 export interface LoadedOutline {
   html: string;
@@ -108,8 +110,10 @@ export class OpenOutline {
     this.setLanguage('en');
   }
 
-  private get context() {
-    return outlineContext({ query: this.query, book: this.book.resolveActiveBook() });
+  /** Under what the Persian outline is kept, apart from its article. */
+  private get context(): ContentAiContext {
+    const { bookId, contentId } = this.query;
+    return { bookId, contentId: outlineCacheId(contentId), ...this.book.editionForAi() };
   }
 
   private setLanguage(language: OutlineLanguage): void {

@@ -1,5 +1,4 @@
-import { outlineCacheId } from '../../content_ai/outline-content-id';
-import { finiteVersion, type ContentAiContext, type TranslatedArticleRequest } from '../../content_ai/content-ai-records';
+import { finiteVersion, type TranslatedArticleRequest } from '../../content_ai/content-ai-records';
 import { contentOutlineFontScaleKey } from '../../core/settings/storage-keys';
 import type { MedicalBook } from '../../library/records/medical-book';
 import type { OfflineMode } from '../../library/records/reader-navigation';
@@ -143,11 +142,4 @@ function translatedArticle(outline: ShownOutline, contentId: string, place: Plac
     outlineTitle: title,
     fromOutline: true,
   };
-}
-
-/** Under what the Persian outline is kept, apart from its article. */
-export function outlineContext({ query, book }: Pick<ShownOutline, 'query' | 'book'>): ContentAiContext {
-  const { bookId, contentId, archiveFolderName } = query;
-  const bookVersion = finiteVersion(book.version);
-  return { bookId, contentId: outlineCacheId(contentId), bookVersion, ...(archiveFolderName && { isOldEdition: true }) };
 }

@@ -1,6 +1,5 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
-import { finiteVersion } from '../../content_ai/content-ai-records';
 import { ArticleWindows, type OpeningArticle } from '../../article/dialogs/article-windows';
 import { ReaderBook } from '../../article/reader-book';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
@@ -37,7 +36,7 @@ export class TopicLinks {
   openingArticle({ bookId, bookTitle, contentId, title }: ShownArticle): OpeningArticle {
     const options = this.book.options();
     const markedArticle = { bookId, bookTitle, contentId, title };
-    const bookVersion = finiteVersion(options.book.version);
+    const { bookVersion } = this.book.editionForAi();
     return { bookId, contentId, options, bookVersion, markedArticle, edition: this.book.editionNote() };
   }
 
