@@ -51,8 +51,8 @@ export function canMeanTheSame(one: Comparison, other: Comparison): boolean {
   return !one.sign || !other.sign || one.sign === other.sign;
 }
 
-const more = 'more|greater|higher|longer|larger|older|heavier|later|faster|better|thicker|wider|deeper|taller|stronger';
-const less = 'less|fewer|lower|shorter|smaller|younger|lighter|earlier|slower|worse|thinner|narrower|weaker';
+const more = 'more|greater|higher|longer|larger|older|heavier|later|faster|thicker|wider|deeper|taller|stronger';
+const less = 'less|fewer|lower|shorter|smaller|younger|lighter|earlier|slower|thinner|narrower|weaker';
 const persianMore = '(?:بیشتر|بیش|بالاتر|بزرگ ?تر|مسن ?تر|طولانی ?تر|فراتر|دیرتر|سریع ?تر)';
 const persianLess = '(?:کمتر|کم ?تر|پایین ?تر|کوچک ?تر|کوتاه ?تر|جوان ?تر|زودتر|آهسته ?تر)';
 
@@ -80,7 +80,7 @@ const phrases: readonly [phrase: string, sign: string][] = [
   [`or (?:${less}|(?:below|under)${noNumber})(?! than)`, '⊣'],
   [`and (?:${more}|(?:above|over|up(?! to))${noNumber})(?! than)`, '⊱'],
   [`and (?:${less}|(?:below|under)${noNumber})(?! than)`, '⊰'],
-  ['(?!rather|other)[a-z]{3,}er than', '≶'],
+  ['(?:(?!rather|other)[a-z]{3,}er|worse) than|or (?:better|worse)', '≶'],
   [
     `${persianLess} (?:یا|و) (?:مساوی|برابر)(?: با)?(?: از)?|(?:مساوی|برابر) یا ${persianLess} از|نه (?:${persianMore} از|بالای)`,
     '≼',
@@ -96,7 +96,7 @@ const phrases: readonly [phrase: string, sign: string][] = [
   [`یا ${persianLess}(?! از)|به پایین`, '⊣'],
   [`و ${persianMore}(?! از)`, '⊱'],
   [`و ${persianLess}(?! از)`, '⊰'],
-  ['تر از', '≶'],
+  ['تر از|(?:یا|و) (?:بهتر|بدتر)', '≶'],
 ];
 const anyPhrase = new RegExp(`(?<!\\p{L})(?:${phrases.map(([phrase]) => `(${phrase})`).join('|')})(?!\\p{L})`, 'gu');
 
