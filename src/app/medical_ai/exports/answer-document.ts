@@ -75,7 +75,7 @@ export function buildAnswerExportHtml(text: string, title = answerTitle(text)): 
 <div class="pdf-header">${documentTexts.header}</div>
 ${mixedTextHtml('h1', 'pdf-title', name)}
 <div class="pdf-content" dir="${resolveMessageDirection(text)}">${content}</div>
-<div class="pdf-footer">${documentTexts.footer}</div>
+${mixedTextHtml('div', 'pdf-footer', documentTexts.footer)}
 </div>
 </body>
 </html>`;
