@@ -3,20 +3,18 @@ import { readPathway } from '../../../src/app/viewer/pathway-viewer/engine/manif
 import { questionKindOf, type FlowNode } from '../../../src/app/viewer/pathway-viewer/engine/order-set.ts';
 import { summariesOf } from '../../../src/app/viewer/pathway-viewer/engine/plan.ts';
 import {
-  answerKey,
   answerQuestion,
   beginWalk,
   choosableLinks,
   choose,
-  formulaContext,
   hasOrderSetUi,
   hasUnansweredOrderSetFields,
   orderSetNext,
   questionsOf,
-  wayOf,
   type Walk,
 } from '../../../src/app/viewer/pathway-viewer/engine/walk.ts';
 import type { Answer } from '../../../src/app/viewer/pathway-viewer/engine/walk-order-set.ts';
+import { answerKey, formulaContext, wayOf } from '../../../src/app/viewer/pathway-viewer/engine/way.ts';
 import { manifestOf } from './manifest.ts';
 import type { Pathway } from './pathway.ts';
 

@@ -59,6 +59,10 @@ export function htmlOf({ text, isHtml }: PathwayValue): string {
   return isHtml ? text.trim() : escapeHtml(text.trim()).replaceAll('$', '&#36;');
 }
 
+/** In place of "Infinity" and "NaN", which are no dose. */
+const noNumber = '—';
+const isNoNumber = ({ text, lacksResult }: PathwayValue) => !!lacksResult && /^(?:NaN|-?Infinity)$/.test(text);
+
 function replaceReferences(
   text: string,
   context: FormulaContext,
@@ -67,14 +71,18 @@ function replaceReferences(
 ): string {
   return text.replace(reference, (written: string, name: string, ...rest: unknown[]) => {
     const value = context.get(name);
-    if (value?.text.trim()) return write(value);
+    if (value?.text.trim() && !isNoNumber(value)) return write(value);
     const standIn = rest.slice(0, 4).find((part) => part !== undefined) as string | undefined;
-    return standIn ?? otherwise(written);
+    return standIn ?? (value?.text.trim() ? noNumber : otherwise(written));
   });
 }
 
+/** What a text takes up. Its own defaults stand in for sums without a result. */
 const valuesIn = (text: string, context: FormulaContext): PathwayValue[] =>
-  Array.from(text.matchAll(reference)).flatMap(([, name]) => context.get(name) ?? []);
+  Array.from(text.matchAll(reference)).flatMap(([, name, ...standIns]) => {
+    const value = context.get(name);
+    return value && !(isNoNumber(value) && standIns.some((standIn) => standIn !== undefined)) ? [value] : [];
+  });
 
 /** Puts values into HTML. A reference without a value or a default stays to be seen. */
 export function substitutePathwayVars(html: string, context: FormulaContext): string {

@@ -140,6 +140,7 @@ describe('a reference in HTML', () => {
     dose: '5',
     typed: 'a <b and c> d <img src=x> $(dose)',
     drug: { text: '<b>Apixaban</b>', isHtml: true },
+    rate: { text: 'Infinity', lacksResult: true },
   });
   it.each([
     ['<p>$(dose) mg</p>', '<p>5 mg</p>'],
@@ -147,6 +148,7 @@ describe('a reference in HTML', () => {
     ['$(missing) mg', '$(missing) mg'],
     ['$(missing|"n/a")$(missing | &quot;<i>none</i>&quot;)$(missing|\'\')', 'n/a<i>none</i>'],
     ['$(drug)', '<b>Apixaban</b>'],
+    ['$(rate) ml/h, $(rate|"none")', '— ml/h, none'],
     ['$(typed)', 'a &lt;b and c&gt; d &lt;img src=x&gt; &#36;(dose)'],
     // Only references are decoded: the author's own text stays whole.
     ['Na &lt;130, K &gt;5.5, a &lt;b and c&gt; $(dose)', 'Na &lt;130, K &gt;5.5, a &lt;b and c&gt; 5'],

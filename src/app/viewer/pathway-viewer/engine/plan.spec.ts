@@ -2,7 +2,8 @@ import { readHtml } from '../../../toolkit/html/read-html';
 import { buildRelatedContentHtml, resourceBehind } from './related';
 import { assessmentPlanText, buildAssessmentPlanHtml } from './plan';
 import { pathwayOf, when } from './testing/pathway-of';
-import { answerKey, answerQuestion, beginWalk, choose, questionsOf, type Walk } from './walk';
+import { answerQuestion, beginWalk, choose, questionsOf, type Walk } from './walk';
+import { answerKey } from './way';
 
 const drug = (title: string, selectedValue: string, more = {}) => ({ title, selectedValue, ...more });
 const disclaimer =

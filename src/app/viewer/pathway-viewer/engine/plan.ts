@@ -7,7 +7,8 @@ import { questionKindOf, readOrderSet, type FlowOption } from './order-set';
 import { pathwayPlainText, textOf } from './pathway-text';
 import { unlinkResourceReferences } from './resource-links';
 import { planTexts } from '../texts';
-import { extensionFormulaAllows, formulaContext, questionsOf, wayOf, type Walk } from './walk';
+import { questionsOf, type Walk } from './walk';
+import { extensionFormulaAllows, formulaContext, wayOf } from './way';
 
 /** What an Assessment and Plan is made of. */
 interface PlanPart {

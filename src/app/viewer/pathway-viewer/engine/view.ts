@@ -4,19 +4,16 @@ import { questionKindOf, type FlowNode } from './order-set';
 import { defaultChoiceLabel, pathwayPlainText, textOf } from './pathway-text';
 import { decorateResourceLinks } from './resource-links';
 import {
-  answerKey,
   canGoBackStep,
   choosableLinks,
-  extensionFormulaAllows,
-  formulaContext,
   hasOrderSetUi,
   hasPendingAutoRoute,
   hasUnansweredOrderSetFields,
-  labelOf,
   questionsOf,
   type Walk,
 } from './walk';
 import type { Answer } from './walk-order-set';
+import { answerKey, extensionFormulaAllows, formulaContext, labelOf } from './way';
 
 /** A step as the page shows it. Texts are HTML from outside. */
 export interface StepView {

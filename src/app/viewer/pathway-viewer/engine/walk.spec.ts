@@ -3,12 +3,10 @@ import { formatLastUpdatedLabel, readPathway, resolveStartNodeId, type Pathway }
 import { pathwayOf, when } from './testing/pathway-of';
 import { shouldShowNodeTitle, viewStep } from './view';
 import {
-  answerKey,
   answerQuestion,
   beginWalk,
   choose,
   finishAnswer,
-  formulaContext,
   goBackStep,
   orderSetNext,
   orderSetReset,
@@ -18,6 +16,7 @@ import {
   type Walk,
 } from './walk';
 import type { Answer } from './walk-order-set';
+import { answerKey, formulaContext } from './way';
 
 /** Walks as the page does, by what stands on the screen. */
 class Walker {

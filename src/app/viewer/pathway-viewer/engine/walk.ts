@@ -1,184 +1,23 @@
-import { tickedBoxes, touchedBoxes } from './boxes';
+import { touchedBoxes } from './boxes';
 import { evaluatePathwayCondition } from './conditions';
-import type { FormulaContext, PathwayValue } from './formula-context';
-import { extensionOf, idsOf, isOrderSet, resolveStartNodeId, type Pathway, type PathwayNode } from './manifest';
-import { questionKindOf, readOrderSet, type FlowNode, type OrderSet } from './order-set';
-import { nonBlankLabelHtml, pathwayPlainText, textOf } from './pathway-text';
-import { isAnswered, walkOrderSetFlow, type Answer, type FlowWalk, type SetAnswers } from './walk-order-set';
+import { idsOf, resolveStartNodeId, type Pathway } from './manifest';
+import { questionKindOf, readOrderSet, type FlowNode } from './order-set';
+import { textOf } from './pathway-text';
+import { correctedHistory, formsOf, keysOf, touchedIn, walkOrderSets } from './walk-forms';
+import { isAnswered, type Answer } from './walk-order-set';
+import { answerKey, formulaContext, type Answers, type PassedStop, type Stop, type Way } from './way';
 
 /*
  * A walk through a pathway is a value: each act of the clinician makes a new one. Formulas read only what belongs to
  * the way now taken, so nothing of a branch that was left can stay in force.
  */
 
-/** All answers ever given, by order set and question. Those of a way that was left wait there for its return. */
-export type Answers = ReadonlyMap<string, Answer>;
-
-/** An order set as the last walk through it left it. */
-export interface WalkedSet extends FlowWalk {
-  readonly id: string;
-  readonly set: OrderSet;
-}
-
-export interface Stop {
-  readonly nodeId: string;
-  readonly sets: readonly WalkedSet[];
-}
-
-export interface PassedStop extends Stop {
-  /** The link that was taken, which also tells ways apart that lead to the same step. */
-  readonly linkId: string;
-  /** The clinician stood here, and did not only come through. */
-  readonly isByHand: boolean;
-}
-
-export interface Walk extends Stop {
-  /** Oldest first. */
-  readonly history: readonly PassedStop[];
+export interface Walk extends Way {
   readonly answers: Answers;
   /** Answers as they were before somebody began to type: questions may go and come back with every digit. */
   readonly answersBeforeTyping?: Answers;
   /** The last order set is filled in, and nothing leads on. */
   readonly orderSetCompleted: boolean;
-}
-
-const nothing: FormulaContext = new Map();
-
-export const answerKey = (setId: string, { place }: Pick<FlowNode, 'place'>): string => `${setId}:${place}`;
-
-/** What was passed and still counts: of a step that was reached again only the last visit does. */
-export function wayOf({ history, nodeId, sets }: Pick<Walk, 'history' | 'nodeId' | 'sets'>): (Stop & Partial<PassedStop>)[] {
-  const last = new Map([...history, { nodeId, sets }].map((stop) => [stop.nodeId, stop]));
-  return [...history, last.get(nodeId)!].filter((stop) => last.get(stop.nodeId) === stop);
-}
-
-function merged(contexts: Iterable<FormulaContext>): Map<string, PathwayValue> {
-  const all = new Map<string, PathwayValue>();
-  for (const context of contexts) for (const [name, value] of context) all.set(name, value);
-  return all;
-}
-
-/** Labels of the ways taken, for steps that keep them under a name. */
-function decisionLabels({ nodes }: Pathway, way: readonly (Stop & Partial<PassedStop>)[]): FormulaContext {
-  const labels = new Map<string, PathwayValue>();
-  for (const { nodeId, linkId } of way) {
-    const variable = textOf(nodes.get(nodeId)?.variable);
-    if (variable && linkId) labels.set(variable, { text: pathwayPlainText(labelOf(nodes.get(linkId))) || 'Continue' });
-  }
-  return labels;
-}
-
-export const labelOf = (link: PathwayNode | undefined): string =>
-  nonBlankLabelHtml(textOf(link?.shortLabel)) || nonBlankLabelHtml(textOf(link?.title));
-
-/** What formulas read now. With `stop` the values of that step's own order sets win. */
-export function formulaContext(pathway: Pathway, walk: Pick<Walk, 'history' | 'nodeId' | 'sets'>, stop?: Stop): FormulaContext {
-  const way = wayOf(walk);
-  // Two steps may share an order set; what its last walk did not compute any more is gone.
-  const sets = new Map<string, FormulaContext>();
-  for (const { id, values } of [...way, ...(stop ? [stop] : [])].flatMap((passed) => passed.sets)) {
-    sets.delete(id);
-    sets.set(id, values);
-  }
-  return merged([pathway.optionConstants, decisionLabels(pathway, way), ...sets.values()]);
-}
-
-export function extensionFormulaAllows(link: PathwayNode | undefined, context: FormulaContext): boolean {
-  return link?.enableFormula === false || evaluatePathwayCondition(textOf(link?.formula), context);
-}
-
-interface Form {
-  readonly linkId: string;
-  readonly id: string;
-  readonly set: OrderSet;
-}
-
-/** The order sets that a step may show. */
-function formsOf(pathway: Pathway, nodeId: string): Form[] {
-  const linkIds = idsOf(pathway.nodes.get(nodeId)?.extensionIds).filter((id) => !pathway.nodes.get(id)?.isSummaryLink);
-  return linkIds.flatMap((linkId) => {
-    const target = extensionOf(pathway, linkId);
-    return target && isOrderSet(target.extension) ? [{ linkId, id: target.id, set: readOrderSet(target.extension) }] : [];
-  });
-}
-
-/** What was answered in an order set, and ticked in the forms before it. */
-function answersTo({ id, set }: Form, given: Answers, known: FormulaContext): SetAnswers {
-  const answers = new Map<number, Answer>();
-  for (const node of set.nodes) {
-    const answer = given.get(answerKey(id, node));
-    if (questionKindOf(node) === 'many') answers.set(node.place, tickedBoxes(node, touchedIn(answer), known));
-    else if (answer !== undefined) answers.set(node.place, answer);
-  }
-  return answers;
-}
-
-const touchedIn = (answer: Answer | undefined): readonly number[] => (typeof answer === 'object' ? answer : []);
-
-/** Names whose values differ between two walks through the same forms. */
-function changedNames(one: readonly WalkedSet[], other: readonly WalkedSet[]): string[] {
-  const valueIn = (sets: readonly WalkedSet[], id: string, name: string) => {
-    const value = sets.find((set) => set.id === id)?.values.get(name);
-    return value && `${value.isHtml} ${value.text}`;
-  };
-  return [...one, ...other].flatMap(({ id, values }) =>
-    [...values.keys()].filter((name) => valueIn(one, id, name) !== valueIn(other, id, name)),
-  );
-}
-
-/**
- * Walks the order sets of a step until they agree with one another: a question may wait for what a later form computes.
- * Nothing counts itself again: a form reads names that it sets only from the forms before it, and so do all forms with
- * names that never come to rest, because they depend on themselves.
- */
-function walkOrderSets(pathway: Pathway, history: readonly PassedStop[], nodeId: string, given: Answers): readonly WalkedSet[] {
-  const forms = formsOf(pathway, nodeId);
-  if (!forms.length) return [];
-  // Emptied, so that no earlier walk through the same sets counts.
-  const emptied = forms.map(({ id, set }) => ({ id, set, visible: [], answered: nothing, values: nothing }));
-  const before = formulaContext({ ...pathway, optionConstants: nothing }, { history, nodeId, sets: emptied });
-  const restless = new Set<string>();
-  const rounds = 2 + forms.reduce((sum, { set }) => sum + set.names.size, 0);
-  let sets: readonly WalkedSet[] = [];
-  for (let round = 1; ; round++) {
-    const walked: WalkedSet[] = [];
-    for (const [place, form] of forms.entries()) {
-      const { linkId, id, set } = form;
-      if (walked.some((other) => other.id === id)) continue;
-      const known = merged([before, ...walked.map(({ values }) => values)]);
-      const later = sets.filter((other) => other.id !== id && forms.findLastIndex((one) => one.id === other.id) > place);
-      const fromLater = [...merged(later.map(({ values }) => values))].filter(([name]) => !set.names.has(name));
-      const own = sets.find((other) => other.id === id)?.answered ?? nothing;
-      const settled = [...fromLater, ...own].filter(([name]) => !restless.has(name));
-      const context = merged([pathway.optionConstants, known, new Map(settled)]);
-      if (!extensionFormulaAllows(pathway.nodes.get(linkId), context)) continue;
-      walked.push({ id, set, ...walkOrderSetFlow(set, context, answersTo(form, given, known)) });
-    }
-    const changed = changedNames(sets, walked);
-    if (!changed.length) return walked;
-    if (round % rounds === 0) for (const name of changed) restless.add(name);
-    sets = walked;
-  }
-}
-
-/**
- * The way here as the present answers leave it: two steps may share an order set, and a weight that is corrected in the
- * second one was as wrong in the first, and in all that was computed from it since.
- */
-function correctedHistory(
-  pathway: Pathway,
-  history: readonly PassedStop[],
-  nodeId: string,
-  answers: Answers,
-): readonly PassedStop[] {
-  const ids = new Set(formsOf(pathway, nodeId).map(({ id }) => id));
-  const first = ids.size ? history.findIndex((stop) => formsOf(pathway, stop.nodeId).some(({ id }) => ids.has(id))) : -1;
-  if (first < 0) return history;
-  const corrected = history.slice(0, first);
-  for (const stop of history.slice(first)) {
-    corrected.push({ ...stop, sets: walkOrderSets(pathway, corrected, stop.nodeId, answers) });
-  }
-  return corrected;
 }
 
 function standAt(
@@ -196,9 +35,6 @@ function standAt(
   const answers = new Map([...given].filter(([key]) => shown.has(key) || !gone.includes(key)));
   return { history, nodeId, sets, answers, orderSetCompleted };
 }
-
-const keysOf = (sets: readonly WalkedSet[]): string[] =>
-  sets.flatMap(({ id, visible }) => visible.map(({ node }) => answerKey(id, node)));
 
 /** Questions of the step's order sets that the clinician sees. */
 export const questionsOf = ({ sets }: Stop) =>
