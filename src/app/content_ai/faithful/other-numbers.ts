@@ -130,17 +130,19 @@ function isSameShare(one: Quantity, other: Quantity): boolean {
 }
 
 /** "60 beats per minute" is «۶۰ بار در دقیقه». */
-const counts: ReadonlySet<UnitId> = new Set<UnitId>(['beat', 'time']);
+const alike: readonly ReadonlySet<UnitId>[] = [
+  new Set(['beat', 'time']),
+  new Set(['puff', 'spray']),
+  new Set(['ampoule', 'vial']),
+];
 
 function fits(one: Quantity, other: Quantity, ofOne: Statement, ofOther: Statement): boolean {
   if (!canMeanTheSame(one.comparison, other.comparison)) return false;
-  if (one.unit === other.unit) return true;
-  if (one.unit && other.unit) {
-    const [guessed, said] = one.isUnitGuessed ? [one, other] : [other, one];
-    return (counts.has(one.unit) && counts.has(other.unit)) || (!!guessed.isUnitGuessed && oftenUnsaid.has(said.unit!));
-  }
+  // Whose unit stands at the next number may have none: "under 60 and 25%".
+  if (one.unit === other.unit || one.sharesUnit || other.sharesUnit) return true;
+  if (one.unit && other.unit) return alike.some((units) => units.has(one.unit!) && units.has(other.unit!));
   const [said, unsaid] = one.unit ? [one, ofOther] : [other, ofOne];
   const unit = said.unit!;
   const unitsThere = durations.has(unit) ? unsaid.units : unsaid.bareUnits;
-  return !!said.sharesUnit || oftenUnsaid.has(unit) || unitsThere.has(unit) || (unit === 'mmHg' && !!said.isInPair);
+  return oftenUnsaid.has(unit) || unitsThere.has(unit) || (unit === 'mmHg' && !!said.isInPair);
 }

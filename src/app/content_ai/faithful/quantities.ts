@@ -12,8 +12,6 @@ export interface Quantity {
   unit?: UnitId;
   /** "5" of "5 to 10 mg": the unit of the next number is its own, too. */
   sharesUnit?: boolean;
-  /** "60" of "under 60 and 25%": the unit of the next number may be its own. */
-  isUnitGuessed?: boolean;
   /** One number beside another, as in "120/80". */
   isInPair?: boolean;
   comparison: Comparison;
@@ -56,7 +54,6 @@ const betweenNumberAndUnit = wordSet('- عدد');
 /** "Half a tablet". */
 const betweenPartAndUnit = wordSet('- a an of the از');
 const besideNumbers = wordSet('- / , ، × x to or and versus vs over تا یا و الی به روی < > ≤ ≥ ± ≺ ≻ ≼ ≽ ⋖ ⋗ ⩽');
-const listing = wordSet('and و , ،');
 const pairMarks = wordSet('/ ⋗ روی');
 const aboutNumbers = wordSet('about approximately of حدود تقریبا از : (');
 const negativeWords = wordSet('minus negative منفی منهای');
@@ -215,6 +212,8 @@ function shareUnits(quantities: readonly Quantity[], places: readonly Place[], t
     if (from === to || from - to > 3) continue;
     const between = tokens.slice(to, from);
     if (!between.every(({ text }) => besideNumbers.has(text))) continue;
+    // «در هفتهٔ ۲۸ و ظرف ۷۲ ساعت».
+    if (durations.has(tokens[places[index].from - 1]?.unit)) continue;
     // "The second one over 8 hours".
     if (one.isLoose && between[0].kind === 'sign' && between[0].text !== '⩽') continue;
     // "Over" is a stroke only in blood pressures.
@@ -229,6 +228,5 @@ function shareUnits(quantities: readonly Quantity[], places: readonly Place[], t
     one.unit = next.unit;
     one.isByWeight = next.isByWeight;
     one.sharesUnit = true;
-    one.isUnitGuessed = between.some(({ text }) => listing.has(text));
   }
 }
