@@ -1,4 +1,4 @@
-import { allTags, authoredValue, decodeFormulaEntities, readValue, textValue, type FormulaContext } from './formula-context';
+import { allTags, decodedValue, decodeFormulaEntities, readValue, textValue, type FormulaContext } from './formula-context';
 
 type Connective = 'or' | 'and';
 
@@ -54,7 +54,7 @@ export function resolveConditionOperand(operand: string, context: FormulaContext
   const text = operand.trim();
   const name = loneReference.exec(text)?.[1];
   if (name) return textValue(context, name);
-  return readValue(authoredValue(/^(["'])(?:[^]*\1)?$/.test(text) ? text.slice(1, -1) : text));
+  return readValue(decodedValue(/^(["'])(?:[^]*\1)?$/.test(text) ? text.slice(1, -1) : text));
 }
 
 /** Whether an author's condition holds. An empty one does; one that cannot be read does not. */

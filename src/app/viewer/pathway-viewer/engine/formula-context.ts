@@ -31,6 +31,7 @@ const tagNames = 'a|b|big|br|div|em|font|h[1-6]|hr|i|img|li|ol|p|small|span|stro
 /** A tag with attributes that have values: "a <b and c> d" and "below <LLN>" are texts. */
 const tag = new RegExp(`</?(?:${tagNames})(?:\\s+[\\w:-]+\\s*=\\s*(?:"[^"]*"|'[^']*'))*\\s*/?>`, 'i');
 export const allTags = new RegExp(tag, 'gi');
+const tagsAndSigns = new RegExp(`${tag.source}|[<&]`, 'gi');
 
 /** "&micro;", "&sup2;", "&#8804;": all but those that formulas are made of. */
 const otherEntities = /&(?!(?:nbsp|gt|lt|amp|quot|#39);)(?:#\d+|#x[\da-f]+|[a-z][a-z\d]*);/gi;
@@ -49,9 +50,13 @@ export function decodeFormulaEntities(text: string): string {
 
 /** An author's text as a value: entities are decoded unless they belong to its HTML. */
 export function authoredValue(written: string): PathwayValue {
-  if (tag.test(written)) return { text: written, isHtml: true };
-  const text = decodeFormulaEntities(written);
-  return tag.test(text) ? { text, isHtml: true } : { text };
+  return tag.test(written) ? { text: written, isHtml: true } : decodedValue(decodeFormulaEntities(written));
+}
+
+/** The same for a text whose entities are decoded already. */
+export function decodedValue(text: string): PathwayValue {
+  if (!tag.test(text)) return { text };
+  return { text: text.replace(tagsAndSigns, (found) => (found.length > 1 ? found : escapeHtml(found))), isHtml: true };
 }
 
 /** A value as it stands in HTML. "$" is written so that nothing typed can pass for a reference. */

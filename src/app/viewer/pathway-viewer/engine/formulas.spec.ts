@@ -24,6 +24,7 @@ describe('a condition', () => {
     tag: '<b>Weak</b>',
     power: '10⁹/L',
     unit: 'µmol/L',
+    limit: 'K <LLN',
     saturation: { text: 'SpO₂ &lt;<b>90%</b>', isHtml: true },
   });
 
@@ -65,6 +66,7 @@ describe('a condition', () => {
     ['$(typed) == 10⁹/L', false],
     ['$(unit) == &micro;mol/L', true],
     ['$(unit) == &#956;mol/L', true],
+    ['$(limit) == <b>K</b> &lt;LLN', true],
     ['$(tag) == Weak', false],
     // What cannot be taken apart does not hold, and does not go on for ever.
     ['($(x) == 1 or $(y) == 2) == 1', false],
