@@ -1,13 +1,15 @@
 import type { UnitId } from '../../toolkit/doses/units';
 import { haveSameRhythm, isSameAmount } from './other-numbers';
-import type { Statement } from './quantities';
-import { durations, measures, portions } from './unit-at';
+import type { Quantity, Statement } from './quantities';
+import type { Token } from './tokens';
+import { bodyUnits, durations, measures, periods, portions } from './unit-at';
 
 /** "A week" as «در روز»; "per kilogram" must not be missing either. */
 export function haveOtherRates(one: Statement, other: Statement): boolean {
   const lostIn = (here: Statement, there: Statement) =>
     [...here.rates].filter(([unit, count]) => count > (there.rates.get(unit) ?? 0)).map(([unit]) => unit);
   const [here, there] = [lostIn(one, other), lostIn(other, one)];
+  if (here.some((unit) => bodyUnits.has(unit))) return true;
   if (here.length && there.length) return !isWithinDay([...here, ...there]) || !shareRhythm(one, other);
   return here.some((unit) => !other.units.has(unit)) || there.some((unit) => !one.units.has(unit));
 }
@@ -22,7 +24,9 @@ export function haveOtherMeasures(one: Statement, other: Statement): boolean {
   const measuresOnlyIn = (here: Statement, there: Statement) =>
     [...here.bareUnits].some((unit) => measures.has(unit) && !there.units.has(unit));
   if (measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
-  return (shareRhythm(one, other) ? [portions] : [durations, portions]).some((kind) => {
+  if (shareRhythm(one, other)) return false;
+  if (nameOtherSpans(one, other)) return true;
+  return [durations, portions].some((kind) => {
     const onlyIn = ({ quantities }: Statement, { units }: Statement) =>
       quantities.filter(({ unit }) => unit && kind.has(unit) && !units.has(unit));
     const there = onlyIn(other, one);
@@ -30,6 +34,37 @@ export function haveOtherMeasures(one: Statement, other: Statement): boolean {
       there.length > 0 && onlyIn(one, other).some((amount) => !there.some((amountThere) => isSameAmount(amount, amountThere)))
     );
   });
+}
+
+/** Units that are taken for one another; years are often unsaid. */
+const spans: readonly UnitId[] = ['second', 'minute', 'hour', 'day', 'week', 'month'];
+
+/** "A few days" as «چند هفته»: as many more weeks are named here as days there. */
+function nameOtherSpans(one: Statement, other: Statement): boolean {
+  const [here, there] = [countSpans(one), countSpans(other)];
+  const surplus = spans.map((_, place) => here[place] - there[place]);
+  return surplus.some((more, place) => {
+    if (!place || !more || more !== -surplus[place - 1]) return false;
+    const pair = [spans[place - 1], spans[place]];
+    const ofPair = ({ quantities }: Statement) => quantities.filter(({ unit }) => !!unit && pair.includes(unit));
+    const isSaidOtherwise = (span: Quantity) =>
+      ofPair(other).some((spanThere) => span.unit !== spanThere.unit && isSameAmount(span, spanThere));
+    return !ofPair(one).some(isSaidOtherwise);
+  });
+}
+
+function countSpans({ tokens }: Statement): number[] {
+  const unitOf = ({ unit, text }: Token, place: number) => {
+    // «ساعت ۸» is a time of day.
+    if (text === 'ساعت' && tokens[place + 1]?.kind === 'number') return undefined;
+    return unit ?? periods.get(text)?.unit;
+  };
+  const found = spans.map(() => 0);
+  tokens.forEach((token, place) => {
+    const span = spans.indexOf(unitOf(token, place)!);
+    if (span >= 0) found[span]++;
+  });
+  return found;
 }
 
 /** "At most 4 g" as «۴ گرم». */
