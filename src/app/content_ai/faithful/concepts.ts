@@ -125,6 +125,7 @@ single solitary = منفرد تک <> multiple = متعدد چندگانه
 thick* = ضخیم* کلفت <> thin thinn* = نازک*
 early* = زود* زودرس زودهنگام ~اولیه ~ابتدا* <> late later delayed = دیر* دیررس تاخیری
 success* = موفق* <> fail* = شکست ناموفق نارسایی
+reversib* = پذیر* <> irreversib* ~inevitab* = ناپذیر*
 continu* keep = ادامه* ~مداوم <> discontinu* stop* withh* interrupt* hold = قطع متوقف* توقف ~ندهید
 prolong* long longer longest lengthen* = طولانی* بلند* <> short shorter shortest shorten* = کوتاه*
 sudden* abrupt* = ناگهان* <> gradual* = تدریج*

@@ -18,7 +18,7 @@ const ways = [
     'part',
     'non* insufficiency inactiv* incomplet* incapab* inabilit* insensitiv* insignifican* inoperab* intoleran* indetermina* ' +
       'inevitab* independen* impossib* immobil* immatur* irregular* irreversib* atypical* afebril* asept* disappear* ' +
-      'decompensat* difficult* impair* poor* hidden silent safe safely harmless غیر* نبوده نشده نیافته نکرده',
+      'decompensat* difficult* impair* poor* hidden silent غیر* نبوده نشده نیافته نکرده',
   ],
   [
     'stop',
@@ -27,6 +27,7 @@ const ways = [
   ],
   ['instead', 'بجای'],
   ['nor', 'نه هیچ هیچکدام هیچیک هیچگونه'],
+  ['safe', 'safe safely harmless'],
   ['with', 'با همراه دارای'],
   ['than', '⩽ ترجیح* عوض'],
   ['unless', 'unless except excepting مگر جز بجز استثنا*'],
@@ -140,7 +141,7 @@ export function denialsOf(tokens: readonly Token[]): Denials {
     }
     if (way === 'verb') lastNot = place;
     else if (undoneByNot.has(way) && !isPersian(text) && place - lastNot <= farthestDoubled) isDoubled = true;
-    isFirm ||= firmly.has(text) || (text === 'نمی' && (textAt(place - 1) === 'توصیه' || textAt(place + 1) === 'توان'));
+    isFirm ||= firmly.has(text) || (text === 'نمی' && (textAt(place - 1) === 'توصیه' || textAt(place + 1).startsWith('توان')));
     found.add(way);
   });
   return { ways: found, isDoubled, isFirm };
@@ -175,7 +176,7 @@ function isMissing(way: Denial, here: ReadonlySet<Denial>, there: ReadonlySet<De
   const rest = new Set(here);
   rest.delete(way);
   const isTaken = (other: Denial) =>
-    rest.has(other) || ((other === 'lack' || other === 'part') && (rest.has('part') || rest.has('un')));
+    rest.has(other) || ((other === 'lack' || other === 'part') && (rest.has('part') || rest.has('un') || rest.has('safe')));
   return !substitutes.get(way)!.some((other) => there.has(other) && (other === 'verb' || !isTaken(other)));
 }
 

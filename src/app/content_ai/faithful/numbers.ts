@@ -126,6 +126,7 @@ function simpleNumber(tokens: readonly Token[], place: number): SimpleNumber | n
 function isLooseWord(word: string, isLoose: boolean, before: Token | undefined, after: Token | undefined): boolean {
   if (partsOfOtherWords.has(after?.text)) return true;
   if (one.has(word) && before && (/^[≺≻≼≽<>≤≥]$/.test(before.text) || limitWords.has(before.text))) return false;
+  if (word === 'one' && /^(?:in|out)$/.test(after?.text ?? '')) return false;
   const unit = after?.unit;
   if (one.has(word)) return after?.text !== 'بار' && !measures.has(unit);
   if (word === 'once') return before?.text === 'at' || (!!after && after.kind !== 'mark');

@@ -42,11 +42,12 @@ interface Mark {
   concept?: Concept;
 }
 
-const keyOfAmount = ({ value, unit, isCode }: Quantity) =>
-  `${isCode ? 'code' : ''} ${Number(value.toPrecision(5))} ${unit && !oftenUnsaid.has(unit) ? unit : ''}`;
+const keyOfAmount = ({ value, unit, isCode, isOrdinal }: Quantity) =>
+  `${isCode ? 'code' : isOrdinal && value === 1 ? 'first' : ''} ${Number(value.toPrecision(5))} ${unit && !oftenUnsaid.has(unit) ? unit : ''}`;
 
 /** "One", but neither "a" nor "each". */
-const isCounted = ({ isLoose, isCode, value }: Quantity, { text }: Token) => !isLoose || isCode || value > 1 || ones.has(text);
+const isCounted = ({ isLoose, isCode, isOrdinal, value }: Quantity, { text }: Token) =>
+  !isLoose || isCode || isOrdinal || value > 1 || ones.has(text);
 const ones = wordSet('one یک 1');
 
 function marksOf({ tokens, quantities }: Statement): Map<string, Mark> {
@@ -128,13 +129,15 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
       if (!isReversed || !first.concept || first.concept.opposite !== second.concept?.id) return false;
       return areCompared(english.tokens, persian.tokens, first, second) || evidence(firstPlace, secondPlace) >= leastEvidence;
     }
+    if (!first.quantity.isOrdinal !== !second.quantity.isOrdinal) return false;
     const units = [first.quantity.unit, second.quantity.unit];
     const unitsThere = [first.there.quantity!.unit, second.there.quantity!.unit];
     if (units[0] !== units[1] && (unitsThere[0] !== unitsThere[1] || (units[0] && units[1]))) {
       return units[0] === unitsThere[1] && units[1] === unitsThere[0];
     }
     if (!isReversed) return false;
-    if (first.quantity.isCode && areCompared(english.tokens, persian.tokens, first, second)) return true;
+    if ((first.quantity.isCode || first.quantity.isOrdinal) && areCompared(english.tokens, persian.tokens, first, second))
+      return true;
     if (keepsItsWord(english.tokens, persian.tokens, first, second)) return false;
     if (isFromTo(english.tokens, first, second) && isFromTo(persian.tokens, second.there, first.there)) return true;
     const sum = evidence(firstPlace, secondPlace);

@@ -2,7 +2,7 @@ import type { UnitId } from '../../toolkit/doses/units';
 import { amountOf, areSame } from './amounts';
 import type { Quantity, Statement } from './quantities';
 import { canMeanTheSame } from './signs';
-import { durations, oftenUnsaid } from './unit-at';
+import { durations, measures, oftenUnsaid, portions } from './unit-at';
 
 export const keyOf = (value: number) => Number(value.toPrecision(5));
 
@@ -17,7 +17,9 @@ export function haveOtherNumbers(one: Statement, other: Statement): boolean {
   );
 }
 
-const isStrict = ({ isDigits, isOrdinal, unit }: Quantity) => !isOrdinal && (!!isDigits || !!unit);
+/** "Two drops" may be said where drops were meant anyway. */
+const isStrict = ({ isDigits, isOrdinal, unit }: Quantity) =>
+  !isOrdinal && (!!isDigits || unit === 'time' || [measures, durations, portions].some((units) => units.has(unit)));
 
 /** "B12" beside "B6", "first" beside "third". */
 function namesOnlyIn({ quantities }: Statement, other: Statement): Quantity[] {
@@ -97,6 +99,8 @@ function byValue(quantities: readonly Quantity[]): Map<number, Quantity[]> {
 function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity) => boolean {
   const loose = new Map<string, Quantity>();
   for (const quantity of text.quantities) if (quantity.isLoose) loose.set(`${keyOf(quantity.value)} ${quantity.unit}`, quantity);
+  // "500 mg twice daily, increased by 500 mg twice daily": how often may be said once.
+  for (const quantity of text.quantities) if (quantity.unit === 'time') loose.set(`${keyOf(quantity.value)} time`, quantity);
   const kinds = [...loose.values()];
   return (quantity) =>
     !kinds.some(
@@ -144,5 +148,5 @@ function fits(one: Quantity, other: Quantity, ofOne: Statement, ofOther: Stateme
   const [said, unsaid] = one.unit ? [one, ofOther] : [other, ofOne];
   const unit = said.unit!;
   const unitsThere = durations.has(unit) ? unsaid.units : unsaid.bareUnits;
-  return oftenUnsaid.has(unit) || unitsThere.has(unit) || (unit === 'mmHg' && !!said.isInPair);
+  return !!said.isLevel || oftenUnsaid.has(unit) || unitsThere.has(unit) || (unit === 'mmHg' && !!said.isInPair);
 }

@@ -2,7 +2,7 @@ import type { UnitId } from '../../toolkit/doses/units';
 import { haveSameRhythm, isSameAmount } from './other-numbers';
 import type { Quantity, Statement } from './quantities';
 import type { Token } from './tokens';
-import { bodyUnits, durations, measures, periods, portions } from './unit-at';
+import { bodyUnits, durations, measures, periods, portions, volumes } from './unit-at';
 
 /** "A week" as «در روز»; "per kilogram" must not be missing either. */
 export function haveOtherRates(one: Statement, other: Statement): boolean {
@@ -11,7 +11,11 @@ export function haveOtherRates(one: Statement, other: Statement): boolean {
   const [here, there] = [lostIn(one, other), lostIn(other, one)];
   if (here.some((unit) => bodyUnits.has(unit))) return true;
   if (here.length && there.length) return !isWithinDay([...here, ...there]) || !shareRhythm(one, other);
-  return here.some((unit) => !other.units.has(unit)) || there.some((unit) => !one.units.has(unit));
+  const isLostFrom =
+    ({ units }: Statement) =>
+    (unit: UnitId) =>
+      unit !== 'minute' && !volumes.has(unit) && !units.has(unit);
+  return here.some(isLostFrom(other)) || there.some(isLostFrom(one));
 }
 
 const isWithinDay = (units: readonly UnitId[]) => units.every((unit) => unit === 'day' || unit === 'hour');

@@ -4,7 +4,7 @@ import { comparingWords, limitWords, meanings, noComparison, signsAfter, type Co
 import { isDenied } from './denials';
 import { tokensOf, type Token } from './tokens';
 import type { UnitId } from '../../toolkit/doses/units';
-import { bodyUnits, durations, periods } from './unit-at';
+import { bodyUnits, durations, periods, volumes } from './unit-at';
 import { wordSet } from './word-set';
 
 export interface Quantity {
@@ -21,6 +21,8 @@ export interface Quantity {
   isCode?: boolean;
   isDigits?: boolean;
   isOrdinal?: boolean;
+  /** In a volume, as laboratories count: "5.5 mEq/L", "30 mL/min". */
+  isLevel?: boolean;
   /** For each kilogram or square metre of the patient. */
   isByWeight?: boolean;
   /** Where it begins among the tokens. */
@@ -104,6 +106,7 @@ export function statementOf(plain: string): Statement {
       unit,
       comparison: comparisonBefore(tokens, place, isNegated),
       isByWeight: isByWeight(tokens, to),
+      isLevel: isLevel(tokens, to),
       place,
       stands: standings[place],
     });
@@ -168,6 +171,12 @@ function isByWeight(tokens: readonly Token[], after: number): boolean {
   return at > after && bodyUnits.has(tokens[at]?.unit);
 }
 
+function isLevel(tokens: readonly Token[], after: number): boolean {
+  const unit = tokens[after + 1]?.unit;
+  if (!strokes.has(tokens[after]?.text) && tokens[after]?.text !== 'در') return false;
+  return volumes.has(unit) || (unit === 'minute' && tokens[after - 1]?.unit === 'mL');
+}
+
 function comparisonBefore(tokens: readonly Token[], place: number, isNegated: boolean): Comparison {
   let at = place - 1;
   while (at >= 0 && aboutNumbers.has(tokens[at].text)) at--;
@@ -227,6 +236,7 @@ function shareUnits(quantities: readonly Quantity[], places: readonly Place[], t
     if (one.unit || !next.unit) continue;
     one.unit = next.unit;
     one.isByWeight = next.isByWeight;
+    one.isLevel = next.isLevel;
     one.sharesUnit = true;
   }
 }

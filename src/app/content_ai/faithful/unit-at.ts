@@ -67,6 +67,7 @@ export const measures = unitSet(
   'mEq',
   'mOsm',
 );
+export const volumes = unitSet('L', 'dL', 'mL', 'mcL', 'mm3');
 /** By which doses are measured out. */
 export const bodyUnits = unitSet('kg', 'lb', 'm2');
 export const durations = unitSet('millisecond', 'second', 'minute', 'hour', 'day', 'week', 'month', 'year');
