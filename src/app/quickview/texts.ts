@@ -11,13 +11,21 @@ export const zelvaneTexts = {
   bookFailed: 'Could not load UpToDate.',
 } as const;
 
+const counted = (count: number, what: string) => count && `${count} ${what}${count === 1 ? '' : 's'}`;
+
 export const topicTexts = {
   loading: 'Loading topic from UpToDate…',
   extracting: 'Building clinical cards from this topic…',
   noExtract: 'Clinical cards unavailable — showing UpToDate section text from this topic.',
   noHeadings: 'This topic has no recognizable UpToDate headings. Open the original article.',
   noBullets: 'No short bullets in this section. Open Full or the original article.',
-  moreDoses: 'More doses and warnings may stand in the full section.',
+  leftOut: (warnings: number, tables: number, mayHoldDoses: boolean) => {
+    const more = [counted(warnings, 'more warning'), counted(tables, 'table')].filter(Boolean).join(' and ');
+    if (!more) return mayHoldDoses ? 'More doses and warnings may stand in the full section.' : '';
+    return `The full section has ${more}${mayHoldDoses ? ', and may have more doses' : ''}.`;
+  },
+  unknownMeasures: (measures: readonly string[]) =>
+    `Not found in this topic: ${measures.join(', ')}. Go by the topic itself, not by these cards.`,
   openFull: 'Open Full',
   wholeTopic: 'From the whole topic',
 } as const;

@@ -32,6 +32,7 @@ export interface TabBlocks {
   showQuickRichMediaLinks: boolean;
   showRichMedia: boolean;
   showDepth3Snippet: boolean;
+  /** All of the section's own short texts. Its warnings stand there in any case. */
   showParserFallback: boolean;
   /** Doses, and what speaks against them, may be missing in what stands there. */
   showMoreDoses: boolean;
@@ -60,7 +61,9 @@ export function blocksOf(facts: OpenTabFacts): TabBlocks {
   const showTreatmentCompanion = isDeep && kind === 'treatment';
   const isOwnSection = isDeep && id !== 'quick' && !showExam;
   const showQuickRichMediaLinks = isDeep && id === 'quick' && hasLinks;
-  const showRichMedia = (hasTables || hasLinks) && (isOnDoses || (isOwnSection && (showTreatmentCompanion || !showsExtract)));
+  const hasRoomForMedia = isOnDoses || (isOwnSection && (showTreatmentCompanion || !showsExtract));
+  // A summary's own table may hold its doses.
+  const showRichMedia = hasRoomForMedia ? hasTables || hasLinks : isDeep && id === 'quick' && hasTables;
   const showDepth3Snippet =
     isOwnSection && facts.hasSnippet && (showTreatmentCompanion || (!showsExtract && (facts.isSenior || facts.extractFailed)));
 

@@ -2,8 +2,8 @@ import { normalizeExtract, type ZelvaneExtract } from '../extract/extract';
 import type { ZelvaneTab } from '../topic/topic-model';
 import { blocksOf, type OpenTabFacts, type TabBlocks } from './blocks';
 import { extractForRole, roleHintOf } from './for-role';
-import { buildRoleCards, dedupeCards, labelOf, quickAnswerCards } from './role-cards';
-import { zelvaneRoles, type ZelvaneDepth, type ZelvaneRole } from './roles';
+import { dedupeCards, labelOf, quickAnswerCards, showCards } from './role-cards';
+import { aiCardLimit, zelvaneRoles, type ZelvaneDepth, type ZelvaneRole } from './roles';
 
 const drug = (name: string) => ({ name, caution: 'Avoid in pregnancy', monitor: `${name} level` });
 const extract = normalizeExtract({
@@ -36,7 +36,7 @@ const extract = normalizeExtract({
 });
 
 const cards = (role: ZelvaneRole, depth: ZelvaneDepth, of: ZelvaneExtract = extract) =>
-  buildRoleCards(of, role, depth).map(({ key, value }) => `${key}: ${value}`);
+  showCards(quickAnswerCards(of, [], role, depth), aiCardLimit(role, depth)).cards.map(({ key, value }) => `${key}: ${value}`);
 
 describe('cards of a role', () => {
   const potassium = 'Potassium: Potassium first';
@@ -90,12 +90,16 @@ describe('cards of a role', () => {
     const shown = cards('Attending', '3');
     expect(shown).toHaveLength(14);
     expect(shown).toEqual(expect.arrayContaining(['Caution · A: Avoid in pregnancy', 'Caution · B: Avoid in pregnancy']));
-    expect(
-      dedupeCards([
-        { key: '', value: ' a ', flag: false },
-        { key: 'x', value: 'A', flag: true },
-      ]),
-    ).toEqual([{ key: 'From topic', value: 'a', flag: false }]);
+    const given = [
+      { key: '', value: ' 5 mg/kg ', flag: false },
+      { key: 'Gentamicin', value: '5 mg/kg', flag: true },
+      { key: 'Tobramycin', value: '5 MG/KG', flag: false },
+      { key: 'gentamicin', value: '5 mg/kg', flag: false },
+    ];
+    expect(dedupeCards(given).map(({ key, value, flag }) => [key, value, flag])).toEqual([
+      ['Gentamicin', '5 mg/kg', true],
+      ['Tobramycin', '5 MG/KG', false],
+    ]);
   });
 
   it('gives the first step where no first line is known', () => {
@@ -120,7 +124,7 @@ describe('cards of a role', () => {
       { text: '5 mg', flag: false, heading: 'Children' },
     ];
     const shown = (of: ZelvaneExtract | null, role: ZelvaneRole) =>
-      quickAnswerCards(of, bullets, role, '3').map(({ key, value }) => `${key}: ${value}`);
+      showCards(quickAnswerCards(of, bullets, role, '3'), 5).cards.map(({ key, value }) => `${key}: ${value}`);
     expect(shown(null, 'Resident')).toEqual([
       'Do not miss: Never stop it',
       'From topic: INSULIN',
@@ -128,10 +132,11 @@ describe('cards of a role', () => {
       'Children: 5 mg',
     ]);
     expect(shown(extract, 'GP')).toEqual([...cards('GP', '3'), 'Do not miss: Never stop it']);
-    expect(quickAnswerCards(extract, bullets, 'GP', 'full')).toEqual([]);
     const boxed = { text: 'Tendons may tear', flag: true, heading: 'Boxed warning', isBoxed: true } as const;
-    const [first, ...others] = quickAnswerCards(extract, [...bullets, boxed], 'GP', '30');
-    expect([first.key, first.value, others.length]).toEqual(['Boxed warning', 'Tendons may tear', 2]);
+    const { cards: few, warningsLeft } = showCards(quickAnswerCards(extract, [...bullets, boxed], 'GP', '30'), 3);
+    expect(few.map(({ key }) => key)).toEqual(['Boxed warning', 'Potassium', 'First line']);
+    // When to admit, and never to stop it.
+    expect(warningsLeft).toBe(2);
   });
 
   it('cuts treatment and exam for each role, and tells it what it sees', () => {
@@ -160,6 +165,7 @@ describe('blocks of a tab', () => {
     kind,
     label: '',
     sourceTitle: '',
+    heading: '',
     html: '<p>x</p>',
     bullets: [],
   });
@@ -182,7 +188,7 @@ describe('blocks of a tab', () => {
 
   it.each<[what: string, changes: Partial<OpenTabFacts>, blocks: string[]]>([
     ['quick answer', {}, ['AiQuick']],
-    ['quick answer at 3 minutes', { depth: '3' }, ['AiQuick', 'QuickRichMediaLinks']],
+    ['quick answer at 3 minutes', { depth: '3' }, ['AiQuick', 'QuickRichMediaLinks', 'RichMedia']],
     ['quick answer in full', { depth: 'full' }, ['Html']],
     ['exam', { tab: tab('extra', 'exam'), depth: 'full' }, ['Exam']],
     ['first treatment', { tab: tab('treatment') }, ['AiTreatment', 'MoreDoses']],

@@ -1,14 +1,26 @@
+import { sameText } from '../../core/text/fold-text';
 import type { ExtractDrug, TreatmentStep, ZelvaneExtract } from '../extract/extract';
 import type { TopicBullet } from '../topic/bullets';
-import { aiCardLimit, type ZelvaneDepth, type ZelvaneRole } from './roles';
+import type { ZelvaneDepth, ZelvaneRole } from './roles';
 
 export interface AiCard {
   key: string;
   value: string;
   /** Do not miss. */
   flag: boolean;
-  /** It is about the drug that its key names: equal words about another drug are another card. */
-  isOfDrug?: boolean;
+  /** Its key only says what kind of card it is, and not which drug, patient or finding it is about. */
+  isGeneral?: true;
+}
+
+/** The cards for which there is room. */
+export interface ShownCards {
+  cards: AiCard[];
+  /** How many warnings there was no room for. */
+  warningsLeft: number;
+}
+
+export function showCards(cards: readonly AiCard[], limit: number): ShownCards {
+  return { cards: cards.slice(0, limit), warningsLeft: cards.slice(limit).filter(({ flag }) => flag).length };
 }
 
 const fromTopic = 'From topic';
@@ -26,16 +38,25 @@ export function flaggedFirst<Item extends { flag: boolean }>(items: readonly Ite
   return [...items.filter(({ flag }) => flag), ...items.filter(({ flag }) => !flag)];
 }
 
+/**
+ * Equal words about two drugs are two cards. Else the card that names what it is about speaks for both, and a warning
+ * stays one.
+ */
 export function dedupeCards(cards: readonly AiCard[]): AiCard[] {
-  const taken = new Set<string>();
-  return cards.flatMap((card) => {
-    const value = card.value.trim();
-    const identity = `${card.isOfDrug ? card.key.toLowerCase() : ''}|${value.toLowerCase()}`;
-    if (!value || taken.has(identity)) return [];
-    taken.add(identity);
-    return [{ ...card, value, key: card.key || fromTopic }];
-  });
+  const kept: AiCard[] = [];
+  for (const given of cards) {
+    const one = given.key ? given : general(fromTopic, given.value, given.flag);
+    const value = one.value.trim();
+    const place = kept.findIndex((other) => sameText(other.value, value) && isOfSame(other, one));
+    const same = kept[place];
+    if (same)
+      kept[place] = { ...(same.isGeneral && !one.isGeneral ? one : same), value: same.value, flag: same.flag || one.flag };
+    else if (value) kept.push({ ...one, value });
+  }
+  return kept;
 }
+
+const isOfSame = (one: AiCard, other: AiCard) => !!one.isGeneral || !!other.isGeneral || sameText(one.key, other.key);
 
 export function quickCardsForDepth({ quick: { sec30, min3 } }: ZelvaneExtract, depth: ZelvaneDepth): AiCard[] {
   return dedupeCards(depth === '3' ? [...min3, ...sec30] : [...sec30, ...min3]);
@@ -47,25 +68,26 @@ export function formatTreatmentStep({ title, detail, dose, route, duration }: Tr
 }
 
 const card = (key: string, value: string | undefined, flag = false): AiCard => ({ key, value: value ?? '', flag });
+const general = (...of: Parameters<typeof card>): AiCard => ({ ...card(...of), isGeneral: true });
 
 const branches = ({ algorithm }: ZelvaneExtract, most?: number) =>
   algorithm.slice(0, most).map(({ condition, action }) => card(condition || 'Branch', action || condition));
 const steps = ({ treatment }: ZelvaneExtract, most: number) =>
-  treatment.steps.slice(0, most).map((step) => card(`Step ${step.step}`, formatTreatmentStep(step)));
-const firstLine = ({ treatment }: ZelvaneExtract) => card('First line', treatment.firstLine);
-const firstTest = ({ diagnosis }: ZelvaneExtract) => card('First test', diagnosis.bestInitialTest);
-const confirmatory = ({ diagnosis }: ZelvaneExtract) => card('Confirmatory', diagnosis.confirmatory);
-const whenToAdmit = ({ treatment }: ZelvaneExtract) => card('When to admit', treatment.whenToAdmit, true);
-const traps = ({ exam }: ZelvaneExtract, most: number) => exam.traps.slice(0, most).map((trap) => card(examTrap, trap, true));
+  treatment.steps.slice(0, most).map((step) => general(`Step ${step.step}`, formatTreatmentStep(step)));
+const firstLine = ({ treatment }: ZelvaneExtract) => general('First line', treatment.firstLine);
+const firstTest = ({ diagnosis }: ZelvaneExtract) => general('First test', diagnosis.bestInitialTest);
+const confirmatory = ({ diagnosis }: ZelvaneExtract) => general('Confirmatory', diagnosis.confirmatory);
+const whenToAdmit = ({ treatment }: ZelvaneExtract) => general('When to admit', treatment.whenToAdmit, true);
+const traps = ({ exam }: ZelvaneExtract, most: number) => exam.traps.slice(0, most).map((trap) => general(examTrap, trap, true));
 
 function firstLineOrStep(extract: ZelvaneExtract): AiCard {
   const [step] = extract.treatment.steps;
-  return extract.treatment.firstLine || !step ? firstLine(extract) : card('First step', formatTreatmentStep(step));
+  return extract.treatment.firstLine || !step ? firstLine(extract) : general('First step', formatTreatmentStep(step));
 }
 
 const drugsOf = ({ treatment, drugs }: ZelvaneExtract): ExtractDrug[] => [...treatment.medications, ...drugs];
-const cautionOf = ({ name, caution }: ExtractDrug) => ({ ...card(`Caution · ${name}`, caution, true), isOfDrug: true });
-const monitorOf = ({ name, monitor }: ExtractDrug) => ({ ...card(`Monitor · ${name}`, monitor), isOfDrug: true });
+const cautionOf = ({ name, caution }: ExtractDrug) => card(`Caution · ${name}`, caution, true);
+const monitorOf = ({ name, monitor }: ExtractDrug) => card(`Monitor · ${name}`, monitor);
 
 interface RoleRow {
   own: (extract: ZelvaneExtract, isDeep: boolean) => AiCard[];
@@ -82,7 +104,7 @@ const roleRows: Readonly<Record<ZelvaneRole, RoleRow>> = {
       ...steps(extract, 4),
       ...drugsOf(extract).flatMap((drug) => [cautionOf(drug), monitorOf(drug)]),
       confirmatory(extract),
-      ...extract.diagnosis.criteria.slice(0, 3).map((criterion) => card('Criterion', criterion)),
+      ...extract.diagnosis.criteria.slice(0, 3).map((criterion) => general('Criterion', criterion)),
     ],
     others: (isDeep) => (isDeep ? 4 : 2),
   },
@@ -102,9 +124,9 @@ const roleRows: Readonly<Record<ZelvaneRole, RoleRow>> = {
   },
   Student: {
     own: (extract) => [
-      ...extract.exam.highYield.slice(0, 2).map((point) => card('High yield', point)),
+      ...extract.exam.highYield.slice(0, 2).map((point) => general('High yield', point)),
       ...traps(extract, 2),
-      card('Diagnosis', extract.diagnosis.criteria[0]),
+      general('Diagnosis', extract.diagnosis.criteria[0]),
       firstLine(extract),
     ],
     others: () => Infinity,
@@ -122,11 +144,11 @@ export function buildRoleCards(extract: ZelvaneExtract, role: ZelvaneRole, depth
   const { own, others } = roleRows[role];
   const isDeep = depth === '3';
   const rest = quick.filter((one) => !isUrgent(one)).slice(0, others(isDeep));
-  return dedupeCards([...quick.filter(isUrgent), ...own(extract, isDeep), ...rest]).slice(0, aiCardLimit(role, depth));
+  return dedupeCards([...quick.filter(isUrgent), ...own(extract, isDeep), ...rest]);
 }
 
 export const cardOfBullet = ({ text, flag, heading }: TopicBullet): AiCard =>
-  card(heading ?? (flag ? doNotMiss : fromTopic), text, flag);
+  heading ? card(heading, text, flag) : general(flag ? doNotMiss : fromTopic, text, flag);
 
 /** The cards of the quick answer: a boxed warning, the extract's, then the topic's own words that they have not said. */
 export function quickAnswerCards(
@@ -135,12 +157,10 @@ export function quickAnswerCards(
   role: ZelvaneRole,
   depth: ZelvaneDepth,
 ): AiCard[] {
-  if (depth === 'full') return [];
-  const boxed = bullets.filter(({ isBoxed }) => isBoxed).map(cardOfBullet);
-  const cards = extract ? buildRoleCards(extract, role, depth) : [];
-  const said = new Set(cards.map(({ value }) => value.toLowerCase()));
-  const own = flaggedFirst(bullets.filter(({ isBoxed }) => !isBoxed))
-    .map(cardOfBullet)
-    .filter(({ value }) => !said.has(value.toLowerCase()));
-  return [...boxed, ...cards, ...own].slice(0, aiCardLimit(role, depth));
+  const [boxed, own] = [true, false].map((wanted) => bullets.filter(({ isBoxed }) => !!isBoxed === wanted));
+  return dedupeCards([
+    ...boxed.map(cardOfBullet),
+    ...(extract ? buildRoleCards(extract, role, depth) : []),
+    ...flaggedFirst(own).map(cardOfBullet),
+  ]);
 }

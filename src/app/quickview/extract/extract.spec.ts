@@ -1,4 +1,4 @@
-import { normalizeExtract, normalizeTreatment } from './extract';
+import { normalizeExtract, normalizeTreatment, readExtract } from './extract';
 import { buildTopicDigest, digestPriority } from './topic-digest';
 import { cutAtWholeLine } from './whole-lines';
 
@@ -11,6 +11,23 @@ describe('normalizeExtract', () => {
     expect(empty).toMatchObject({ quick: { sec30: [], min3: [] }, drugs: [], algorithm: [], exam: { flashcards: [] } });
     expect(empty.treatment).toEqual({ firstLine: '', whenToAdmit: '', monitoring: '', steps: [], medications: [] });
   });
+
+  it('reads lists and parts as text where texts are meant, and texts where records are', () => {
+    const { quick, treatment, drugs } = normalizeExtract({
+      quick: { sec30: ['Call for help'] },
+      drugs: [{ name: 'A', caution: ['Not in asthma', { Pregnancy: 'avoid' }] }],
+      treatment: { steps: ['Fluids', 'Insulin'], medications: ['Insulin'] },
+    });
+    expect(quick.sec30).toEqual([{ key: '', value: 'Call for help', flag: false }]);
+    expect(drugs[0].caution).toBe('Not in asthma; Pregnancy: avoid');
+    expect(treatment.steps.map(({ step, title }) => `${step} ${title}`)).toEqual(['1 Fluids', '2 Insulin']);
+    expect(treatment.medications[0].name).toBe('Insulin');
+  });
+
+  it.each([{}, null, 'none', { quick: { sec30: [{ key: '', flag: true }] }, tags: ['Adult'], roleHints: { GP: 'Read on' } }])(
+    'takes %j for no extract',
+    (reply) => expect(readExtract(reply)).toBeNull(),
+  );
 
   it('takes a bare list for the steps of a treatment, and counts those that it drops', () => {
     const { steps, medications } = normalizeTreatment([{}, { detail: 'Fluids', dose: 500 }]);

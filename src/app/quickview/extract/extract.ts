@@ -70,13 +70,42 @@ type Fields = Record<string, unknown>;
 const fieldsOf = (value: unknown): Fields =>
   value && typeof value === 'object' && !Array.isArray(value) ? (value as Fields) : {};
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
-const textOf = (value: unknown): string => (value && typeof value !== 'object' ? String(value).trim() : '');
-const textsOf = (value: unknown): string[] => listOf(value).map(textOf).filter(Boolean);
+
+/** Some answers send a list where a text is meant, or name its parts: "Pregnancy: avoid". */
+function textOf(value: unknown): string {
+  if (Array.isArray(value)) return value.map(textOf).filter(Boolean).join('; ');
+  if (!value || typeof value !== 'object') return value ? String(value).trim() : '';
+  const parts = Object.entries(value).map(([name, part]) => [name, textOf(part)]);
+  return parts.flatMap(([name, text]) => (text ? `${name}: ${text}` : [])).join('; ');
+}
+
+/** A lone text is a list of one. */
+const entriesOf = (value: unknown): unknown[] => (typeof value === 'string' ? [value] : listOf(value));
+const textsOf = (value: unknown): string[] => entriesOf(value).map(textOf).filter(Boolean);
+
+/** Some lists hold plain texts where records are meant; `name` is the field that these fill. */
+const recordsOf = (list: unknown, name: string): unknown[] =>
+  listOf(list).map((entry) => (typeof entry === 'string' ? { [name]: entry } : entry));
 
 /** The named fields as texts. */
 function textFields<Name extends string>(value: unknown, ...names: Name[]): Record<Name, string> {
   const fields = fieldsOf(value);
   return Object.fromEntries(names.map((name) => [name, textOf(fields[name])])) as Record<Name, string>;
+}
+
+/** What the extract says about the topic; null when that is nothing. */
+export function readExtract(reply: unknown): ZelvaneExtract | null {
+  const extract = normalizeExtract(reply);
+  return textsOfExtract(extract).length ? extract : null;
+}
+
+/** Its texts, but for those that are about the extract itself. */
+export function textsOfExtract({ quick, diagnosis, treatment, drugs, algorithm, exam }: ZelvaneExtract): string[] {
+  const textsIn = (part: unknown): string[] => {
+    if (typeof part === 'string') return part ? [part] : [];
+    return part && typeof part === 'object' ? Object.values(part).flatMap(textsIn) : [];
+  };
+  return textsIn([quick, diagnosis, treatment, drugs, algorithm, exam]);
 }
 
 export function normalizeExtract(reply: unknown): ZelvaneExtract {
@@ -88,10 +117,10 @@ export function normalizeExtract(reply: unknown): ZelvaneExtract {
       ...textFields(diagnosis, 'bestInitialTest', 'confirmatory'),
     },
     treatment: normalizeTreatment(treatment),
-    drugs: listOf(drugs)
+    drugs: recordsOf(drugs, 'name')
       .map((drug) => textFields(drug, 'name', 'route', 'indication', 'caution', 'monitor'))
       .filter(({ name }) => name),
-    algorithm: listOf(algorithm)
+    algorithm: recordsOf(algorithm, 'action')
       .map((branch) => textFields(branch, 'condition', 'action'))
       .filter(({ condition, action }) => condition || action),
     exam: normalizeExam(exam),
@@ -101,7 +130,7 @@ export function normalizeExtract(reply: unknown): ZelvaneExtract {
 }
 
 const quickCards = (list: unknown): QuickCard[] =>
-  listOf(list).map((card) => ({ ...textFields(card, 'key', 'value'), flag: !!fieldsOf(card)['flag'] }));
+  recordsOf(list, 'value').map((card) => ({ ...textFields(card, 'key', 'value'), flag: !!fieldsOf(card)['flag'] }));
 
 function normalizeExam(exam: unknown): ExtractExam {
   const { highYield, traps, flashcards, differentials } = fieldsOf(exam);
@@ -123,21 +152,17 @@ export function normalizeTreatment(value: unknown): ExtractTreatment {
   const fields = fieldsOf(value);
   return {
     ...textFields(value, 'firstLine', 'whenToAdmit', 'monitoring'),
-    steps: Array.isArray(value) ? stepsOf(value) : stepsWithin(fields['steps']),
-    medications: listOf(fields['medications'])
+    steps: stepsWithin(Array.isArray(value) || typeof value === 'string' ? value : fields['steps']),
+    medications: recordsOf(fields['medications'], 'name')
       .map((entry) => textFields(entry, 'name', 'route', 'dose', 'indication', 'caution', 'monitor'))
       .filter(({ name }) => name),
   };
 }
 
 function stepsWithin(value: unknown): TreatmentStep[] {
-  if (Array.isArray(value)) return stepsOf(value);
   const { steps } = fieldsOf(value);
-  return steps ? stepsWithin(steps) : [];
-}
-
-function stepsOf(list: unknown[]): TreatmentStep[] {
-  return list.flatMap((entry, place) => {
+  if (steps) return stepsWithin(steps);
+  return recordsOf(entriesOf(value), 'title').flatMap((entry, place) => {
     const { title, detail, ...how } = textFields(entry, 'title', 'detail', 'dose', 'route', 'duration');
     if (!title && !detail) return [];
     const step = Number(fieldsOf(entry)['step']) || place + 1;

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { catchError, defer, map, of, type Observable } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { PersonCalls } from '../../core/session/person-calls';
-import { normalizeExtract, type ZelvaneExtract } from './extract';
+import { readExtract, type ZelvaneExtract } from './extract';
 
 export interface ExtractRequest {
   text: string;
@@ -32,7 +32,10 @@ export class ZelvaneAiService {
       return this.calls
         .ask<{ extract?: unknown; cached?: boolean }>('plain', '/pwa/book/zelvaneExtract', { ...request, text })
         .pipe(
-          map(({ extract, cached }) => (extract ? { extract: normalizeExtract(extract), cached: !!cached } : null)),
+          map(({ extract: reply, cached }) => {
+            const extract = readExtract(reply);
+            return extract && { extract, cached: !!cached };
+          }),
           catchError(() => of(null)),
         );
     });

@@ -20,7 +20,7 @@ import { labelOf, type AiCard } from '../cards/role-cards';
             <ion-icon name="warning-outline" aria-hidden="true" />
           }
           @if (card.key) {
-            <span>{{ card.key }}</span>
+            <span [appMixedText]="card.key"></span>
           }
         </h3>
         <p [appMixedText]="card.value"></p>

@@ -2,8 +2,9 @@ import { computed, inject, Injectable, signal } from '@angular/core';
 import { prepareContentHtml } from '../../toolkit/html/prepare';
 import { blocksOf } from '../cards/blocks';
 import { extractForRole, roleHintOf } from '../cards/for-role';
-import { cardOfBullet, flaggedFirst, quickAnswerCards } from '../cards/role-cards';
+import { cardOfBullet, flaggedFirst, quickAnswerCards, showCards } from '../cards/role-cards';
 import {
+  aiCardLimit,
   isSeniorRole,
   parserBulletLimit,
   readPreferredRole,
@@ -16,9 +17,11 @@ import { buildDepth3Snippet, collectRichMedia } from '../topic/rich-media';
 import { examTab, isDrugMonograph, isExtraTab, isOnDoses, orderedTabsOf, tabIcon, tabsOf } from '../topic/tab-order';
 import { readHtml } from '../../toolkit/html/read-html';
 import { mostBullets, type ZelvaneTab } from '../topic/topic-model';
+import { topicTexts } from '../texts';
 import { ShownTopic } from './shown-topic';
 
 const snippetBudget = { senior: 3600, other: 2800 } as const;
+const mostTables = 4;
 
 /** For whom and how deep the topic is cut, which section is open, and what that shows. */
 @Injectable()
@@ -58,19 +61,39 @@ export class TopicView {
     return extract && extractForRole(extract, this.role());
   });
 
-  readonly visibleAiCards = computed(() => {
+  private readonly quickCards = computed(() => {
     const { id, bullets } = this.activeTab();
-    return id === 'quick' ? quickAnswerCards(this.topic.extract(), bullets, this.role(), this.depth()) : [];
+    const [role, depth] = [this.role(), this.depth()];
+    const isShown = id === 'quick' && depth !== 'full';
+    return showCards(isShown ? quickAnswerCards(this.topic.extract(), bullets, role, depth) : [], aiCardLimit(role, depth));
   });
+  private readonly ownCards = computed(() => {
+    const { id, bullets } = this.activeTab();
+    const isShown = id !== 'quick' && this.depth() !== 'full';
+    return showCards(isShown ? flaggedFirst(bullets).map(cardOfBullet) : [], parserBulletLimit(this.role(), this.depth()));
+  });
+  readonly visibleAiCards = computed(() => this.quickCards().cards);
   readonly visibleParserBullets = computed(() => {
-    if (this.depth() === 'full') return [];
-    const bullets = flaggedFirst(this.activeTab().bullets);
-    return bullets.slice(0, parserBulletLimit(this.role(), this.depth())).map(cardOfBullet);
+    const { cards } = this.ownCards();
+    return this.blocks().showParserFallback ? cards : cards.filter(({ flag }) => flag);
+  });
+  /** Whether anything of the section itself stands there, beside what was drawn out of the whole topic. */
+  readonly showsOwnWords = computed(() => {
+    const { showRichMedia, showDepth3Snippet, showHtml } = this.blocks();
+    return showRichMedia || showDepth3Snippet || showHtml || this.visibleParserBullets().length > 0;
+  });
+  /** What the open section's short view leaves out. */
+  readonly leftOut = computed(() => {
+    const { showExam, showHtml, showMoreDoses, showRichMedia } = this.blocks();
+    if (showExam || showHtml || this.depth() === 'full') return '';
+    const warnings = this.quickCards().warningsLeft + this.ownCards().warningsLeft;
+    const { length } = this.richMedia().tables;
+    return topicTexts.leftOut(warnings, showRichMedia ? Math.max(0, length - mostTables) : length, showMoreDoses);
   });
 
   private readonly isCut = computed(() => {
     const { bullets, html } = this.activeTab();
-    return this.visibleParserBullets().length < bullets.length || bullets.length === mostBullets || hasLongText(html);
+    return this.ownCards().cards.length < bullets.length || bullets.length >= mostBullets || hasLongText(html);
   });
 
   readonly tabHtml = computed(() => prepareContentHtml(this.activeTab().html));
@@ -79,7 +102,8 @@ export class TopicView {
     return prepareContentHtml(buildDepth3Snippet(this.activeTab().html, budget));
   });
   private readonly richMedia = computed(() => collectRichMedia(this.activeTab().html));
-  readonly richMediaTablesHtml = computed(() => prepareContentHtml(this.richMedia().tables));
+  readonly richMediaTablesHtml = computed(() => prepareContentHtml(this.richMedia().tables.slice(0, mostTables).join('')));
+  readonly heading = computed(() => this.activeTab().heading);
   readonly richMediaLinks = computed(() => this.richMedia().links);
 
   readonly blocks = computed(() => {
@@ -93,7 +117,7 @@ export class TopicView {
       extract: this.extract(),
       extractFailed: this.topic.aiStatus() === 'error',
       quickCards: this.visibleAiCards().length,
-      bullets: this.visibleParserBullets().length,
+      bullets: this.ownCards().cards.length,
       isCut: this.isCut(),
       hasSnippet: !!this.depth3SnippetHtml(),
       hasTables: !!this.richMediaTablesHtml(),

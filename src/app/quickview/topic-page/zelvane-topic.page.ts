@@ -36,6 +36,7 @@ import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { ToolButtonComponent } from '../../core/ui/tool-button.component';
 import { resetToHome } from '../../toolkit/back/reader-back-navigation';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { addressOf, filledQuery } from '../../toolkit/links/reader-routes';
 import { zelvaneRoles, type ZelvaneRole } from '../cards/roles';
@@ -65,6 +66,7 @@ const mediaIcons: Readonly<Record<RichMediaLink['kind'], string>> = {
     ExamPrepComponent,
     ExtractBlocksComponent,
     LabelledCardsComponent,
+    MixedTextDirective,
     PageStateComponent,
     SafeHtmlDirective,
     SharedModule,

@@ -1,81 +1,48 @@
-import { textOf } from '../../toolkit/html/element-text';
-import { plainTextOf } from '../../toolkit/html/plain-text';
-import { onOneLine } from '../../toolkit/html/plain-text-writer';
-import { readHtml } from '../../toolkit/html/read-html';
-import { cleanHeadingLabel, headingElements } from './headings';
-import { doNotMissPattern } from './terms';
+import { leadingWords, readTopicTexts, type TopicText } from './topic-texts';
 
 /** One paragraph or list entry of a section as plain text. */
 export interface TopicBullet {
   text: string;
   /** It says what must not be missed. */
   flag: boolean;
-  /** The sub-heading that it stands under. */
+  /** The headings that it stands under, from the widest on. */
   heading?: string;
   /** A boxed warning, whole. Nothing goes before it. */
   isBoxed?: true;
 }
 
 const longest = 420;
-const entryPattern = /\bbulletIndent(\d)/;
 
-/** How deep an entry stands in lists; 0 for a paragraph. */
-function depthOf(element: Element): number {
-  const indent = entryPattern.exec(element.className);
-  if (indent) return Number(indent[1]);
-  let depth = 0;
-  for (let list = element.closest('ul, ol'); list; list = list.parentElement?.closest('ul, ol') ?? null) depth++;
-  return depth;
-}
-
-/** The element's own words: entries of a list within it speak for themselves. */
-function ownText(element: Element): string {
-  const own = element.cloneNode(true) as Element;
-  for (const list of own.querySelectorAll('ul, ol')) list.remove();
-  return onOneLine(plainTextOf(own))
-    .replace(/^[\s●•▪◦○–—]+/, '')
-    .trim();
-}
+export const joinHeadings = (...headings: (string | undefined)[]) => headings.filter(Boolean).join(' › ');
 
 /**
  * Short texts out of a section, in its order. An entry of a list carries what leads to it: "Verapamil" under "Do not
- * use with:" would read as advice. A paragraph needs `minLength` letters; an entry may be one word and still be the
- * contraindication that matters.
+ * use with:" would read as advice. A paragraph needs `minLength` letters; an entry may be one word. What must not be
+ * missed is taken whatever its length, and counts towards no limit. `section` is the section's own heading.
  */
-export function extractBullets(html: string, max = 12, minLength = 40): TopicBullet[] {
-  const { body } = readHtml(html);
-  const bullets: TopicBullet[] = [];
-  const taken = new Set<string>();
-  let heading = '';
-  /** What leads to entries, by their depth: a paragraph with a colon, then the entries around them. */
-  let leads: string[] = [];
-  for (const element of body.querySelectorAll(`li, p, ${headingElements}`)) {
-    if (bullets.length >= max) break;
-    if (element.closest('table, [data-nosnippet]') || element.parentElement?.closest(headingElements)) continue;
-    if (element.matches(headingElements)) {
-      heading = cleanHeadingLabel(textOf(element), 70);
-      leads = [];
-      continue;
-    }
-    const isWithinEntry = element.matches('p') && !!element.closest('li');
-    const own = isWithinEntry || element.querySelector(headingElements) ? '' : ownText(element);
-    if (!own) continue;
-    const depth = depthOf(element);
-    const text = [...leads.slice(0, depth).filter(Boolean), own].reduce(joinLead);
-    leads = [...leads.slice(0, depth)];
-    leads[depth] = depth || own.endsWith(':') ? own : '';
-    const isTooShort = !depth && text.length < minLength;
-    if (own.endsWith(':') || isTooShort || text.length > longest || taken.has(`${heading}|${text}`)) continue;
-    taken.add(`${heading}|${text}`);
-    bullets.push({ text, flag: doNotMissPattern.test(text), ...(heading && { heading }) });
+export function extractBullets(html: string, max = 12, minLength = 40, section = ''): TopicBullet[] {
+  const texts = readTopicTexts(html, section);
+  const leads = new Set(texts.flatMap((text) => text.leads));
+  const isShort = ({ kind, text }: TopicText) => text.length <= longest && (kind === 'entry' || text.length >= minLength);
+  const taken = new Map<string, TopicBullet>();
+  for (const text of texts) {
+    const isTaken = text.kind !== 'table' && (text.flag || isShort(text)) && !(text.text.endsWith(':') && leads.has(text));
+    if (!isTaken) continue;
+    const heading = joinHeadings(...text.headings.filter(({ level }) => level).map((one) => one.text));
+    const words = [...text.leads.map((lead) => leadingWords(lead.text)), text.text].reduce(joinLead);
+    taken.set(`${heading}|${words}`, { text: words, flag: text.flag, ...(heading && { heading }) });
   }
-  return bullets;
+  return fewestBullets([...taken.values()], max);
+}
+
+/** As many as are wanted, and every warning. */
+export function fewestBullets(bullets: readonly TopicBullet[], max: number): TopicBullet[] {
+  let left = max - bullets.filter(({ flag }) => flag).length;
+  return bullets.filter(({ flag }) => flag || left-- > 0);
 }
 
 /** Whether a section has texts that are no short ones. */
 export const hasLongText = (html: string): boolean =>
-  [...readHtml(html).querySelectorAll('p, li')].some(
-    (element) => !!element.closest('table') || ownText(element).length > longest,
-  );
+  readTopicTexts(html).some(({ kind, text }) => kind === 'table' || text.length > longest);
 
-const joinLead = (before: string, next: string) => `${before}${/[.:;]$/.test(before) ? '' : ':'} ${next}`;
+const joinLead = (before: string, next: string) => `${before}${/[.:;!?]$/.test(before) ? '' : ':'} ${next}`;

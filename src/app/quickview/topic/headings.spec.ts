@@ -37,8 +37,11 @@ describe('headings', () => {
 });
 
 describe('extractBullets', () => {
-  const texts = (html: string, minLength = 22) =>
-    extractBullets(html, 12, minLength).map(({ text, flag }) => (flag ? `! ${text}` : text));
+  const texts = (html: string, section?: string) =>
+    extractBullets(html, 4, 22, section).map(({ text, flag, heading }) =>
+      [flag ? '!' : '', heading ? `[${heading}]` : '', text].filter(Boolean).join(' '),
+    );
+  const list = (...entries: string[]) => `<ul>${entries.map((entry) => `<li>${entry}</li>`).join('')}</ul>`;
 
   it.each<[what: string, html: string, texts: string[]]>([
     [
@@ -68,17 +71,65 @@ describe('extractBullets', () => {
       ['Long enough to be read on its own.'],
     ],
     ['nothing too long', `<p>${'x'.repeat(420)}</p><p>${'y'.repeat(421)}</p>`, ['x'.repeat(420)]],
+    [
+      'every warning, however short, long or late',
+      `<p>Never by vein.</p>${list('a', 'b', 'c', 'd', 'e')}<p>${'x'.repeat(500)} Contraindicated.</p>`,
+      [
+        '! Never by vein.',
+        '! Never by vein. a',
+        '! Never by vein. b',
+        '! Never by vein. c',
+        '! Never by vein. d',
+        '! Never by vein. e',
+      ].concat(`! ${'x'.repeat(500)} Contraindicated.`),
+    ],
+    [
+      'a dose under its own drug',
+      '<h2>Amoxicillin</h2><h3>Children</h3><p>30 mg/kg every 8 hours by mouth</p><h2>Gentamicin</h2><h3>Children</h3><p>2.5 mg/kg every 8 hours by vein</p>',
+      ['[Amoxicillin › Children] 30 mg/kg every 8 hours by mouth', '[Gentamicin › Children] 2.5 mg/kg every 8 hours by vein'],
+    ],
+    [
+      'headings that are only printed in bold',
+      `<p><b>Indications</b></p>${list('Angina')}<p><strong>Contraindications</strong>:</p><div><b>Absolute</b></div>${list('Asthma')}`,
+      ['[Indications] Angina', '! [Contraindications › Absolute] Asthma'],
+    ],
+    [
+      'a bold warning that heads nothing, and one that leads to its list alone',
+      `<p><b>Do not use with:</b></p>${list('Verapamil')}<p>Otherwise 5 mg once daily by mouth.</p><p><b>Never by vein</b></p>`,
+      ['! Do not use with: Verapamil', 'Otherwise 5 mg once daily by mouth.', '! Never by vein'],
+    ],
+    [
+      'leads of any markup, as far as an entry needs them',
+      `<div>She cannot sleep. Do not combine with the following.</div><div>${list('Verapamil 80 mg')}</div>`,
+      ['! She cannot sleep. Do not combine with the following.', '! Do not combine with the following. Verapamil 80 mg'],
+    ],
+    [
+      'paragraphs behind a colon, and text between blocks',
+      'Do not use with:<p>Verapamil 80 mg</p><p>Diltiazem</p><p>Give all others 5 mg once daily.</p>',
+      ['! Do not use with: Verapamil 80 mg', '! Do not use with: Diltiazem', 'Give all others 5 mg once daily.'],
+    ],
+    [
+      'terms with what is said of them',
+      '<dl><dt>Children</dt><dd>15 mg/kg</dd><dd>at most 1 g</dd></dl>',
+      ['Children', 'Children: 15 mg/kg', 'Children: at most 1 g'],
+    ],
   ])('takes %s', (_, html, expected) => expect(texts(html)).toEqual(expected));
+
+  it('takes all of a section that says what not to do', () =>
+    expect(texts(list('a', 'b', 'c', 'd', 'e'), 'Contraindications')).toEqual(['! a', '! b', '! c', '! d', '! e']));
 });
 
 describe('a section at three minutes', () => {
+  const heading = (text: string, level = 2) => `<p class="headingAnchor"><span class="h${level}">${text}</span></p>`;
+
   it('keeps what says whom its doses are for', () => {
-    const heading = '<p class="headingAnchor"><span class="h2">Children</span></p>';
-    const entry = '<li>Ceftriaxone 50 mg/kg by vein once a day</li>';
-    const html = `${heading}<p>Do not give with:</p><ul>${entry}</ul><p>Short</p><table><tbody><tr><td>5 mg</td></tr></tbody></table>`;
-    expect(buildDepth3Snippet(html)).toBe(`${heading}<p>Do not give with:</p>${entry}`);
+    const entry = '<ul><li>Ceftriaxone 50 mg/kg by vein once a day</li></ul>';
+    const children = heading('Newborns') + heading('At home', 3) + heading('Children') + heading('In hospital', 3);
+    const html = `${children}<p>Do not give with:</p>${entry}<p>Short</p><p>Doses:</p><table><tbody><tr><td>5 mg</td></tr></tbody></table>`;
+    const above = heading('Children') + heading('In hospital', 3);
+    expect(buildDepth3Snippet(html)).toBe(`${above}<p>Do not give with:</p>${entry}`);
     expect(buildDepth3Snippet(html, 60)).toBe('');
-    expect(collectRichMedia(html).tables).toContain(`${heading}<table>`);
+    expect(collectRichMedia(html).tables).toEqual([expect.stringContaining(`${above}<p>Doses:</p><table>`)]);
   });
 
   it('names each graphic once, by kind', () => {

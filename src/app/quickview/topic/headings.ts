@@ -4,9 +4,6 @@ import { anyOf } from './terms';
 /** The kind of a heading, and of the tab that is made from it. */
 export type ZelvaneTabKind = 'quick' | 'diagnosis' | 'treatment' | 'drugs' | 'algorithm' | 'extra';
 
-/** Sub-headings within a section. */
-export const headingElements = '.headingAnchor, h1, h2, h3, h4, .h1, .h2, .h3';
-
 const longestLabel = 70;
 
 /** Publishers close headings with dashes and colons where the text runs on in the same line. */

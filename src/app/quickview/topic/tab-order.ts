@@ -5,6 +5,7 @@ export const examTab: ZelvaneTab = {
   kind: 'extra',
   label: 'Exam prep',
   sourceTitle: 'Exam cards extracted from this topic',
+  heading: '',
   html: '',
   bullets: [],
 };

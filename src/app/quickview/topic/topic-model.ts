@@ -1,7 +1,6 @@
-import { escapeHtml } from '../../toolkit/html/escape-html';
 import { hasContent } from '../../toolkit/html/has-content';
 import { htmlToPlainText } from '../../toolkit/html/plain-text';
-import { extractBullets, type TopicBullet } from './bullets';
+import { extractBullets, fewestBullets, joinHeadings, type TopicBullet } from './bullets';
 import {
   classifyHeading,
   cleanHeadingLabel,
@@ -10,6 +9,7 @@ import {
   topicTags,
   type ZelvaneTabKind,
 } from './headings';
+import { headingHtml } from './rich-media';
 import { boxedWarningPattern } from './terms';
 import { splitTopicSections, type TopicSection } from './topic-sections';
 
@@ -19,6 +19,8 @@ export interface ZelvaneTab {
   label: string;
   /** The heading or headings that it came from. */
   sourceTitle: string;
+  /** The whole heading of its only section, where the menu's label says less. */
+  heading: string;
   html: string;
   bullets: TopicBullet[];
 }
@@ -88,20 +90,29 @@ function clinicalTabsOf(sections: readonly TopicSection[]): Draft[] {
 /** Joined sections keep their headings, or the doses of children would run on from those of adults. */
 function tabOf({ sections, ...name }: Draft, minLength: number): ZelvaneTab {
   const isJoined = sections.length > 1;
-  const withHeading = ({ title, html, isLead }: TopicSection) =>
-    isLead ? html : `<p class="headingAnchor"><span class="h2">${escapeHtml(cleanHeadingLabel(title))}</span></p>${html}`;
+  const withHeading = ({ title, html, isLead }: TopicSection) => (isLead ? html : headingHtml(wholeHeading(title), 1) + html);
   const html = isJoined ? sections.map(withHeading).join('') : sections[0].html;
   const sourceTitle = sections.map(({ title }) => title).join('; ');
-  const bullets = sections.flatMap((section) => bulletsOf(section, isJoined, minLength)).slice(0, mostBullets);
-  return { ...name, sourceTitle, html, bullets };
+  const heading = isJoined || saysNothing.test(sourceTitle) ? '' : wholeHeading(sourceTitle);
+  // Cards of the quick answer stand between those of the whole topic.
+  const isApart = isJoined || name.id === 'quick';
+  const bullets = sections.flatMap((section) => bulletsOf(section, isApart, minLength));
+  const shown = heading === name.label ? '' : heading;
+  return { ...name, sourceTitle, heading: shown, html, bullets: fewestBullets(bullets, mostBullets) };
 }
 
-function bulletsOf(section: TopicSection, isJoined: boolean, minLength: number): TopicBullet[] {
-  const label = cleanHeadingLabel(section.title);
+const wholeHeading = (title: string) => cleanHeadingLabel(title, Infinity);
+
+/** Headings that any topic has over its short answer. */
+const saysNothing = /^(?:summary|overview|introduction|recommendations?|highlights|and|&|\s)+$/i;
+
+function bulletsOf(section: TopicSection, isApart: boolean, minLength: number): TopicBullet[] {
+  const label = wholeHeading(section.title);
   // Cut into short texts, the worst of a long warning would be left out.
   if (isBoxedWarning(section)) return [{ text: wholeTextOf(section), flag: true, heading: label, isBoxed: true }];
-  const bullets = extractBullets(section.html, mostBullets, minLength);
-  return isJoined && !section.isLead ? bullets.map((bullet) => ({ heading: label, ...bullet })) : bullets;
+  const bullets = extractBullets(section.html, mostBullets, minLength, section.isLead ? '' : label);
+  if (!isApart || section.isLead || saysNothing.test(label)) return bullets;
+  return bullets.map((bullet) => ({ ...bullet, heading: joinHeadings(label, bullet.heading) }));
 }
 
 /** Without the line that only says what it is. */
