@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { uptodateBookId } from '../src/app/core/settings/fixed-ids.ts';
 import { button, front, press } from './support/front-page.ts';
 import { expect, goWrong, signIn, test, workAgain } from './support/journey.ts';
 
@@ -32,6 +33,18 @@ test('a search leads to a quick answer in three taps; role and depth change it a
   await expect(front(page).locator('.panel')).toContainText('Never start insulin while potassium is below 3.5 mmol/L');
   await page.reload();
   await expect(front(page).getByLabel('Role')).toHaveValue('GP');
+
+  // The reference's own search leads there as well, and back to its place in the contents.
+  await page.goto(`/table-of-content?bookId=${uptodateBookId}`);
+  await press(page, 'Endocrinology');
+  await press(page, 'Quick view');
+  await front(page).getByRole('searchbox').fill('ketoacidosis');
+  await front(page).getByRole('searchbox').press('Enter');
+  await press(page, /doses by the hour/);
+  await expect(page).toHaveURL(/\/zelvane\/topic\?contentId=1006&.*tocPath=\d/);
+  await expect(button(page, 'Quick answer')).toBeVisible();
+  await page.goBack();
+  await expect(button(page, 'Quick view')).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('without an extract, with a thin one or without the topic the page says so and shows what there is', async ({ page }) => {
@@ -46,6 +59,15 @@ test('without an extract, with a thin one or without the topic the page says so 
   await expect(cards(page).first()).toContainText('Potassium');
   await press(page, 'Exam prep');
   await expect(button(page, /Start full exam/)).toBeVisible();
+  await workAgain(page, extractCall);
+
+  await page.route(extractCall, async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replace('3.5 mmol/L', '35 mmol/L') });
+  });
+  await page.goto(topic('1006'));
+  await press(page, 'Quick answer');
+  await expect(front(page).getByText('Not found in this topic: 35 mmol/L')).toBeVisible();
   await workAgain(page, extractCall);
 
   await page.goto(topic('99999999'));

@@ -218,7 +218,7 @@ export const extracts: Readonly<Record<string, SentExtract>> = {
     quick: {
       sec30: [
         card('Kidney', 'Stop metformin with an eGFR below 30.', true),
-        card('Start', '500 mg by mouth once daily with food, raised each week up to 1 g twice daily.'),
+        card('Dose', 'Usual doses stand in table 1 of the topic.'),
       ],
       min3: [card('Check', 'eGFR once a year, vitamin B12 with anaemia or neuropathy.')],
     },

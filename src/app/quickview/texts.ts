@@ -21,8 +21,8 @@ export const topicTexts = {
   noBullets: 'No short bullets in this section. Open Full or the original article.',
   leftOut: (warnings: number, tables: number, mayHoldDoses: boolean) => {
     const more = [counted(warnings, 'more warning'), counted(tables, 'table')].filter(Boolean).join(' and ');
-    if (!more) return mayHoldDoses ? 'More doses and warnings may stand in the full section.' : '';
-    return `The full section has ${more}${mayHoldDoses ? ', and may have more doses' : ''}.`;
+    const doses = mayHoldDoses ? 'More doses and warnings may stand in the full section.' : '';
+    return more ? `Not shown here: ${more}. ${doses}`.trim() : doses;
   },
   unknownMeasures: (measures: readonly string[]) =>
     `Not found in this topic: ${measures.join(', ')}. Go by the topic itself, not by these cards.`,

@@ -10,6 +10,11 @@ export const referenceSearchTexts = {
   suggestions: 'Search suggestions',
   results: 'Search results',
   category: 'Search category',
+  opensAs: 'Open topics as',
+  topicViews: [
+    { value: 'full', label: 'Full topic' },
+    { value: 'quick', label: 'Quick view' },
+  ],
   loadingSuggestions: 'Loading suggestions…',
   searching: 'Searching…',
   noSuggestions: 'No suggestions found.',

@@ -105,5 +105,7 @@ export const medicalAiModelKey = 'medical-ai-model-preference';
 export const medicalAiFontKey = 'medical-ai-font-family';
 export const medicalAiFontScaleKey = 'medical-ai-font-scale';
 export const supportFrequentEmojisKey = 'talvora:support-frequent-emojis';
+/** Whether topics that the reference's search finds open in the quick view. */
+export const opensQuickViewKey = 'talvora:reference:opens-quick-view';
 /** For whom the quick view cuts its topics. */
 export const zelvanePreferredRoleKey = 'zelvane.preferredRole';

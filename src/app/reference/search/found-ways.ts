@@ -15,6 +15,8 @@ export interface FoundIn {
   searchedText: string;
   /** Place in the table of contents to which the page that opens leads back. */
   place?: QueryFields;
+  /** Topics open as short cards. */
+  opensQuickView?: boolean;
 }
 
 /** Where what a search of the reference has found opens. Articles are noted in the reading history, figures are not. */
@@ -23,7 +25,7 @@ export class FoundWays {
   private readonly books = inject(BookService);
   private readonly ways = inject(TopicWays);
 
-  async findWay(result: SearchResult, { book, mode, searchedText, place }: FoundIn): Promise<Destination> {
+  async findWay(result: SearchResult, { book, mode, searchedText, place, opensQuickView }: FoundIn): Promise<Destination> {
     const { id: contentId, title } = result;
     const bookId = result.bookId || book?.id || uptodateBookId;
     const state = { ...(book && { book }), offlineMode: mode };
@@ -39,6 +41,7 @@ export class FoundWays {
       clickedItemId: contentId,
       searchedText: searchedText.trim() || undefined,
     });
+    if (opensQuickView) return { path: '/zelvane/topic', query: { contentId, title, ...place } };
     return this.ways.findWay({ bookId, contentId, title, options: { book, offlineMode: mode }, query: keys, state });
   }
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input, untracked } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -6,11 +6,16 @@ import { informationCircleOutline } from 'ionicons/icons';
 import { merge } from 'rxjs';
 import { Opening } from '../../article/ways/opening';
 import { isPlainWebBuild } from '../../core/platform/runtime';
+import { AuthService } from '../../core/session/auth.service';
+import { opensQuickViewKey } from '../../core/settings/storage-keys';
+import { readText, tryWriteText } from '../../core/storage/local-store';
 import { noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { ChoiceComponent } from '../../core/ui/lists/choice.component';
 import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
 import type { MedicalBook } from '../../library/records/medical-book';
 import type { SearchResult } from '../../library/records/search-results';
+import { referenceSearchTexts } from '../texts';
 import { FoundListComponent } from './found-list.component';
 import { FoundWays } from './found-ways';
 import { lockedPackageText } from './locked-text';
@@ -20,11 +25,23 @@ import { ReferenceSearchFieldComponent } from './reference-search-field.componen
 /** The search of the clinical reference as a card on another page, read as the reference itself is. */
 @Component({
   selector: 'app-uptodate-search-panel',
-  imports: [FoundListComponent, IonIcon, ReferenceSearchFieldComponent],
+  imports: [ChoiceComponent, FoundListComponent, IonIcon, ReferenceSearchFieldComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { dir: 'ltr', '[class.sticky]': 'sticky()' },
   template: `
     <app-reference-search-field [search]="search" [icon]="true" />
+    @if (hasQuickView) {
+      <div class="view">
+        {{ texts.opensAs }}
+        <app-choice
+          [quiet]="true"
+          [label]="texts.opensAs"
+          [choices]="texts.topicViews"
+          [value]="view()"
+          (picked)="setView($event)"
+        />
+      </div>
+    }
     @if (search.showSearchSuggestions()) {
       <app-found-list [search]="search" [opening]="opening.entry()" (picked)="onSearchResultClick($event)" />
     }
@@ -47,6 +64,10 @@ export class UpToDateSearchPanelComponent {
   /** Place in the contents to which what is opened leads back. */
   readonly tocPath = input<string>();
 
+  /** The quick view is part of the browser's app, and for those who signed in. */
+  protected readonly hasQuickView = isPlainWebBuild() && inject(AuthService).isAuthenticated;
+  protected readonly view = signal(readText(opensQuickViewKey) === 'yes' ? 'quick' : 'full');
+  protected readonly texts = referenceSearchTexts;
   protected readonly opening = inject(Opening);
   protected readonly search = new ReferenceSearchController(this.book);
   protected readonly lockedText = computed(() => {
@@ -74,10 +95,17 @@ export class UpToDateSearchPanelComponent {
       });
   }
 
+  protected setView(view: string): void {
+    this.view.set(view);
+    tryWriteText(opensQuickViewKey, view === 'quick' ? 'yes' : 'no');
+  }
+
   protected onSearchResultClick(result: SearchResult): void {
     const tocPath = this.tocPath();
     const place = tocPath ? { fromToc: true, tocPath } : undefined;
-    const from = { book: this.book(), mode: this.uptodate.mode, searchedText: this.search.searchQuery(), place };
+    const opensQuickView = this.hasQuickView && this.view() === 'quick';
+    const searchedText = this.search.searchQuery();
+    const from = { book: this.book(), mode: this.uptodate.mode, searchedText, place, opensQuickView };
     void this.opening.open(result, () => this.found.findWay(result, from)).catch(() => {});
   }
 }
