@@ -30,8 +30,11 @@ const packs: Record<string, PreparedPack> = {
         ]),
         node('Act', 'اقدام', 'H1-3-1', [
           node('Cultures, then the antibiotic', 'کشت، سپس آنتی‌بیوتیک', 'H1-3-1', [
-            node('Within 1 hour in shock', 'ظرف ۱ ساعت در شوک'),
-            node('Within 3 hours when sepsis is only possible', 'ظرف ۳ ساعت وقتی سپسیس فقط محتمل است'),
+            node('Within 1 hour', 'ظرف ۱ ساعت'),
+            node(
+              'Within 3 hours only when sepsis is merely possible and there is no shock',
+              'ظرف ۳ ساعت، تنها وقتی سپسیس فقط ممکن است و شوک نیست',
+            ),
           ]),
           node('Fluid in portions', 'مایع، مرحله‌به‌مرحله'),
           node('Look for the source', 'یافتن کانون عفونت'),
@@ -39,15 +42,20 @@ const packs: Record<string, PreparedPack> = {
         node('Review', 'ارزیابی دوباره', 'H1-4-1'),
       ]),
       feynman: {
-        ideaFa: 'سپسیس یعنی عفونت، اندام‌ها را از کار انداخته است. در شوک هر ساعت مهم است؛ بدون شوک وقت هست که اول نگاه کنیم.',
+        ideaFa:
+          'سپسیس یعنی عفونت، اندام‌ها را از کار انداخته است. هر ساعت مهم است، به‌ویژه در شوک. تنها وقتی سپسیس فقط ممکن است و شوک نیست، وقت هست که اول نگاه کنیم.',
         ideaEn:
-          'Sepsis is infection that makes organs fail. In shock every hour counts; without shock there is time to look first.',
+          'Sepsis is infection that makes organs fail. Every hour counts, in shock above all. Only when sepsis is merely possible, and there is no shock, is there time to look first.',
         analogyFa:
           'مثل آتش در خانه: اول مردم را نجات بده (اکسیژن، فشار)، هم‌زمان آب را باز کن (آنتی‌بیوتیک)، و بعد شیر گاز را پیدا کن و ببند (کانون عفونت).',
         analogyEn: 'Like a house on fire: save the people, open the water, then find the gas tap and close it.',
         hardPartFa: 'تب ممکن است نباشد، به‌ویژه در سالمندان؛ نبودن تب سپسیس را رد نمی‌کند.',
         hardPartEn: 'The fever may be missing, in the old above all: its absence rules nothing out.',
-        keepExact: ['within one hour in shock', 'up to 30 mL/kg within three hours', 'mean pressure stays below 65 mmHg'],
+        keepExact: [
+          'within three hours only when sepsis is merely possible and there is no shock',
+          'up to 30 mL/kg within three hours',
+          'mean pressure stays below 65 mmHg',
+        ],
       },
       action: {
         items: [

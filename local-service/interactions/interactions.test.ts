@@ -80,12 +80,12 @@ describe('the interaction checker', () => {
   it('counts only pairs that somebody compared, and says which drugs it hardly knows', async () => {
     const compared = await check(['Paracetamol', 'Lactulose', 'Methimazole']);
     assert.equal(compared.checkedPairs, 3);
-    const outside = await check(['Fluoxetine', 'Tramadol', 'Metoprolol']);
-    // Fluoxetine with tramadol is dangerous, but no page of the library says so.
+    const outside = await check(['Fluoxetine', 'Theophylline', 'Metoprolol']);
+    // Only fluoxetine with metoprolol: that no page speaks of the rest does not make it harmless.
     assert.equal(outside.checkedPairs, 1);
-    assert.match(outside.notice!, /Sample data.*may still be dangerous.*: Fluoxetine, Tramadol\.$/);
+    assert.match(outside.notice!, /Sample data.*may still be dangerous.*: Fluoxetine, Theophylline\.$/);
     assert.equal((await check(['Heparin', 'Ceftriaxone'])).checkedPairs, 0, 'the line is not the whole patient');
-    assert.equal((await check(['Heparin', 'Rivaroxaban'])).checkedPairs, 0, 'two of one kind may still harm each other');
+    assert.equal((await check(['Paroxetine', 'Fluoxetine'])).checkedPairs, 0, 'two of one kind may still harm each other');
   });
 
   it('reports drugs of one kind, unless nobody asked for that', async () => {

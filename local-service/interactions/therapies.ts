@@ -35,12 +35,12 @@ export interface TherapyClass {
   description: string;
 }
 
-const sameKind = 'Both do the same work. One of them is usually enough.';
+const sameKind = 'Both do the same work and harm in the same way. Give both only where a specialist wants it.';
 const sameSubstance = 'Both hold the same substance.';
 
 /** Of these one is enough, or more than one is a mistake. */
 export const therapyClasses: readonly TherapyClass[] = [
-  { name: 'Anticoagulants', members: [...anticoagulants, 'Heparin'], description: sameKind },
+  { name: 'Anticoagulants', members: anticoagulants, description: sameKind },
   { name: 'Beta-blockers', members: betaBlockers, description: sameKind },
   { name: 'Calcium channel blockers', members: [...arteryOpeners, ...pulseSlowers], description: sameKind },
   { name: 'ACE inhibitors & sartans', members: [...angiotensinBlockers, 'Sacubitril-valsartan'], description: sameKind },
@@ -64,6 +64,11 @@ export const therapyClasses: readonly TherapyClass[] = [
   { name: 'Medicines with trimethoprim', members: ['Co-trimoxazole', 'Trimethoprim'], description: sameSubstance },
   { name: 'Ciprofloxacin', members: ['Ciprofloxacin', 'Otic ciprofloxacin'], description: sameSubstance },
   { name: 'Hydrocortisone', members: ['Hydrocortisone', 'Topical hydrocortisone'], description: sameSubstance },
+  {
+    name: 'Azathioprine and mercaptopurine',
+    members: ['Azathioprine', 'Mercaptopurine'],
+    description: 'The body turns azathioprine into mercaptopurine: both are the same substance.',
+  },
   { name: 'Medicines for erection', members: ['Sildenafil', 'Tadalafil'], description: sameKind },
   {
     name: 'Insulins',

@@ -1,5 +1,5 @@
 import type { ZelvaneExtract } from '../../src/app/quickview/extract/extract.ts';
-import { dangerousPotassium, potassiumBeforeInsulin } from '../content/medicine/shared-facts.ts';
+import { careByCurb65, dangerousPotassium, potassiumBeforeInsulin } from '../content/medicine/shared-facts.ts';
 
 type Part<Field extends keyof ZelvaneExtract> = Partial<ZelvaneExtract[Field]>;
 
@@ -33,7 +33,7 @@ export const extracts: Readonly<Record<string, SentExtract>> = {
     treatment: {
       firstLine: 'Amoxicillin 1 g by mouth three times daily for previously well adults at home.',
       whenToAdmit:
-        'A CURB-65 of 3 to 5; and, whatever the score, a saturation below 92 percent on room air, vomiting, an empyema, or nobody at home who would notice a change.',
+        'A CURB-65 of 2 or more; and, whatever the score, a saturation below 92 percent on room air, vomiting, an empyema, or nobody at home who would notice a change.',
       monitoring: 'Look again after 72 hours when the patient has not improved.',
       steps: [
         step(1, 'Decide where to treat', '', '', '', 'CURB-65 together with judgement'),
@@ -57,9 +57,10 @@ export const extracts: Readonly<Record<string, SentExtract>> = {
       ],
     },
     algorithm: [
-      { condition: 'CURB-65 of 0 or 1', action: 'Usually treated at home' },
-      { condition: 'CURB-65 of 2', action: 'Short stay or close follow-up' },
-      { condition: 'CURB-65 of 3 to 5', action: 'Hospital; with 4 or 5 consider intensive care' },
+      { condition: 'CURB-65 of 0 or 1', action: careByCurb65[0] },
+      { condition: 'CURB-65 of 2', action: careByCurb65[2] },
+      { condition: 'CURB-65 of 3', action: careByCurb65[3] },
+      { condition: 'CURB-65 of 4 or 5', action: careByCurb65[4] },
     ],
     exam: {
       highYield: ['CURB-65 gives one point for each of five findings.', 'Five days are enough when the patient is stable.'],

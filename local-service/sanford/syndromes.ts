@@ -131,7 +131,7 @@ export const syndromes: readonly Syndrome[] = [
     title: 'Abdominal infection',
     group: belly,
     germs: ['Escherichia coli', 'Anaerobes', 'Pseudomonas aeruginosa'],
-    first: [['Piperacillin-tazobactam', 'Severe abdominal infection, neutropenic fever']],
+    first: [['Piperacillin-tazobactam', 'Severe abdominal infection']],
     others: [
       [
         'After anaphylaxis from a beta-lactam',
@@ -181,7 +181,7 @@ export const syndromes: readonly Syndrome[] = [
     title: 'Fever and neutropenia',
     group: brain,
     germs: ['Pseudomonas aeruginosa', 'Escherichia coli'],
-    first: [['Piperacillin-tazobactam', 'Severe abdominal infection, neutropenic fever']],
+    first: [['Piperacillin-tazobactam', 'Neutropenic fever']],
     before: ['Two blood cultures, one from the central line'],
     mind: 'The first dose runs within the hour, before any result.',
   },

@@ -1,3 +1,5 @@
+import { careByCurb65 } from './shared-facts.ts';
+
 /** What is asked: a number within a range, one of several answers, or a box whose tick counts points. */
 export type Input =
   | { id: string; ask: string; unit: string; from: number; to: number }
@@ -181,9 +183,10 @@ export const calculators: readonly Calculator[] = [
       tick('old', '65 years or more'),
     ],
     reads: [
-      [0, 'Usually treated at home'],
-      [2, 'Short stay, or home with a visit the next day'],
-      [3, 'Hospital; think of intensive care'],
+      [0, careByCurb65[0]],
+      [2, careByCurb65[2]],
+      [3, careByCurb65[3]],
+      [4, careByCurb65[4]],
     ],
     example: [[1, 0, 1, 0, 1], 3],
   },
@@ -523,8 +526,11 @@ export const calculators: readonly Calculator[] = [
     ],
     formula: 'fraction / 100 * 713 - carbon / 0.8 - oxygen',
     reads: [
-      [-99, 'Normal up to a quarter of the age plus 4. Low oxygen with a normal gradient means too little breathing'],
-      [25, 'Raised at nearly every age: the lung itself, or an embolism'],
+      [
+        -99,
+        'On room air: normal up to a quarter of the age plus 4. Low oxygen with a normal gradient means too little breathing',
+      ],
+      [25, 'On room air: raised at nearly every age: the lung itself, or an embolism'],
     ],
     note: 'For air at sea level.',
     example: [[21, 40, 90], 10],

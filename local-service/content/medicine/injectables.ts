@@ -214,8 +214,8 @@ const rows: readonly Row[] = [
   ],
   [
     'Ondansetron',
-    'As it is, or in 50 mL of saline.',
-    'Over 2 to 5 minutes; above 75 years over 15 minutes.',
+    'As it is, or in 50 to 100 mL of saline; from 65 years always in 50 to 100 mL.',
+    'Over 2 to 5 minutes; from 65 years over 15 minutes.',
     'Furosemide, bicarbonate.',
     'The QT interval grows with the speed.',
   ],

@@ -3,12 +3,13 @@ import { describe, it } from 'node:test';
 import { drugs } from './drugs.ts';
 import { interactions, pairsOf } from './interactions.ts';
 import { others } from './interactions/substances.ts';
+import { lineOnly } from './keep-apart.ts';
 
 const ours = drugs.map(({ name }) => name);
 
 describe('interactions', () => {
   it('name only medicines that the library knows, each once and on one side', () => {
-    const known = new Set<string>([...ours, ...others]);
+    const known = new Set<string>([...ours, ...others, ...Object.keys(lineOnly)]);
     for (const { acting, affected = [], effect } of interactions) {
       const named = [...acting, ...affected];
       assert.deepEqual(
@@ -63,6 +64,15 @@ describe('interactions', () => {
     ['Lithium', 'Losartan', 'major'],
     ['Morphine', 'Diazepam', 'major'],
     ['Spironolactone', 'Potassium chloride', 'major'],
+    ['Heparin', 'Apixaban', 'contraindicated'],
+    ['Heparin', 'Aspirin', 'major'],
+    ['Ergotamine', 'Erythromycin', 'contraindicated'],
+    ['Rilpivirine', 'Phenytoin', 'contraindicated'],
+    ['Ciclosporin', 'Rifampicin', 'major'],
+    ['Midazolam', 'Morphine', 'major'],
+    ['Erythromycin', 'Digoxin', 'major'],
+    ['Tramadol', 'Fluoxetine', 'major'],
+    ['Azathioprine', 'Mercaptopurine', 'contraindicated'],
   ];
   for (const [one, other, severity] of pairs)
     it(`know that ${one} and ${other} are ${severity}`, () => {

@@ -1,6 +1,6 @@
 import { injectables, type Injectable } from './injectables.ts';
 
-/** What injections must not meet in the line and has no other place in the library, with its Persian name. */
+/** What injections must not meet in the line and is listed nowhere else, with its Persian name. Most of it matters there only. */
 export const lineOnly = {
   'Blood products': 'فرآورده‌های خونی',
   'Glucose 5% infusion': 'سرم قندی ۵٪',

@@ -24,5 +24,13 @@ export const dapagliflozinPause = 'three days before an operation, and on days w
 export const lithiumChecks =
   'level 12 hours after a dose, each week at first, then every 3 months; TSH, calcium and creatinine every 6 months.';
 
+/** Where pneumonia is treated, by points of CURB-65. */
+export const careByCurb65 = {
+  0: 'Usually treated at home',
+  2: 'Hospital, often briefly',
+  3: 'Severe: hospital',
+  4: 'Severe: hospital; consider intensive care',
+} as const;
+
 /** Methotrexate harms a child whose mother or father took it in this time. */
 export const noMethotrexateIn = 'pregnancy, and six months before it in women, three in men';

@@ -31,20 +31,22 @@ const categories: readonly (readonly [word: RegExp, category: string])[] = [
   [/beta-blocker|aspirin|steroid|omeprazole|ibuprofen|salbutamol|methimazole|\btablet|antibiotic|diazepam/i, 'drug_updates'],
 ];
 
-const impacts = ['High', 'Medium', 'Low'] as const;
-const urgencies = ['Immediate action', 'Within 30 days', 'Routine review', 'For awareness'];
+/** What cannot wait until somebody reads the whole feed. */
+const pressing = ['safety_alerts', 'emergency_critical_care'];
 
 function pitfallOf(condition: NumberedCondition, place: number): ClinicalUpdate {
   const { field, name, number, trap, urgent, who } = condition;
-  const category = field.id === 'emergency' ? 'emergency_critical_care' : categories.find(([word]) => word.test(trap))?.[1];
+  const found = field.id === 'emergency' ? 'emergency_critical_care' : categories.find(([word]) => word.test(trap))?.[1];
+  const category = found ?? 'disease_management_changes';
+  const isPressing = pressing.includes(category);
   return {
     id: String(number),
     title: `${name}: the pitfall comes first`,
     specialty: specialties[field.id],
     monthsAgo: place % 11,
-    primary_category: category ?? 'disease_management_changes',
-    impact_level: impacts[place % impacts.length],
-    action_urgency: urgencies[place % urgencies.length],
+    primary_category: category,
+    impact_level: isPressing ? 'High' : 'Medium',
+    action_urgency: isPressing ? 'Immediate action' : 'Routine review',
     evidence_type: 'Editorial review',
     what_changed: `The topic “${name}” now begins with its pitfall. What it advises is the same as before.`,
     why_did_this_change: 'Whoever opens a topic at the bedside reads its first lines, and may not come to the last.',

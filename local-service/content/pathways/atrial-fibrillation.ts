@@ -32,7 +32,7 @@ export const strokeInAtrialFibrillation: Pathway = {
     },
     bleeding: {
       title: 'Lowering the risk of bleeding',
-      text: '<ul><li>Bring the systolic pressure below 130 mmHg.</li><li>Stop ibuprofen, and aspirin unless a stent is younger than a year.</li><li>Speak about alcohol.</li><li>Explain every anaemia.</li></ul>',
+      text: '<ul><li>Bring the systolic pressure below 130 mmHg.</li><li>Stop ibuprofen.</li><li>With an anticoagulant ask the cardiologist whether aspirin can stop. Without one, aspirin for an infarct, a stent or narrow arteries continues.</li><li>Speak about alcohol.</li><li>Explain every anaemia.</li></ul>',
     },
   },
   seeAlso: {
@@ -70,7 +70,7 @@ export const strokeInAtrialFibrillation: Pathway = {
               'Ketoconazole, itraconazole, voriconazole, posaconazole, ritonavir, ciclosporin, dronedarone, clarithromycin or erythromycin',
             ],
             ['painkiller', 'Aspirin, clopidogrel, ibuprofen or another medicine of their kind'],
-            ['anticoagulant', `${anticoagulants.join(', ')} or heparin`],
+            ['anticoagulant', `${anticoagulants.join(', ')} or another of their kind`],
             ['none_of_the_drugs', 'None of these'],
           ],
         },
@@ -242,7 +242,7 @@ export const strokeInAtrialFibrillation: Pathway = {
       title: 'The anticoagulant',
       form: [
         {
-          info: '<p><b>Bleeding:</b> stop ibuprofen and its kind. Aspirin or clopidogrel stays only for a reason that a cardiologist has confirmed.</p>',
+          info: '<p><b>Bleeding:</b> stop ibuprofen and its kind. Ask the cardiologist whether aspirin or clopidogrel can stop.</p>',
           when: '$(painkiller) == 1',
         },
         {

@@ -141,7 +141,8 @@ const rules: readonly Rule[] = [
   { pathway: highPotassium, when: '$(ecg) == changed', never: /no treatment|within a week|within 24 hours/i },
   { pathway: pneumoniaAtHomeOrNot, when: '$(allergy) == severe', never: betaLactam },
   { pathway: pneumoniaAtHomeOrNot, when: '$(allergy) == rash', never: /amoxicillin/i },
-  { pathway: pneumoniaAtHomeOrNot, when: '$(long_qt) == 1', never: /azithromycin|floxacin/i },
+  { pathway: pneumoniaAtHomeOrNot, when: '$(long_qt) == 1 or $(myasthenia) == 1', never: /azithromycin|floxacin/i },
+  { pathway: pneumoniaAtHomeOrNot, when: '$(tendons) == 1 or $(aorta) == 1', never: /floxacin/i },
   { pathway: pneumoniaAtHomeOrNot, when: '$(pregnant) == 1', never: /doxycycline|floxacin/i },
   {
     pathway: pneumoniaAtHomeOrNot,

@@ -74,6 +74,9 @@ export const pneumoniaAtHomeOrNot: Pathway = {
             boxes: [
               ['pregnant', 'Pregnant'],
               ['long_qt', 'A long QT interval, or medicines that lengthen it, such as amiodarone, haloperidol or ondansetron'],
+              ['myasthenia', 'Myasthenia gravis'],
+              ['tendons', 'Tendon damage after an earlier quinolone, such as ciprofloxacin'],
+              ['aorta', 'An aortic aneurysm, or an earlier dissection'],
               [
                 'other_illness',
                 'Disease of heart, lung, liver or kidney, diabetes, alcohol, cancer, no spleen, or an antibiotic in the last three months',
@@ -81,13 +84,15 @@ export const pneumoniaAtHomeOrNot: Pathway = {
               ['none_of_these', 'None of these'],
             ],
           },
+          { set: '$(no_macrolide) = $(long_qt) + $(myasthenia)' },
+          { set: '$(no_quinolone) = $(no_macrolide) + $(tendons) + $(aorta)' },
           { set: `$(onWard) = '${ceftriaxone()} with ${azithromycin()}'` },
-          { set: `$(onWard) = '${ceftriaxone()} with ${doxycycline()}'`, when: '$(long_qt) == 1' },
+          { set: `$(onWard) = '${ceftriaxone()} with ${doxycycline()}'`, when: '$(no_macrolide) > 0' },
           { set: `$(onWard) = '${byVein}, because of the allergy'`, when: '$(allergy) == severe' },
           { set: `$(whenSevere) = '${ceftriaxone()} with ${azithromycin()}'` },
           {
-            set: `$(whenSevere) = '${ceftriaxone()}, and a second antibiotic that the specialist for infections chooses by the QT interval'`,
-            when: '$(long_qt) == 1',
+            set: `$(whenSevere) = '${ceftriaxone()}, and a second antibiotic that the specialist for infections chooses, since no macrolide fits'`,
+            when: '$(no_macrolide) > 0',
           },
           {
             set: `$(whenSevere) = '${byVein} with aztreonam, because of the allergy'`,
@@ -125,17 +130,17 @@ export const pneumoniaAtHomeOrNot: Pathway = {
         ],
         plan: '<p>CURB-65: $(curb) of 5 points.</p>',
         ways: [
-          { to: 'askNow', when: '$(allergy) == severe and $(long_qt) == 1' },
+          { to: 'askNow', when: '$(allergy) == severe and $(no_quinolone) > 0' },
           { to: 'severe', when: '$(curb) >= 3 or $(organs) == 1' },
           { to: 'ward', when: '$(curb) == 2 or $(reasons) > 0' },
-          { to: 'askNow', when: '$(allergy) != none and $(long_qt) == 1 and $(other_illness) == 1' },
+          { to: 'askNow', when: '$(allergy) != none and $(no_quinolone) > 0 and $(other_illness) == 1' },
           { to: 'tablets', when: '$(curb) <= 1' },
         ],
       },
       {
         id: 'askNow',
         title: 'None of the usual antibiotics fits',
-        text: '<p>Allergy and QT interval leave no standard choice. Call the specialist for infections now, and say how ill the patient is. With three points or more, or low oxygen, the patient goes to hospital meanwhile.</p>',
+        text: '<p>The allergy and what else applies leave no standard choice. Call the specialist for infections now, and say how ill the patient is. With two points or more, or low oxygen, the patient goes to hospital meanwhile.</p>',
         plan: '<p>Antibiotic to be chosen with the specialist for infections, within the hour.</p>',
       },
       {
@@ -159,13 +164,13 @@ export const pneumoniaAtHomeOrNot: Pathway = {
             choose: 'tablets_with_illness',
             ask: 'With the other illness:',
             options: [withMacrolide, withDoxycycline],
-            when: '$(other_illness) == 1 and $(allergy) == none and $(long_qt) == 0',
+            when: '$(other_illness) == 1 and $(allergy) == none and $(no_macrolide) == 0',
           },
           {
-            choose: 'tablets_with_long_qt',
-            ask: 'With the other illness and the QT interval:',
+            choose: 'tablets_without_macrolide',
+            ask: 'With the other illness, and since no macrolide fits:',
             options: [withDoxycycline],
-            when: '$(other_illness) == 1 and $(allergy) == none and $(long_qt) == 1',
+            when: '$(other_illness) == 1 and $(allergy) == none and $(no_macrolide) > 0',
           },
           {
             choose: 'tablet_with_illness_and_allergy',
@@ -178,13 +183,13 @@ export const pneumoniaAtHomeOrNot: Pathway = {
       {
         id: 'ward',
         title: 'On the ward',
-        text: '<p>$(onWard).</p><p>Give the first dose before the patient leaves the emergency room. Fluid around the lung is sampled the same day; pus needs a drain.</p>',
+        text: '<p>$(onWard).</p><p>A few days are often enough. Give the first dose before the patient leaves the emergency room. Fluid around the lung is sampled the same day; pus needs a drain.</p>',
         plan: '<p>Ward. $(onWard); tablets as soon as the patient eats and the fever falls.</p>',
       },
       {
         id: 'severe',
         title: 'Severe pneumonia',
-        text: '<p>$(whenSevere). The first dose within the hour, after blood cultures.</p><p>Call intensive care when the patient needs a vasopressor or a ventilator, or has three of: 30 breaths a minute, PaO₂/FiO₂ of 250 or less, several lobes, confusion, high urea, low white cells, low platelets, a temperature below 36°C, a pressure that needs much fluid.</p>',
+        text: '<p>$(whenSevere). The first dose within the hour, after blood cultures.</p><p>With 4 or 5 points consider intensive care. Call it when the patient needs a vasopressor or a ventilator, or has three of: 30 breaths a minute, PaO₂/FiO₂ of 250 or less, several lobes, confusion, high urea, low white cells, low platelets, a temperature below 36°C, a pressure that needs much fluid.</p>',
         plan: '<p>Severe pneumonia. $(whenSevere), first dose within the hour. Intensive care informed.</p>',
       },
     ];

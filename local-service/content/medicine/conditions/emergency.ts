@@ -70,7 +70,7 @@ export const emergency: Field = {
       ],
       decisive: 'An antibiotic in time, fluid in portions, noradrenaline, and the source removed',
       treat: [
-        'Antibiotic within the hour in shock, within three hours when it is only possible. Ceftriaxone or piperacillin-tazobactam by source.',
+        'Antibiotic within the hour; within three hours only when sepsis is merely possible and there is no shock. Ceftriaxone or piperacillin-tazobactam by source.',
         'Adults get Ringer’s solution 30 mL/kg within three hours, children 10 to 20 mL/kg at a time: in portions, with a look at the patient after each.',
         'Noradrenaline through a good vein when the mean pressure stays below 65 mmHg.',
         'Open the abscess, free the ureter, pull the line: within 6 to 12 hours.',

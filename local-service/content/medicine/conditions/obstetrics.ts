@@ -151,7 +151,7 @@ export const obstetrics: Field = {
       trap: 'A coil or tied tubes do not exclude it; they make it likelier than a normal pregnancy.',
       plain: [
         'Your pregnancy has settled outside the womb and cannot grow there.',
-        'It is nobody’s fault. Most women can become pregnant again. After the injection wait three months.',
+        'It is nobody’s fault. Most women can become pregnant again. After the injection ask us when you may try again.',
         'the pain grows, you feel faint or your shoulder hurts',
       ],
     },

@@ -33,6 +33,7 @@ export const againstInfection: readonly Drug[] = [
     uses: [
       ['Community-acquired pneumonia', '100 mg by mouth twice daily'],
       ['Brucellosis, with a second drug', '100 mg twice daily for 6 weeks'],
+      ['Chlamydia', '100 mg twice daily for 7 days'],
       ['Malaria prevention', '100 mg once daily, until 4 weeks after the journey'],
     ],
     kidney: 'No change.',
@@ -102,7 +103,7 @@ export const againstInfection: readonly Drug[] = [
       ['Chlamydia, when doxycycline cannot be used', '1 g by mouth once'],
     ],
     kidney: 'No change.',
-    never: ['Jaundice from an earlier course', 'A known long QT interval'],
+    never: ['Jaundice from an earlier course', 'A known long QT interval', 'Myasthenia gravis'],
     harms: ['Nausea and diarrhoea', 'Long QT interval and torsades de pointes'],
     pregnancy: 'Compatible.',
     breastfeeding: 'Compatible.',
@@ -126,7 +127,7 @@ export const againstInfection: readonly Drug[] = [
     ],
     kidney: 'Below 30 mL/min: 250 to 500 mg once daily.',
     kidneyInjected: 'Below 30 mL/min: 200 to 400 mg once daily.',
-    never: ['Together with tizanidine', 'Myasthenia gravis', 'Tendon damage from an earlier quinolone'],
+    never: ['Together with tizanidine', 'Myasthenia gravis', 'Tendon damage from an earlier quinolone', 'An aortic aneurysm'],
     harms: [
       'Tendon rupture, above 60 years and with steroids most',
       'Low glucose, confusion, long QT interval',
@@ -154,6 +155,7 @@ export const againstInfection: readonly Drug[] = [
       ['Giardiasis', '500 mg twice daily for 5 to 7 days'],
     ],
     kidney: 'No change.',
+    liver: 'Half the dose in severe disease.',
     never: ['Disulfiram within the last two weeks'],
     harms: ['Metallic taste, nausea', 'Tingling feet after weeks of use'],
     pregnancy: 'Compatible when needed.',
@@ -193,7 +195,10 @@ export const againstInfection: readonly Drug[] = [
     group: 'Penicillins',
     atc: 'J01CR05',
     how: 'A broad penicillin with a shield against beta-lactamases.',
-    uses: [['Severe abdominal infection, neutropenic fever', '4.5 g intravenously every 6 to 8 hours', 'injected']],
+    uses: [
+      ['Severe abdominal infection', '4.5 g intravenously every 6 to 8 hours', 'injected'],
+      ['Neutropenic fever', '4.5 g intravenously every 6 hours', 'injected'],
+    ],
     kidney: '20 to 40 mL/min: 2.25 to 3.375 g every 6 hours; below 20 mL/min: 2.25 g every 8 hours.',
     never: ['Anaphylaxis after any beta-lactam'],
     harms: ['Diarrhoea', 'Low potassium', 'Low platelets after two weeks'],
@@ -251,7 +256,11 @@ export const againstInfection: readonly Drug[] = [
     uses: [
       ['Vaginal thrush', '150 mg by mouth once'],
       ['Thrush of the mouth', '100 to 200 mg once daily for 7 to 14 days'],
-      ['Candida in the blood', '800 mg intravenously on the first day, then 400 mg once daily', 'injected'],
+      [
+        'Candida in the blood, once the species is sensitive and the patient stable',
+        '800 mg intravenously on the first day, then 400 mg once daily',
+        'injected',
+      ],
     ],
     kidney: 'Below 50 mL/min half the dose, except for a single or first dose.',
     never: ['A known long QT interval with other QT drugs'],

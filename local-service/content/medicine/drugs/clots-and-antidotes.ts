@@ -30,7 +30,8 @@ export const clotsAndAntidotes: readonly Drug[] = [
       ['Atrial fibrillation', '60 mg by mouth once daily'],
       ['Deep vein thrombosis, pulmonary embolism', '60 mg once daily, after at least 5 days of heparin'],
     ],
-    kidney: '30 mg once daily at 15 to 50 mL/min, and also at 60 kg or less. Above 95 mL/min it protects less; choose another.',
+    kidney:
+      '30 mg once daily at 15 to 50 mL/min, and also at 60 kg or less; not below 15 mL/min. Above 95 mL/min it protects less; choose another.',
     never: ['Mechanical heart valve', 'Active bleeding', 'Liver disease that disturbs clotting', 'Antiphospholipid syndrome'],
     harms: ['Bleeding'],
     pregnancy: 'Avoid.',
@@ -46,7 +47,10 @@ export const clotsAndAntidotes: readonly Drug[] = [
     how: 'Blocks thrombin. Idarucizumab undoes it within minutes.',
     uses: [
       ['Atrial fibrillation', '150 mg by mouth twice daily; 110 mg twice daily from 80 years or with verapamil'],
-      ['Deep vein thrombosis, pulmonary embolism', '150 mg twice daily, after at least 5 days of heparin'],
+      [
+        'Deep vein thrombosis, pulmonary embolism',
+        '150 mg twice daily, after at least 5 days of heparin; 110 mg twice daily from 80 years or with verapamil',
+      ],
     ],
     kidney: 'Not below 30 mL/min.',
     never: [

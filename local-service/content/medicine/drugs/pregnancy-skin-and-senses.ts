@@ -218,6 +218,7 @@ export const pregnancySkinAndSenses: readonly Drug[] = [
       ['Cluster headache', '6 mg under the skin, at most twice a day', 'injected'],
     ],
     kidney: 'No change.',
+    liver: 'At most 50 mg a dose by mouth in mild or moderate disease.',
     never: [
       'Coronary disease, stroke, narrow leg arteries',
       'Blood pressure that is not controlled',
@@ -244,6 +245,7 @@ export const pregnancySkinAndSenses: readonly Drug[] = [
       ['With valproate', '25 mg every second day for 2 weeks, 25 mg daily for 2 weeks, then up slowly'],
     ],
     kidney: 'Lower doses in severe failure.',
+    liver: 'Less in moderate and severe disease, at the start and at each step.',
     never: ['A rash from it before', 'A full dose after five days without it: start again from the beginning'],
     harms: ['Rash; with fever or a sore mouth it may be Stevens-Johnson syndrome', 'Double vision, poor sleep'],
     pregnancy: 'First choice with levetiracetam; its level falls, so measure it.',

@@ -18,11 +18,19 @@ export const bleeding: readonly Interaction[] = [
     action: 'Give one of them only; for a change from one to the other follow a written plan.',
   },
   {
-    acting: ['Enoxaparin'],
+    acting: ['Heparin'],
+    affected: [...directAnticoagulants, 'Enoxaparin'],
+    severity: 'contraindicated',
+    effect: 'Two anticoagulants at once: severe bleeding.',
+    action:
+      'Give one of them only, except for the little heparin that keeps a line open; for a change from one to the other follow a written plan.',
+  },
+  {
+    acting: ['Enoxaparin', 'Heparin'],
     affected: ['Warfarin'],
     severity: 'major',
     effect: 'More bleeding.',
-    action: 'Together only at the start: stop enoxaparin after at least 5 days, once the INR has been 2 or more for a day.',
+    action: 'Together only at the start: stop {acting} after at least 5 days, once the INR has been 2 or more for a day.',
   },
   {
     acting: plateletBlockers,
@@ -60,7 +68,7 @@ export const bleeding: readonly Interaction[] = [
     action: 'Write down the day on which one of them ends.',
   },
   {
-    acting: ['Sertraline'],
+    acting: ['Sertraline', 'Fluoxetine', 'Paroxetine'],
     affected: [...bloodThinners, 'Ibuprofen'],
     severity: 'moderate',
     effect: 'More bleeding, from the stomach above all.',
@@ -79,6 +87,13 @@ export const bleeding: readonly Interaction[] = [
     severity: 'major',
     effect: 'Bleeding into the spinal canal may paralyse the legs.',
     action: 'Wait 12 hours after 40 mg, 24 hours after a treatment dose.',
+  },
+  {
+    acting: ['Heparin'],
+    affected: ['Spinal anaesthesia'],
+    severity: 'major',
+    effect: 'Bleeding into the spinal canal may paralyse the legs.',
+    action: 'Stop the infusion 4 to 6 hours before, and measure the clotting first.',
   },
   {
     acting: [...directAnticoagulants, 'Warfarin', 'Clopidogrel'],
@@ -119,6 +134,7 @@ export const bleeding: readonly Interaction[] = [
       'Ceftriaxone',
       'Clarithromycin',
       'Doxycycline',
+      'Erythromycin',
       'Piperacillin-tazobactam',
     ],
     affected: ['Warfarin'],
@@ -211,7 +227,7 @@ export const bleeding: readonly Interaction[] = [
     affected: ['Dabigatran'],
     severity: 'major',
     effect: 'The level of dabigatran rises: bleeding.',
-    action: 'In atrial fibrillation give 110 mg of dabigatran twice daily, both at the same hour.',
+    action: 'Give 110 mg of dabigatran twice daily, both at the same hour.',
   },
   {
     acting: ['Amiodarone', 'Clarithromycin'],

@@ -7,7 +7,7 @@ const opioids = ['Morphine', 'Methadone', 'Tramadol'];
 export const brainAndMetabolism: readonly Interaction[] = [
   {
     acting: opioids,
-    affected: ['Diazepam', 'Gabapentin', 'Pregabalin'],
+    affected: ['Diazepam', 'Midazolam', 'Gabapentin', 'Pregabalin'],
     severity: 'major',
     onset: 'Rapid',
     effect: 'Breathing may stop.',
@@ -22,7 +22,7 @@ export const brainAndMetabolism: readonly Interaction[] = [
   },
   {
     acting: ['Alcohol'],
-    affected: ['Diazepam', ...opioids],
+    affected: ['Diazepam', 'Midazolam', ...opioids],
     severity: 'major',
     onset: 'Rapid',
     effect: 'Breathing may stop.',
@@ -110,6 +110,21 @@ export const brainAndMetabolism: readonly Interaction[] = [
     severity: 'major',
     effect: 'Serotonin syndrome: tremor, sweating, fever.',
     action: 'Choose another. Where linezolid must be given, stop sertraline and watch for two weeks.',
+  },
+  {
+    acting: ['Linezolid'],
+    affected: ['Fluoxetine', 'Paroxetine', 'Tricyclic antidepressants'],
+    severity: 'major',
+    effect: 'Serotonin syndrome: tremor, sweating, fever.',
+    action:
+      'Choose another antibiotic. Where linezolid must be given, stop {affected} and watch for two weeks, after fluoxetine for five.',
+  },
+  {
+    acting: ['Tramadol'],
+    affected: ['Fluoxetine', 'Paroxetine', 'Tricyclic antidepressants'],
+    severity: 'major',
+    effect: 'Serotonin syndrome: tremor, sweating, fever. Seizures are likelier.',
+    action: 'Choose another medicine against the pain.',
   },
   {
     acting: ['Sertraline'],
@@ -240,7 +255,7 @@ export const brainAndMetabolism: readonly Interaction[] = [
     action: 'Vaccinate four weeks before; after 20 mg a day or more for two weeks wait a month.',
   },
   {
-    acting: ['Methotrexate'],
+    acting: ['Methotrexate', 'Azathioprine', 'Mercaptopurine', 'Ciclosporin'],
     affected: ['Live vaccines'],
     severity: 'major',
     onset: 'Delayed',
@@ -254,6 +269,14 @@ export const brainAndMetabolism: readonly Interaction[] = [
     onset: 'Delayed',
     effect: 'Deadly loss of blood cells at usual doses of {affected}.',
     action: 'Choose another. Only a specialist combines them, with a quarter of the dose of {affected}.',
+  },
+  {
+    acting: ['Azathioprine'],
+    affected: ['Mercaptopurine'],
+    severity: 'contraindicated',
+    onset: 'Delayed',
+    effect: 'The body turns azathioprine into mercaptopurine: a double dose, and deadly loss of blood cells.',
+    action: 'Give one of them only.',
   },
   {
     acting: ['Allopurinol'],

@@ -79,7 +79,7 @@ export const heartAndKidney: readonly Interaction[] = [
     action: 'Halve the dose of digoxin and measure the level.',
   },
   {
-    acting: ['Verapamil', 'Clarithromycin'],
+    acting: ['Verapamil', 'Clarithromycin', 'Erythromycin'],
     affected: ['Digoxin'],
     severity: 'major',
     onset: 'Delayed',
@@ -185,7 +185,7 @@ export const heartAndKidney: readonly Interaction[] = [
     action: 'Choose another antibiotic.',
   },
   {
-    acting: ['Enoxaparin'],
+    acting: ['Enoxaparin', 'Heparin'],
     affected: ['Spironolactone', 'Potassium chloride', ...angiotensinBlockers],
     severity: 'moderate',
     effect: 'Potassium may rise.',
