@@ -89,8 +89,18 @@ onDesktop(
     await press(page, 'Back');
     await field(page).fill('');
     await press(page, 'Dose by weight');
+    await article(page).getByLabel('Adult?').selectOption('Yes');
     await article(page).getByLabel('Medicine').selectOption({ label: 'Vancomycin: Infection with MRSA' });
     await article(page).getByLabel('Weight').fill('70');
     await expect(article(page).locator('output')).toHaveText('1,050 to 1,400 mg intravenously every 8 to 12 hours');
+    await article(page).getByLabel('Medicine').selectOption({ label: 'Aciclovir: Herpes encephalitis' });
+    await article(page).getByLabel('Weight').fill('150');
+    await article(page).getByLabel('Sex').selectOption('Man');
+    await article(page).getByLabel('Height').fill('170');
+    await expect(article(page).locator('output')).toHaveText(
+      '660 mg intravenously every 8 hours for 14 to 21 days, by the ideal weight of 66 kg',
+    );
+    await article(page).getByLabel('Adult?').selectOption('No, a child of 3 months or more');
+    await expect(article(page).getByLabel('Medicine').locator('option')).toHaveText([/^Amoxicillin/, /^Amoxicillin/]);
   },
 );

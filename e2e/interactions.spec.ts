@@ -197,11 +197,11 @@ test('whatever is hidden, missing or not checked says so where an all-clear woul
   await add(page, 'Fluoxetine', 'Warfarin', 'Warfaex');
   await shown(page, 'Warfarin and Warfaex are the same drug.');
   await analyze(page);
-  await shown(page, 'Only 3 of 6 pairs were checked.');
+  await shown(page, 'Only 4 of 6 pairs were checked.');
   await shown(page, 'The same drug');
   await front(page).getByRole('button', { name: 'X (0)' }).click();
-  await result('No interactions with this rating.Hidden by the filter: 1 C.');
-  await expect(front(page).locator('.count')).toHaveText('0 interaction · 1 duplicate therapy · 3 pairs');
+  await result('No interactions with this rating.Hidden by the filter: 2 C.');
+  await expect(front(page).locator('.count')).toHaveText('0 interaction · 1 duplicate therapy · 4 pairs');
 });
 
 test('words are found in what is open, and counts stay true while they are marked', async ({ page }) => {

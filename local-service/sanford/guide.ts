@@ -31,11 +31,33 @@ const linesOf = (when: string, choices: readonly Choice[]) =>
 const betaLactams = ['Penicillins', 'Cephalosporins'];
 const askForAllergy = 'Ask what penicillin, or an antibiotic of its kind, has done to the patient';
 
-function printSyndrome({ title, germs: causes, first, others = [], before, mind }: Syndrome): string {
-  const rows = [...linesOf('First choice', first), ...others.flatMap(([when, ...choices]) => linesOf(when, choices))];
+/** Whom the medicines of an illness harm, and what weak organs change. */
+function limitsOf(choices: readonly Choice[]): Section {
+  const medicines = [...new Set(choices.map((choice) => doseOf(choice).drug))];
+  const rows = medicines.map((drug) => [
+    drug.name,
+    drug.never.join('; '),
+    weakOrgans(drug)
+      .map(([organ, ...texts]) => `${organ}: ${texts.join(' ')}`)
+      .join(' '),
+  ]);
+  const caption = 'Who must not have it, and what weak organs change';
+  return { title: 'Limits', blocks: [{ table: caption, head: ['Medicine', 'Never', 'Weak organs'], rows }] };
+}
+
+const choicesOf = ({ first, others = [] }: Syndrome) => [...first, ...others.flatMap(([, ...together]) => together)];
+
+function printSyndrome(syndrome: Syndrome): string {
+  const { title, germs: causes, unlisted, first, others = [], before, mind } = syndrome;
+  const rows = [
+    ...(unlisted ? [['First choice', ...unlisted]] : []),
+    ...linesOf('First choice', first),
+    ...others.flatMap(([when, ...choices]) => linesOf(when, choices)),
+  ];
   const needsQuestion = first.some((choice) => betaLactams.includes(doseOf(choice).drug.group));
   const body = setSections(title, [
     { title: 'Treatment', blocks: [choiceTable('Adults with normal organs unless the dose says otherwise', rows)] },
+    limitsOf(choicesOf(syndrome)),
     { title: 'Before the first dose', blocks: [{ list: needsQuestion ? [askForAllergy, ...before] : before }] },
     { title: 'Mind', blocks: [{ remember: mind }] },
   ]);
@@ -43,12 +65,13 @@ function printSyndrome({ title, germs: causes, first, others = [], before, mind 
   return printPage(title, 'Usual treatment by medicine and dose.', `${body}\n<h2>Usual germs</h2><ul>${list}</ul>`);
 }
 
-/** The dose of a medicine in an illness, from the illness's own page. */
+/** The dose of a medicine in an illness, from the illness's own page, and when it is not the first choice. */
 function doseIn(syndrome: Syndrome, name: string): string {
-  const choices = [...syndrome.first, ...(syndrome.others ?? []).flatMap(([, ...together]) => together)];
-  const choice = choices.find(([drug]) => drug === name);
+  const choice = choicesOf(syndrome).find(([drug]) => drug === name);
   if (!choice) throw new Error(`${syndrome.title} is not treated with ${name}`);
-  return doseOf(choice).dose;
+  const when = syndrome.others?.find(([, ...together]) => together.includes(choice))?.[0];
+  const { dose } = doseOf(choice);
+  return when ? `${when}: ${dose}` : dose;
 }
 
 function printGerm({ name, is, treated }: Germ): string {

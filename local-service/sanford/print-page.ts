@@ -28,7 +28,7 @@ th:first-child, td:first-child { min-width: 7rem; }
 .mind { margin: 1rem 0; padding: .75rem 1rem; border-radius: .75rem; background: var(--warn); }
 .jump { display: flex; flex-wrap: wrap; gap: .25rem 1rem; margin: .75rem 0 0; padding: 0; list-style: none; } .jump a { display: inline-block; padding: .4rem 0; } .jump li { margin: 0; }
 .sample-notice { margin-top: 2.5rem; padding-top: .75rem; border-top: 1px solid var(--line); color: var(--soft); }
-form { display: grid; gap: 1rem; margin: 1.25rem 0; } label { display: grid; gap: .25rem; font-weight: 600; }
+form, form > div:not([hidden]) { display: grid; gap: 1rem; } form { margin: 1.25rem 0; } label { display: grid; gap: .25rem; font-weight: 600; }
 input, select { width: 100%; min-height: 2.75rem; padding: 0 .75rem; border: 1px solid var(--line); border-radius: .75rem; background: var(--band); color: var(--ink); font: inherit; }
 output { display: block; padding: 1rem; border-radius: .75rem; background: var(--band); font-size: 1.1rem; }`;
 

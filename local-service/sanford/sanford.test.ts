@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { it } from 'node:test';
 import { answers } from '../../desktop/packages/sanford/answers.ts';
+import { visibleText } from '../../desktop/packages/searchable-text.ts';
 import type { SanfordSearchHit } from '../../src/app/drugs/sanford/sanford-records.ts';
 import { drugs } from '../content/medicine/drugs.ts';
 import { sanfordTables } from './guide.ts';
@@ -34,8 +35,16 @@ it('has a page behind each tile and each link', () => {
   for (const { html } of tables.entries) assert.ok(!html || html.includes('Sample content'));
 });
 
+it('prints the limits of each medicine beside its dose, and an echinocandin before fluconazole', () => {
+  const page = (title: string) => visibleText(tables.entries.find((entry) => entry.title === title && entry.html)!.html);
+  assert.match(page('Cystitis in women'), /G6PD deficiency.*Not below 45/s);
+  assert.match(page('Prostatitis'), /Tendon damage.*Below 30/s);
+  assert.match(page('Candida in the blood'), /First choice.*echinocandin.*Once the species.*Fluconazole/s);
+});
+
 it('reads doses by weight with their upper limit', () => {
   const doses = dosesByWeight(drugs);
+  const guideDoses = dosesByWeight(drugs.filter(({ atc }) => /^J0/.test(atc)));
   const of = (name: string, use: string) => {
     const { from, to, most, how } = doses.find((dose) => dose.drug === name && dose.use.startsWith(use))!;
     return [from, to, most, how];
@@ -46,6 +55,13 @@ it('reads doses by weight with their upper limit', () => {
   assert.deepEqual(of('Amoxicillin', 'Acute otitis'), [80, 90, 3000, 'a day in two parts']);
   assert.deepEqual(of('Ondansetron', 'A child'), [0.15, 0.15, 8, 'by mouth once']);
   assert.deepEqual(of('Levetiracetam', 'Status'), [60, 60, 4500, 'intravenously over 10 minutes']);
+  // Nobody wrote the other doses for children.
+  const ofChildren = guideDoses.filter(({ ofChildren }) => ofChildren).map(({ drug }) => drug);
+  assert.deepEqual(ofChildren, ['Amoxicillin', 'Amoxicillin']);
+  assert.deepEqual(
+    guideDoses.filter(({ byIdealWeight }) => byIdealWeight).map(({ drug }) => drug),
+    ['Aciclovir'],
+  );
   assert.deepEqual(of('Paracetamol', 'Children'), [10, 15, undefined, 'by mouth every 4 to 6 hours']);
 });
 

@@ -7,6 +7,8 @@ export interface Syndrome {
   title: string;
   group: string;
   germs: readonly string[];
+  /** Comes first, but has no page here: it stands with its dose. */
+  unlisted?: readonly [medicine: string, dose: string];
   /** Medicines of one line are given together. */
   first: readonly Choice[];
   others?: readonly (readonly [when: string, ...together: readonly Choice[]])[];
@@ -197,9 +199,19 @@ export const syndromes: readonly Syndrome[] = [
     title: 'Candida in the blood',
     group: brain,
     germs: ['Candida'],
-    first: [['Fluconazole', 'Candida in the blood']],
-    before: ['Remove central lines', 'Have the eyes looked at'],
-    mind: 'Severe illness, or fluconazole in the weeks before: another class of drug comes first.',
+    unlisted: [
+      'An echinocandin, such as caspofungin',
+      '70 mg intravenously on the first day, then 50 mg once daily; 35 mg once daily with a moderately weak liver',
+    ],
+    first: [],
+    others: [
+      [
+        'Once the species is known to be sensitive, and the patient is stable',
+        ['Fluconazole', 'Candida in the blood, once the species is sensitive and the patient stable'],
+      ],
+    ],
+    before: ['Remove central lines', 'Have the eyes looked at', 'Have the species named and tested'],
+    mind: 'Treat for two weeks after the first blood culture without it.',
   },
   {
     title: 'Animal and human bites',

@@ -15,6 +15,9 @@ interface ByWeight {
   most?: number;
   /** How it is given, such as "a day in two parts": without it the number could be taken for a single dose. */
   how: string;
+  ofChildren: boolean;
+  /** In obesity the weight that fits the height is counted. */
+  byIdealWeight: boolean;
 }
 
 /** Doses that go by weight, as the record of a medicine writes them. */
@@ -25,8 +28,17 @@ export function dosesByWeight(drugs: readonly NumberedDrug[]): ByWeight[] {
       if (!from) return [];
       const [, most, unit] = /at most ([\d.]+) (m?g)\b(?!\/)/.exec(dose) ?? [];
       const limit = most && Number(most) * (unit === 'g' ? 1000 : 1);
-      const shown = children ? `${use}, children` : use;
-      return { drug: name, use: shown, dose, how, from: Number(from), to: Number(to), ...(limit && { most: limit }) };
+      return {
+        drug: name,
+        use: children ? `${use}, children` : use,
+        dose,
+        how,
+        from: Number(from),
+        to: Number(to),
+        ...(limit && { most: limit }),
+        ofChildren: !!children || /\bchild/i.test(use),
+        byIdealWeight: /ideal weight/.test(dose),
+      };
     }),
   );
 }
@@ -44,20 +56,49 @@ document.querySelector('form').addEventListener('input', count);`;
 
 const json = (value: unknown) => JSON.stringify(value).replace(/</g, '\\u003c');
 
+/** Adults' doses would be dangerous guesses in children, and the other way round. */
+const weights = { yes: [30, 250], no: [4, 120] } as const;
+
 export function weightTool(drugs: readonly NumberedDrug[]): string {
-  const doses = dosesByWeight(drugs);
-  const options = doses.map(({ drug, use }, place) => `<option value="${place}">${escapeHtml(`${drug}: ${use}`)}</option>`);
-  const body = `<form><label>Medicine<select id="dose">${options.join('')}</select></label>${field('weight', 'Weight', 'kg', 1, 250)}</form>
-<output id="result" aria-live="polite">Enter the weight.</output><p id="rule"></p>`;
-  const script = `var doses = ${json(doses)};${readNumbers}
-function count() {
-  var dose = doses[document.getElementById('dose').value], weight = read('weight');
-  document.getElementById('rule').textContent = dose.drug + ': ' + dose.dose + '.';
-  if (!(weight > 0)) return say('Enter a weight from 1 to 250 kg.');
-  var least = Math.min(dose.from * weight, dose.most || Infinity), most = Math.min(dose.to * weight, dose.most || Infinity);
-  say((least === most ? write(most) : write(least) + ' to ' + write(most)) + ' mg ' + dose.how + (dose.most && dose.to * weight > dose.most ? ', the highest dose' : ''));
+  const choose = '<option value="">Choose</option>';
+  const body = `<form><label>Adult?<select id="adult">${choose}<option value="yes">Yes</option><option value="no">No, a child of 3 months or more</option></select></label>
+<label>Medicine<select id="dose" disabled></select></label>${field('weight', 'Weight', 'kg', 1, 250)}
+<div id="build" hidden><label>Sex<select id="sex">${choose}<option value="50">Man</option><option value="45.5">Woman</option></select></label>${field('height', 'Height', 'cm', 140, 220)}</div></form>
+<output id="result" aria-live="polite">Is the patient an adult?</output><p id="rule"></p>`;
+  const script = `var doses = ${json(dosesByWeight(drugs))}, weights = ${json(weights)}, offered = '';${readNumbers}
+function offer(adult) {
+  var list = document.getElementById('dose');
+  offered = adult;
+  list.replaceChildren();
+  doses.forEach(function (dose, place) {
+    if (adult && dose.ofChildren === (adult === 'no')) list.add(new Option(dose.drug + ': ' + dose.use, place));
+  });
+  list.disabled = !adult;
 }
-document.getElementById('rule').textContent = doses[0].drug + ': ' + doses[0].dose + '.';`;
+function count() {
+  var adult = document.getElementById('adult').value, range = weights[adult], field = document.getElementById('weight');
+  if (adult !== offered) offer(adult);
+  var dose = doses[document.getElementById('dose').value];
+  document.getElementById('rule').textContent = dose ? dose.drug + ': ' + dose.dose + '.' : '';
+  document.getElementById('build').hidden = !dose || !dose.byIdealWeight;
+  if (!dose) return say('Is the patient an adult?');
+  field.min = range[0];
+  field.max = range[1];
+  var weight = read('weight'), counted = weight, from = '';
+  if (!(weight > 0)) return say('Enter a weight from ' + range[0] + ' to ' + range[1] + ' kg.');
+  if (dose.byIdealWeight) {
+    var height = read('height'), base = Number(document.getElementById('sex').value);
+    if (!base || !(height > 0)) return say('Enter sex, and a height from 140 to 220 cm.');
+    if (weight / Math.pow(height / 100, 2) >= 30) {
+      counted = Math.min(weight, base + 0.91 * (height - 152.4));
+      from = ', by the ideal weight of ' + write(counted) + ' kg';
+    }
+  }
+  var least = Math.min(dose.from * counted, dose.most || Infinity), most = Math.min(dose.to * counted, dose.most || Infinity);
+  say((least === most ? write(most) : write(least) + ' to ' + write(most)) + ' mg ' + dose.how + from + (dose.most && dose.to * counted > dose.most ? ', the highest dose' : ''));
+}
+// The browser may have kept an answer from before.
+count();`;
   return printPage('Dose by weight', 'Milligrams from the patient’s weight, never above the highest dose.', body, script);
 }
 
