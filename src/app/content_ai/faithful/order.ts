@@ -129,7 +129,9 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
       if (!isReversed || !first.concept || first.concept.opposite !== second.concept?.id) return false;
       return areCompared(english.tokens, persian.tokens, first, second) || evidence(firstPlace, secondPlace) >= leastEvidence;
     }
-    if (!first.quantity.isOrdinal !== !second.quantity.isOrdinal) return false;
+    // "150/95 on two readings": nobody takes one for the other.
+    if (!first.quantity.isOrdinal !== !second.quantity.isOrdinal || !first.quantity.isDigits !== !second.quantity.isDigits)
+      return false;
     const units = [first.quantity.unit, second.quantity.unit];
     const unitsThere = [first.there.quantity!.unit, second.there.quantity!.unit];
     if (units[0] !== units[1] && (unitsThere[0] !== unitsThere[1] || (units[0] && units[1]))) {

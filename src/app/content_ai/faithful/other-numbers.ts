@@ -147,6 +147,5 @@ function fits(one: Quantity, other: Quantity, ofOne: Statement, ofOther: Stateme
   if (one.unit && other.unit) return alike.some((units) => units.has(one.unit!) && units.has(other.unit!));
   const [said, unsaid] = one.unit ? [one, ofOther] : [other, ofOne];
   const unit = said.unit!;
-  const unitsThere = durations.has(unit) ? unsaid.units : unsaid.bareUnits;
-  return !!said.isLevel || oftenUnsaid.has(unit) || unitsThere.has(unit) || (unit === 'mmHg' && !!said.isInPair);
+  return !!said.isLevel || oftenUnsaid.has(unit) || unsaid.units.has(unit) || (unit === 'mmHg' && !!said.isInPair);
 }

@@ -61,8 +61,8 @@ export const units = {
 
   millisecond: { latin: ['ms', 'msec', 'millisecond'], persian: ['میلی‌ثانیه'] },
   second: { latin: ['s', 'sec', 'second'], persian: ['ثانیه'] },
-  minute: { latin: ['min', 'minute'], persian: ['دقیقه'] },
-  hour: { latin: ['h', 'hr', 'hour', 'hourly'], persian: ['ساعت'] },
+  minute: { latin: ['min', 'minute'], persian: ['دقیقه', 'دقایق'] },
+  hour: { latin: ['h', 'hr', 'hour', 'hourly'], persian: ['ساعت', 'ساعات'] },
   day: { latin: ['d', 'day', 'daily'], persian: ['شبانه‌روز', 'روز'] },
   week: { latin: ['wk', 'week', 'weekly'], persian: ['هفته', 'هفتگی'] },
   month: { latin: ['mo', 'month', 'monthly'], persian: ['ماه'] },
