@@ -10,7 +10,7 @@ export function haveOtherRates(one: Statement, other: Statement): boolean {
     [...here.rates].filter(([unit, count]) => count > (there.rates.get(unit) ?? 0)).map(([unit]) => unit);
   const [here, there] = [lostIn(one, other), lostIn(other, one)];
   if (here.some((unit) => bodyUnits.has(unit))) return true;
-  if (here.length && there.length) return !isWithinDay([...here, ...there]) || !shareRhythm(one, other);
+  if (here.length && there.length) return !areSaidOtherwise(one, other, here, there);
   const isLostFrom =
     ({ units }: Statement) =>
     (unit: UnitId) =>
@@ -18,7 +18,16 @@ export function haveOtherRates(one: Statement, other: Statement): boolean {
   return here.some(isLostFrom(other)) || there.some(isLostFrom(one));
 }
 
-const isWithinDay = (units: readonly UnitId[]) => units.every((unit) => unit === 'day' || unit === 'hour');
+/** "Every 3 days" is «هر ۷۲ ساعت», "twice daily" «هر ۱۲ ساعت». */
+function areSaidOtherwise(one: Statement, other: Statement, units: readonly UnitId[], unitsThere: readonly UnitId[]): boolean {
+  const isWithinDay = [...units, ...unitsThere].every((unit) => unit === 'day' || unit === 'hour');
+  if (isWithinDay && shareRhythm(one, other)) return true;
+  return one.quantities.some(
+    (first) =>
+      units.includes(first.unit!) &&
+      other.quantities.some((second) => unitsThere.includes(second.unit!) && isSameAmount(first, second)),
+  );
+}
 
 const shareRhythm = (one: Statement, other: Statement) =>
   one.quantities.some((first) => other.quantities.some((second) => haveSameRhythm(first, second)));
