@@ -64,14 +64,17 @@ test('a user and the staff write, speak, show, answer, correct and delete, and e
   await expect(bubble(page, 'روی چند درصد')).toContainText('شکل‌های فصل ۱۲');
   await expect(page.getByText('پیام جدید از پشتیبان')).toHaveCount(1);
 
-  const png = await page.screenshot({ clip: { x: 0, y: 0, width: 80, height: 80 } });
+  const png = await page.screenshot();
   const [picker] = await Promise.all([page.waitForEvent('filechooser'), button(page, 'پیوست تصویر').click()]);
   await picker.setFiles({ name: 'screen.png', mimeType: 'image/png', buffer: png });
   const photo = bubbles(staff).getByRole('button', { name: 'بزرگ‌نمایش تصویر' });
   await expect(photo).toBeVisible();
   await photo.click();
-  // Its text is there before it is shown, and before it hears keys.
-  await expect(staff.locator('app-image-viewer').getByText('100%')).toBeVisible();
+  // It fits the window at first, and grows to its own size.
+  const viewer = staff.locator('app-image-viewer');
+  await expect(viewer.getByText(/^\d\d%$/)).toBeVisible();
+  await viewer.locator('img').dblclick();
+  await expect(viewer.getByText('100%')).toBeVisible();
   await staff.keyboard.press('Escape');
   await expect(staff.locator('app-image-viewer')).toBeHidden();
 

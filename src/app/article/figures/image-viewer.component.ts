@@ -2,9 +2,12 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  effect,
+  ElementRef,
   inject,
   input,
   signal,
+  viewChild,
   ViewEncapsulation,
   type OnInit,
 } from '@angular/core';
@@ -52,11 +55,15 @@ export class ImageViewerComponent implements OnInit {
   readonly image = input.required<ViewedImage>();
   /** What a bookmark of the picture says; a picture without an id has none. */
   readonly bookmark = input<GraphicBookmark | null>(null);
-  /** A function is asked once the picture is there, and may look at its size. */
+  /** A function is asked once the picture is there and has its place, and whenever that changes. */
   readonly steps = input<ZoomSteps | ZoomStepsOf>(figureZoomSteps);
   readonly texts = input<ImageViewerTexts>(imageViewerTexts);
 
-  protected readonly picture = signal(new Image());
+  private readonly shown = viewChild<ElementRef<HTMLImageElement>>('shown');
+  /** The same one is told of again when its place has changed. */
+  protected readonly picture = signal(new Image(), { equal: () => false });
+  /** How wide it is for each pixel of height. */
+  protected readonly shape = signal(1);
   protected readonly zoomSteps = computed(() => {
     const steps = this.steps();
     return typeof steps === 'function' ? steps(this.picture()) : steps;
@@ -68,6 +75,13 @@ export class ImageViewerComponent implements OnInit {
 
   constructor() {
     addIcons({ addOutline, closeOutline, downloadOutline, removeOutline });
+    // A picture that is there at once has no place yet: the window around it is still hidden.
+    const places = new ResizeObserver(() => this.measure());
+    effect((onCleanup) => {
+      const picture = this.shown()?.nativeElement;
+      if (picture) places.observe(picture);
+      onCleanup(() => places.disconnect());
+    });
   }
 
   async ngOnInit(): Promise<void> {
@@ -77,6 +91,13 @@ export class ImageViewerComponent implements OnInit {
     if (!isOpen()) return;
     if (found) this.src.set(found);
     else this.close();
+  }
+
+  protected measure(): void {
+    const picture = this.shown()?.nativeElement;
+    if (!picture?.naturalWidth) return;
+    this.shape.set(picture.naturalWidth / picture.naturalHeight);
+    if (picture.clientWidth) this.picture.set(picture);
   }
 
   protected signIn(): void {
