@@ -1,5 +1,6 @@
 import { extractTableDialog, findTableDialog, type TableDialogContent } from '../../toolkit/chapter-layout/table-cards';
 import { classifyContentLink, leadsOutside, type ContentLinkTarget } from '../../toolkit/links/classify-link';
+import { linkAt } from '../../toolkit/links/link-attributes';
 import { resolveVideoLinkClick } from '../../toolkit/media/video-click';
 import { brandsBehind, titleOfLink, type ArticleJump, type ArticleTap } from './tap';
 
@@ -20,7 +21,7 @@ export function readChapterTap(tapped: Element, article: TappedChapter): Article
   if (video) return { kind: 'video', video };
   const table = tableOf(tapped);
   if (table) return { kind: 'table', table };
-  const anchor = tapped.closest<HTMLElement>('a');
+  const anchor = linkAt(tapped);
   return anchor && readChapterLink(anchor, article);
 }
 

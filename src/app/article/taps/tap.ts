@@ -60,5 +60,5 @@ export function brandsBehind({ dataset }: HTMLElement): BrandsTap {
 }
 
 export function titleOfLink(anchor: Element): string {
-  return textOf(anchor) || readerTexts.content;
+  return textOf(anchor) || anchor.getAttribute('alt')?.trim() || readerTexts.content;
 }

@@ -8,11 +8,18 @@ const title = 'words';
 function tap(html: string, shell: 'content-viewer' | 'content-outline', from = topic): ArticleTap | null {
   document.body.innerHTML = `<div class="${shell}-body">${prepareContentHtml(html)}</div>`;
   const read = shell === 'content-outline' ? readTranslatedOutlineTap : readTopicTap;
-  return read(document.querySelector('[data-tap], a')!, from);
+  return read(document.querySelector('[data-tap], a, area')!, from);
 }
 
 it.each<[string, string, ArticleTap | null, ArticleTap | null]>([
   ['plain words', '<p data-tap="1">words</p>', null, null],
+  ['plain words behind a name that was left open', '<p><a name="top"><b data-tap="1">words</b></p>', null, null],
+  [
+    'a part of a picture',
+    '<map name="m"><area alt="words" coords="1,1,9" onclick="viewGraphic({contentIds: [55]})"></map>',
+    { kind: 'graphics', title, ids: ['55'] },
+    { kind: 'graphics', title, ids: ['55'] },
+  ],
   [
     'a figure',
     '<a onclick="viewGraphic({contentIds: [55, 56]})">words</a>',

@@ -1,6 +1,7 @@
 import { stripOutlineSuffix } from '../../content_ai/outline-content-id';
 import { classifyContentLink, leadsOutside, type ContentLinkTarget } from '../../toolkit/links/classify-link';
 import { classifyOutlineLink } from '../../toolkit/links/classify-outline-link';
+import { linkAt } from '../../toolkit/links/link-attributes';
 import { resolveVideoPlayerClick } from '../../toolkit/media/video-click';
 import { brandsBehind, titleOfLink, type ArticleTap } from './tap';
 
@@ -89,7 +90,7 @@ function readBy(rules: readonly Rule[], tapped: Element, topic: TappedTopic): Ar
   if (badge) return brandsBehind(badge);
   const video = resolveVideoPlayerClick(tapped);
   if (video) return { kind: 'video', video };
-  const anchor = tapped.closest<HTMLElement>('a');
+  const anchor = linkAt(tapped);
   if (!anchor) return null;
   const link = { anchor, target: classifyContentLink(anchor), href: anchor.getAttribute('href') ?? '', topic };
   for (const read of rules) {

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input, signal } from '@an
 import { openExternalUrl } from '../../core/links/open-external-url';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { sanitizeGraphicHtml } from '../../toolkit/html/prepare';
+import { linkAt } from '../../toolkit/links/link-attributes';
 import { referenceTexts as texts } from './texts';
 
 /** A headed part of a document that is closed at first; its HTML is prepared when somebody opens it. */
@@ -51,7 +52,7 @@ export class FoldComponent {
 
   /** No link leads the app away; web addresses open outside. */
   protected follow(event: Event): void {
-    const link = (event.target as Element).closest('a');
+    const link = linkAt(event.target as Element);
     if (!link) return;
     event.preventDefault();
     const address = link.getAttribute('href') ?? '';

@@ -1,5 +1,6 @@
 import { textOf } from '../../toolkit/html/element-text';
 import { classifyContentLink, leadsOutside, type ContentLinkTarget } from '../../toolkit/links/classify-link';
+import { linkAt } from '../../toolkit/links/link-attributes';
 import { graphicTexts, zelvaneTexts } from '../texts';
 
 /** What a tap on a link of a topic asks for. */
@@ -12,7 +13,7 @@ export type ZelvaneTap =
 
 /** Null when the tap was on no link. `shownId` is the topic on the page. */
 export function readZelvaneTap(tapped: Element, shownId: string): ZelvaneTap | null {
-  const anchor = tapped.closest('a');
+  const anchor = linkAt(tapped);
   if (!anchor) return null;
   const target = classifyContentLink(anchor);
   const { sectionName, gradeContentId, externalUrl, fragmentId } = target;

@@ -4,6 +4,7 @@ import { openExternalUrl } from '../../core/links/open-external-url';
 import { textOf } from '../../toolkit/html/element-text';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { classifyContentLink } from '../../toolkit/links/classify-link';
+import { linkAt } from '../../toolkit/links/link-attributes';
 import { revealAbstractReference, revealContentSection } from '../../toolkit/reveal/reveal';
 import { SourceNavService } from './source-nav.service';
 import { referenceTexts } from '../texts';
@@ -27,7 +28,7 @@ export class UpdateEntryComponent {
   readonly html = input.required<string>();
 
   protected onOriginalArticleClick(event: Event): void {
-    const link = (event.target as Element | null)?.closest('a');
+    const link = linkAt(event.target as Element);
     if (!link?.closest(body)) return;
     event.preventDefault();
     event.stopPropagation();

@@ -1,6 +1,7 @@
 import { openExternalUrl } from '../../core/links/open-external-url';
 import { goOnFrom } from '../../core/ui/go-on-from';
 import { escapeHtml } from '../html/escape-html';
+import { fitImageMaps } from '../html/image-maps';
 import { markContentLinks } from '../html/mark-links';
 import { readHtml } from '../html/read-html';
 import { sanitiseHtml } from '../html/sanitise';
@@ -38,6 +39,7 @@ const attributesOf = (element: Element) =>
 /** Does for a shown article what its scripts would have done, and opens it at a place that was asked for. */
 export function serveArticle(page: Document, place = ''): void {
   openClosedParts(page);
+  fitImageMaps(page.body);
   page.addEventListener('click', (event) => followLink(event, page));
   reveal(page, place);
 }

@@ -8,7 +8,7 @@ const given = '.t-given';
  * addresses open outside, and a name leads to its place in the same text.
  */
 export function leadOutside(event: MouseEvent): void {
-  const link = (event.target as Element).closest(`${given} a[href]`);
+  const link = (event.target as Element).closest(`${given} :is(a, area)[href]`);
   if (!link || event.defaultPrevented) return;
   event.preventDefault();
   // Whatever is tapped of a choice takes the choice.

@@ -2,7 +2,7 @@ import { classifyContentLink, type ContentLinkTarget } from '../links/classify-l
 import { classifyOutlineLink } from '../links/classify-outline-link';
 import { lexiReferenceIdsOf, scriptDrugId } from '../links/click-script';
 import { isOpenable, normalizeExternalUrl, scriptExternalLink } from '../links/external-url';
-import { fragmentIdOf, splitList } from '../links/link-attributes';
+import { fragmentIdOf, isOnlyName, linkElements, splitList } from '../links/link-attributes';
 import { textOf } from './element-text';
 
 /**
@@ -10,14 +10,14 @@ import { textOf } from './element-text';
  * marked link gives the same answer as reading it before.
  */
 export function markContentLinks(root: Document): void {
-  for (const anchor of root.querySelectorAll('a')) if (!isPlace(anchor)) markContentLink(anchor);
+  for (const anchor of root.querySelectorAll(linkElements)) if (!isPlace(anchor)) markContentLink(anchor);
 }
 
 /** An anchor that only names its place: as a link, the keyboard would stop at something that nobody sees. */
 function isPlace(anchor: Element): boolean {
   if (anchor.matches('[href], [onclick]')) return false;
   const isEmpty = !anchor.firstElementChild && !textOf(anchor);
-  return isEmpty || anchor.getAttributeNames().every((name) => name === 'name' || name === 'id');
+  return isEmpty || isOnlyName(anchor);
 }
 
 function markContentLink(anchor: Element): void {
@@ -114,7 +114,7 @@ export function giveReferenceIds(root: Document): void {
 
 /** The same for the links of an article's outline. */
 export function markOutlineLinks(root: Document, currentContentId: string): void {
-  for (const anchor of root.querySelectorAll('a')) {
+  for (const anchor of root.querySelectorAll(linkElements)) {
     const target = classifyOutlineLink(anchor, currentContentId);
     anchor.removeAttribute('onclick');
     anchor.classList.add('outline-link');

@@ -1,6 +1,7 @@
 import { Directive, ElementRef, HostAttributeToken, inject, Input } from '@angular/core';
 import { copyAsRead } from './copy-as-read';
 import { keepMeasuresWhole } from './english-islands';
+import { fitImageMaps } from './image-maps';
 import { leadOutside } from './lead-outside';
 import { releasePageLayout } from './page-layout';
 import { isSanitised, sanitiseHtml } from './sanitise';
@@ -25,6 +26,7 @@ export class SafeHtmlDirective {
     const text = html ?? '';
     this.element.innerHTML = isSanitised(text) ? text : sanitiseHtml(text);
     releasePageLayout(this.element);
+    fitImageMaps(this.element);
     if (this.keepsMeasures) keepMeasuresWhole(this.element);
   }
 }

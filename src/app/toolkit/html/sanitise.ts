@@ -14,8 +14,19 @@ const allowList: Config = {
   FORBID_TAGS: ['form', 'input', 'select', 'option', 'optgroup', 'textarea', 'datalist', 'style', 'template', 'slot'],
   // The formula's source text would stand beside the formula.
   ADD_FORBID_CONTENTS: ['annotation'],
-  // These reach for elements outside the article: the app's pop-ups, dialogs and slots.
-  FORBID_ATTR: ['popover', 'popovertarget', 'popovertargetaction', 'command', 'commandfor', 'slot', 'part', 'exportparts'],
+  // These reach for elements outside the article: the app's pop-ups, dialogs and slots. Pictures come by `src`, from
+  // wherever the app has them; a `srcset` would win over that and ask the publisher.
+  FORBID_ATTR: [
+    'srcset',
+    'popover',
+    'popovertarget',
+    'popovertargetaction',
+    'command',
+    'commandfor',
+    'slot',
+    'part',
+    'exportparts',
+  ],
   // Sections are called "links", "images" or "title": ids are jump targets. `keepsPageIntact` guards the page instead.
   SANITIZE_DOM: false,
 };

@@ -1,5 +1,19 @@
 import { scriptFragmentId, scriptGraphicIds, scriptSectionName } from './click-script';
 
+/** Parts of a picture lead somewhere as words do. */
+export const linkElements = 'a, area';
+
+/** The link that was tapped, if any. */
+export function linkAt(tapped: Element): HTMLElement | null {
+  const link = tapped.closest<HTMLElement>(linkElements);
+  return link && !isOnlyName(link) ? link : null;
+}
+
+/** Whether it names its place and leads nowhere. Left open, it reaches over the words behind it. */
+export function isOnlyName(anchor: Element): boolean {
+  return anchor.getAttributeNames().every((name) => name === 'name' || name === 'id');
+}
+
 /** The element that a link names: by attribute, by "#" address, or in its script. */
 export function fragmentIdOf(anchor: Element): string | null {
   const named = firstAttribute(anchor, 'data-fragment-id');

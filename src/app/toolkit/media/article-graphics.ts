@@ -1,13 +1,13 @@
 import { readHtml } from '../html/read-html';
 import { classifyContentLink } from '../links/classify-link';
-import { firstAttribute, splitList } from '../links/link-attributes';
+import { firstAttribute, linkElements, splitList } from '../links/link-attributes';
 
 /** Every figure, table and algorithm that an article refers to, each once, at its first place. */
 export function collectGraphicIds(html: string): string[] {
   const document = readHtml(html);
   const ids = new Set<string>();
   const add = (...found: (string | undefined)[]) => found.forEach((id) => id && ids.add(id));
-  for (const anchor of document.querySelectorAll('a')) {
+  for (const anchor of document.querySelectorAll(linkElements)) {
     add(...splitList(anchor.getAttribute('data-graphic-ids') ?? ''), firstAttribute(anchor, 'data-grade-content-id'));
     for (const name of anchor.classList) add(/^graphicRef(\d+)$/i.exec(name)?.[1]);
     if (anchor.matches('.graphic, .grade')) add(firstAttribute(anchor, 'data-content-id'));

@@ -32,6 +32,7 @@ import { OpenedBookService } from '../../library/reading-mode/opened-book.servic
 import { goBackFromOutline, goBackToBookHub } from '../../toolkit/back/reader-back-navigation';
 import { markEnglishIslands } from '../../toolkit/html/english-islands';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
+import { linkAt } from '../../toolkit/links/link-attributes';
 import { buildContentOutlineUrl } from '../../toolkit/links/reader-routes';
 import { fillSpringerFigureThumbnails } from '../../toolkit/media/springer-thumbnails';
 import { ArticleWaitingComponent } from '../../article/article-waiting.component';
@@ -209,7 +210,7 @@ export class ContentOutlinePage {
   }
 
   private onOutlineClick(event: Event): void {
-    const anchor = (event.target as Element).closest<HTMLElement>('a');
+    const anchor = linkAt(event.target as Element);
     if (!anchor) return;
     event.preventDefault();
     event.stopPropagation();

@@ -1,5 +1,6 @@
 import { Directive, output } from '@angular/core';
 import { openExternalUrl } from '../../core/links/open-external-url';
+import { linkAt } from '../../toolkit/links/link-attributes';
 import { resourceLinkAt } from './engine/resource-links';
 
 /**
@@ -18,7 +19,7 @@ export class PathwayLinksDirective {
     // Whatever is tapped of a choice takes the choice.
     if (tapped.closest('button')) return;
     const resource = resourceLinkAt(tapped);
-    const link = resource ?? tapped.closest('a');
+    const link = resource ?? linkAt(tapped);
     if (!link) return;
     event.preventDefault();
     event.stopPropagation();
