@@ -10,12 +10,33 @@ async function readAsWritten(text: Locator): Promise<void> {
   expect(readings.map(({ read }) => read)).toEqual(readings.map(({ wanted }) => wanted));
 }
 
+/** Dark lines on light paper, whatever is around them. */
+async function isDrawnOnPaper(picture: Locator): Promise<boolean> {
+  const seen = (await picture.screenshot()).toString('base64');
+  return picture.page().evaluate(async (png) => {
+    const image = new Image();
+    image.src = `data:image/png;base64,${png}`;
+    await image.decode();
+    const canvas = Object.assign(document.createElement('canvas'), { width: image.width, height: image.height });
+    const brush = canvas.getContext('2d')!;
+    brush.drawImage(image, 0, 0);
+    const greens = brush.getImageData(0, 0, image.width, image.height).data.filter((_, place) => place % 4 === 1);
+    const share = (isSo: (green: number) => boolean) => greens.filter(isSo).length / greens.length;
+    return share((green) => green > 200) > 0.5 && share((green) => green < 80) > 0.005;
+  }, seen);
+}
+
 test('what the author wrote is what the eye reads, on a phone, at night and on paper', async ({ page, phone }) => {
   await page.addInitScript(() => {
     window.print = () => {
       (window.top as unknown as { printed: string }).printed = document.documentElement.outerHTML;
       dispatchEvent(new Event('afterprint'));
     };
+  });
+  const askedPublisher: string[] = [];
+  await page.context().route('https://publisher.example/**', (route) => {
+    askedPublisher.push(route.request().url());
+    return route.fulfill({ body: '' });
   });
   await signIn(page, phone);
   await openChapter(page, 'Hard Markup', '3009');
@@ -27,6 +48,19 @@ test('what the author wrote is what the eye reads, on a phone, at night and on p
   await expect(article(page)).toContainText('Start with 5 mg');
   await expect(page.locator('html')).toHaveAttribute('data-theme', 'dark');
   await readAsWritten(article(page));
+
+  const curve = article(page).locator('#black-on-nothing');
+  const drawings = [article(page).locator('#at-most'), curve, article(page).locator('svg').first()];
+  for (const drawing of drawings) await expect.poll(() => isDrawnOnPaper(drawing)).toBe(true);
+  await expect(article(page).locator('#red-cells')).toHaveJSProperty('naturalWidth', 620);
+  expect(askedPublisher).toEqual([]);
+  const [outside] = await Promise.all([page.waitForEvent('popup'), curve.click({ position: { x: 20, y: 20 } })]);
+  await outside.close();
+  await curve.click({ position: { x: 200, y: 120 } });
+  const enlarged = page.locator('app-image-viewer img');
+  await expect.poll(() => isDrawnOnPaper(enlarged)).toBe(true);
+  await page.locator('app-image-viewer').getByRole('button', { name: 'Close' }).click();
+  await expect(enlarged).toBeHidden();
 
   await page.getByRole('button', { name: 'More tools' }).click();
   await page.getByRole('button', { name: 'Save as PDF' }).click();

@@ -46,11 +46,6 @@ export class ShownTranslation {
 
   /** For a body that was just rendered. Call the answer before another takes its place. */
   complete(body: HTMLElement, state: ContentTranslateState, scroller: ContentScroller): () => void {
-    const images = new ArticleImages(body, {
-      orderedIds: state.imageIds ?? [],
-      load: (ids) => firstValueFrom(this.books.loadBookImages(state.bookId, ids)),
-      scrollElement: () => scroller.getScrollElement(),
-    });
     const { isChapter, isArticle } = shells[state.bodyShell];
     if (isChapter) {
       completeLayout(body);
@@ -63,6 +58,11 @@ export class ShownTranslation {
     if (isPersian && !isChapter) markEnglishIslands(body);
     this.standing = isPersian && isChapter ? this.markChapter(body, state) : Promise.resolve();
     if (!isArticle) return () => {};
+    const images = new ArticleImages(body, {
+      orderedIds: state.imageIds ?? [],
+      load: (ids) => firstValueFrom(this.books.loadBookImages(state.bookId, ids)),
+      scrollElement: () => scroller.getScrollElement(),
+    });
     this.images = images;
     const giveUp = this.onceItStands(settleMs, async () => {
       void images.start();

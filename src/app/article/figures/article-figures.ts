@@ -8,7 +8,9 @@ import { textOf } from '../../toolkit/html/element-text';
 export const isImageId = (id: string) => /^[\w.-]+$/.test(id);
 
 export function resolveImageElementId(image: HTMLImageElement): string {
-  return image.id.trim() || image.name.trim() || fileNameOf(image.getAttribute('src')?.trim() ?? '');
+  const { id, name, dataset } = image;
+  const addresses = [image.getAttribute('src'), dataset['original']];
+  return id.trim() || name.trim() || addresses.map((address) => fileNameOf(address?.trim() ?? '')).find(Boolean) || '';
 }
 
 /** The last part of a relative address; other addresses name no picture of the book. */

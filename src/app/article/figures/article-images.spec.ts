@@ -51,6 +51,18 @@ describe('pictures of an article', () => {
     expect(requests.slice(1).map(({ ids }) => ids)).toEqual([['f5']]);
   });
 
+  it('show in the text, too, when a copy for paper has brought them', async () => {
+    const images = show(8);
+    await requests[0].answer();
+    const copy = document.createElement('div');
+    copy.innerHTML = '<img id="f7"><img id="f8">';
+    const filling = images.fillCopy(copy);
+    await requests[1].answer();
+    await filling;
+    area.scrollTop = 4000;
+    await vi.waitFor(() => expect(filled()).toContain('f8'), 5000);
+  });
+
   it('are asked for again when they did not come, also where the reader stays', async () => {
     show(2);
     await requests[0].answer(['f1', 'f2']);
@@ -62,21 +74,34 @@ describe('pictures of an article', () => {
     expect(filled()).toEqual(['f1', 'f2']);
   });
 
-  it('are told in words where one of them was a sign in a line and did not come', async () => {
-    document.body.innerHTML = '<p>eGFR <img class="inline-graphic" id="sign" alt="≥"> 30</p>';
+  it('have their place before they are asked for, and never ask the publisher', () => {
+    document.body.innerHTML =
+      '<img src="//publisher.example/a/f1.png" alt="Lung"><img id="f2"><img src="https://example.org/x.png">';
+    const options = { orderedIds: [], load: async () => [], scrollElement: async () => document.body };
+    const images = new ArticleImages(document.body, options);
+    const shown = () =>
+      [...document.querySelectorAll('img')].map((image) => image.matches('[data-book-image-pending]:not([src])'));
+    expect(shown()).toEqual([true, true, false]);
+    images.stop();
+  });
+
+  it('are told in words for as long as one of them that is a sign in a line has not come', async () => {
+    document.body.innerHTML = '<p>eGFR <img class="inline-graphic" id="sign" src="/signs/ge.png" alt="≥"> 30</p>';
     let records: BookImageRecord[] = [];
-    const start = () =>
+    const show = () =>
       new ArticleImages(document.body, {
         orderedIds: [],
         load: async () => records,
         scrollElement: async () => document.body,
-      }).start();
-    const isMissing = () => document.querySelector('img')!.hasAttribute('data-book-image-missing');
-    await start();
-    expect(isMissing()).toBe(true);
+      });
+    const words = () => document.querySelector<HTMLElement>('img + span')?.dataset['words'];
+    const images = show();
+    expect(words()).toBe('≥');
+    await images.start();
+    expect(words()).toBe('≥');
     records = [{ id: 'sign', base64: pixel, type: 'gif' }];
-    await start();
-    expect(isMissing()).toBe(false);
+    await show().start();
+    expect(words()).toBeUndefined();
   });
 
   it('lead English lines from the left when an icon stands in them, and leave Persian ones', () => {

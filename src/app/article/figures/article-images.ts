@@ -1,8 +1,11 @@
 import { countPersianLetters } from '../../content_ai/markup/english-text';
 import type { BookImageRecord } from '../../library/records/content-records';
 import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
+import { setPictureWords } from '../../toolkit/media/picture-words';
+import { readerTexts } from '../texts';
 import {
   assignMissingImageIds,
+  fileNameOf,
   isImageId,
   isInlineCalloutIcon,
   resolveImageElementId,
@@ -27,11 +30,13 @@ export interface ArticleImagesOptions {
 
 /**
  * The pictures of one shown article. Books keep them apart from the text: a first few are fetched at once, the
- * others when they come near the visible part. Make one for each article and stop it when the article goes.
+ * others when they come near the visible part. Make one for each article before it is painted, so that each picture has its
+ * place from the beginning, and stop it when the article goes.
  */
 export class ArticleImages {
   /** Data URLs by picture id. */
   readonly loaded = new Map<string, string>();
+  private readonly sizes = new Map<string, { width: number; height: number }>();
   private readonly asked = new Set<string>();
   private readonly images: HTMLImageElement[];
   private observer: IntersectionObserver | null = null;
@@ -48,10 +53,13 @@ export class ArticleImages {
     this.images = [...body.querySelectorAll('img')];
     this.wantedId = options.wantedId?.trim() ?? '';
     assignMissingImageIds(this.images, options.orderedIds);
+    for (const image of this.images) {
+      awaitBookImage(image);
+      this.settle(image);
+    }
   }
 
   async start(): Promise<void> {
-    for (const image of this.images) this.settle(image);
     const ids = [...new Set(this.images.map(resolveImageElementId).filter(isImageId))];
     const isWanted = (id: string) => id === this.wantedId;
     await this.fetch([...ids.filter(isWanted), ...ids.filter((id) => !isWanted(id))].slice(0, imageLazyBatch));
@@ -75,7 +83,7 @@ export class ArticleImages {
       const url = this.loaded.get(resolveImageElementId(image));
       if (url) image.src = url;
       // On paper nobody could tell that a sign is missing.
-      else if (isInlineCalloutIcon(image) && !image.getAttribute('src')) image.replaceWith(image.alt);
+      else if (isInlineCalloutIcon(image) && !hasOwnSource(image)) image.replaceWith(image.alt);
     }
   }
 
@@ -86,18 +94,23 @@ export class ArticleImages {
     }
   }
 
+  private async measure(id: string): Promise<void> {
+    const url = this.loaded.get(id);
+    if (!url) return;
+    const picture = new Image();
+    picture.src = url;
+    await picture.decode().catch(() => undefined);
+    const { naturalWidth: width, naturalHeight: height } = picture;
+    if (width && height) this.sizes.set(id, { width, height });
+  }
+
   private watch(root: HTMLElement | null): void {
     this.observer = new IntersectionObserver((entries) => this.comeNear(entries), {
       root,
       rootMargin: imageLazyRootMargin,
       threshold: 0.01,
     });
-    for (const image of this.images) {
-      const id = resolveImageElementId(image);
-      if (!isImageId(id) || this.loaded.has(id)) continue;
-      image.dataset['bookImagePending'] = '1';
-      this.observer.observe(image);
-    }
+    for (const image of this.images) if (image.dataset['bookImagePending']) this.observer.observe(image);
   }
 
   private comeNear(entries: IntersectionObserverEntry[]): void {
@@ -114,21 +127,23 @@ export class ArticleImages {
   }
 
   private async fetch(ids: readonly string[]): Promise<void> {
-    const missing = [...new Set(ids)].filter((id) => !this.loaded.has(id) && !this.asked.has(id));
-    if (!missing.length || this.isStopped) return;
+    const fresh = new Set(ids.filter((id) => !this.asked.has(id)));
+    if (!fresh.size || this.isStopped) return;
+    // A copy for paper may have brought some already.
+    const missing = [...fresh].filter((id) => !this.loaded.has(id));
     for (const id of missing) this.asked.add(id);
-    const fresh = new Set(missing);
     const images = this.images.filter((image) => fresh.has(resolveImageElementId(image)));
     // Only these move: the others would keep the browser painting for as long as the article is open.
     for (const image of images) image.ariaBusy = 'true';
-    const records = await this.options.load(missing).catch(() => []);
+    const records = missing.length ? await this.options.load(missing).catch(() => []) : [];
     for (const id of missing) this.asked.delete(id);
     for (const image of images) image.ariaBusy = null;
-    if (this.isStopped) return;
     this.store(records);
+    await Promise.all([...fresh].map((id) => this.measure(id)));
+    if (this.isStopped) return;
     for (const image of images) {
+      image.toggleAttribute('data-book-image-missing', !this.loaded.has(resolveImageElementId(image)));
       this.settle(image);
-      image.toggleAttribute('data-book-image-missing', !image.getAttribute('src'));
     }
     if (missing.some((id) => !this.loaded.has(id))) this.retryLater();
   }
@@ -153,9 +168,12 @@ export class ArticleImages {
     if (!id) return;
     const url = this.loaded.get(id);
     if (url) {
+      for (const name of ['width', 'height']) image.removeAttribute(name);
+      // Without its size it would have no height until the browser has read it, and the text would jump twice.
+      Object.assign(image, this.sizes.get(id));
       image.src = url;
       image.loading = 'lazy';
-      for (const name of ['width', 'height', 'data-book-image-pending']) image.removeAttribute(name);
+      delete image.dataset['bookImagePending'];
       this.observer?.unobserve(image);
     }
     if (isInlineCalloutIcon(image)) {
@@ -171,6 +189,7 @@ export class ArticleImages {
       // Its words say what it shows; the keyboard opens it like a finger does.
       image.tabIndex = 0;
     }
+    setPictureWords(image, wordsInstead(image));
     this.openWanted(image, id);
   }
 
@@ -179,4 +198,25 @@ export class ArticleImages {
     this.wantedId = '';
     this.options.onWanted?.(image);
   }
+}
+
+/** A sign is told from the beginning: it may be a "≥". */
+function wordsInstead(image: HTMLImageElement): string {
+  if (image.getAttribute('src')) return '';
+  if (isInlineCalloutIcon(image)) return image.alt;
+  return image.hasAttribute('data-book-image-missing') ? readerTexts.pictureMissing(image.alt) : '';
+}
+
+function hasOwnSource(image: HTMLImageElement): boolean {
+  const source = image.getAttribute('src')?.trim() ?? '';
+  return !!source && !fileNameOf(source);
+}
+
+/** Under its relative address a picture lies at the publisher's; here it would only be a broken one. */
+function awaitBookImage(image: HTMLImageElement): void {
+  if (!hasOwnSource(image)) {
+    image.dataset['original'] ??= image.getAttribute('src') ?? '';
+    image.removeAttribute('src');
+  }
+  if (isImageId(resolveImageElementId(image))) image.dataset['bookImagePending'] = '1';
 }

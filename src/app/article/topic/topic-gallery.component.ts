@@ -2,6 +2,7 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  ElementRef,
   inject,
   input,
   signal,
@@ -28,6 +29,8 @@ import { markEnglishIslands } from '../../toolkit/html/english-islands';
 import { readHtml } from '../../toolkit/html/read-html';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { leadsOutside } from '../../toolkit/links/classify-link';
+import { linkAt } from '../../toolkit/links/link-attributes';
+import { setPictureWords } from '../../toolkit/media/picture-words';
 import { resolveVideoLinkClick, resolveVideoPlayerClick, type VideoLinkTarget } from '../../toolkit/media/video-click';
 import { htmlHasTable } from '../../toolkit/tables/find-table';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
@@ -36,7 +39,7 @@ import { EditionNoteComponent } from '../edition-note.component';
 import { GraphicBookmarkComponent } from '../figures/graphic-bookmark.component';
 import type { ViewedImage } from '../figures/image-viewer.component';
 import { pressByKeyboard } from '../press-by-keyboard';
-import { galleryTexts, videoTexts } from '../texts';
+import { galleryTexts, readerTexts, videoTexts } from '../texts';
 import { wantsToSignIn } from '../ways/sign-in-from-window';
 import { graphicBookmarkOf, type MarkedArticle } from './graphic-bookmark';
 import { pictureOfPanel } from './panel-picture';
@@ -110,6 +113,12 @@ export class TopicGalleryComponent implements OnInit {
 
   constructor() {
     addIcons({ closeOutline, playOutline });
+    // Pictures tell nobody around them, but who asked before them hears it.
+    inject<ElementRef<HTMLElement>>(ElementRef).nativeElement.addEventListener(
+      'error',
+      ({ target }) => this.tellMissing(target as HTMLElement),
+      true,
+    );
   }
 
   async ngOnInit(): Promise<void> {
@@ -123,7 +132,7 @@ export class TopicGalleryComponent implements OnInit {
     const panels = await this.load();
     if (!isOpen()) return;
     this.graphicStatusLabel.set('');
-    if (!panels.length) this.graphicError.set(this.texts().failed);
+    if (!panels.some(hasContent)) this.graphicError.set(this.texts().failed);
     else if (this.language() === 'fa') await this.showInPersian(panels, isOpen);
     else this.graphicPanels.set(panels.map((panel) => shownAs(panel, panel.html)));
   }
@@ -163,7 +172,7 @@ export class TopicGalleryComponent implements OnInit {
   protected follow(event: Event): void {
     const tapped = event.target as Element;
     const video = resolveVideoLinkClick(tapped) ?? resolveVideoPlayerClick(tapped);
-    const anchor = tapped.closest('a');
+    const anchor = linkAt(tapped);
     const image = tapped.closest<HTMLImageElement>('.content-graphic-gallery img:not(.content-video-poster, .film img)');
     if (!video && !anchor && !image) return;
     event.preventDefault();
@@ -189,9 +198,17 @@ export class TopicGalleryComponent implements OnInit {
   private async load(): Promise<GraphicPanel[]> {
     const loaded = this.books.loadGraphicPanels(this.context().bookId, this.ids(), this.options());
     const panels = await firstValueFrom(loaded).catch(() => []);
-    return panels
-      .map((panel) => (panel.isMovie && panel.imageUrl ? { ...panel, html: undefined } : panel))
-      .filter(({ html, imageUrl, isMovie }) => html || imageUrl || isMovie);
+    return panels.map((panel) => (panel.isMovie && panel.imageUrl ? { ...panel, html: undefined } : panel));
+  }
+
+  /** A tap on its place asks for it once more. */
+  private tellMissing(picture: HTMLElement): void {
+    if (!picture.matches('img')) return;
+    const number = picture.getAttribute('src') ?? '';
+    if (/^\d+$/.test(number)) picture.dataset['imageId'] ||= number;
+    picture.removeAttribute('src');
+    if (picture.closest('.film')) return;
+    setPictureWords(picture, readerTexts.pictureMissing(picture.getAttribute('alt') ?? ''));
   }
 
   private async showInPersian(panels: readonly GraphicPanel[], isOpen: () => boolean): Promise<void> {
@@ -223,6 +240,8 @@ export class TopicGalleryComponent implements OnInit {
     this.graphicPanels.update((panels) => panels.map((shown, at) => (at === place ? translated : shown)));
   }
 }
+
+const hasContent = ({ html, imageUrl, isMovie }: GraphicPanel) => !!(html || imageUrl || isMovie);
 
 function shownAs(panel: GraphicPanel, html: string | undefined): ShownPanel {
   const page = readHtml(html ?? '');

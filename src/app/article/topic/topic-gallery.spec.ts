@@ -32,10 +32,18 @@ describe('a gallery of graphics', () => {
     expect(openImage).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ caption: 'Lung', src: pixel }), '');
   });
 
-  it('shows a film by its still picture, and offers to copy tables only where there is one', async () => {
-    const { gallery } = await open({ html: table, isMovie: true, imageUrl: pixel }, { html: table }, {});
+  it('shows a film by its still picture, and says which of several did not come', async () => {
+    const { gallery } = await open({ html: table, isMovie: true, imageUrl: pixel }, { html: table }, { title: 'Lung' });
     const panels = [...gallery.querySelectorAll('section')];
-    expect(panels.map((panel) => panel.querySelectorAll('img, table, app-table-tools').length)).toEqual([1, 2]);
+    expect(panels.map((panel) => panel.querySelectorAll('img, table, app-table-tools').length)).toEqual([1, 2, 0]);
+    expect(panels[2].textContent.trim()).toMatch(/^Could not load graphic\.\s*Lung$/);
+  });
+
+  it('says so in words where a picture of a panel is broken, and asks for it again', async () => {
+    const { gallery, openImage } = await open({ html: '<img src="5572" alt="Lung">' });
+    await vi.waitFor(() => expect(gallery.querySelector('[data-words]')?.outerHTML).toContain('Lung'));
+    gallery.querySelector('img')!.click();
+    expect(openImage).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ caption: 'Lung', src: '' }), '5572');
   });
 
   it('says so when nothing came', async () => {

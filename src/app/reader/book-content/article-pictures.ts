@@ -22,22 +22,26 @@ export class ArticlePictures {
   private images: ArticleImages | null = null;
   private article: LoadedArticle | null = null;
 
-  /** `wantedId`: the picture to open as soon as it is there. */
+  /** Before the article is painted. `wantedId`: the picture to open as soon as it is there. */
   show(article: LoadedArticle, body: HTMLElement, scroller: ContentScroller, wantedId: string): void {
     this.stop();
     this.article = article;
     this.images = new ArticleImages(body, {
       orderedIds: article.imageIds,
-      load: (ids) => this.load(article.bookId, ids),
+      load: (ids) => this.ask(article.bookId, ids),
       scrollElement: () => scroller.getScrollElement(),
       wantedId,
       onWanted: (image) => void this.openImageViewer(image),
     });
-    void this.images.start();
+  }
+
+  /** Once it is painted. */
+  load(): void {
+    void this.images?.start();
   }
 
   showCompanion(article: LoadedArticle, companion: Element): void {
-    void fillSpringerFigureThumbnails(companion, (ids) => this.load(article.bookId, ids), {
+    void fillSpringerFigureThumbnails(companion, (ids) => this.ask(article.bookId, ids), {
       figureImageMap: article.figureImageMap,
       orderedImageIds: article.imageIds,
     });
@@ -72,7 +76,7 @@ export class ArticlePictures {
     return { graphicId, graphicTitle: caption || 'Figure', graphicKind: 'figure', bookId, bookTitle, contentId, contentTitle };
   }
 
-  private load(bookId: string, ids: string[]): Promise<BookImageRecord[]> {
+  private ask(bookId: string, ids: string[]): Promise<BookImageRecord[]> {
     return firstValueFrom(this.books.loadBookImages(bookId, ids, this.book.options()));
   }
 }

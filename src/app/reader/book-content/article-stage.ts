@@ -93,6 +93,7 @@ export class ArticleStage implements OnDestroy {
     this.links.show(linksOfChapter({ article, query, companion, scroller }, this.book, this.articlePdf, this.router));
     completeLayout(body);
     keepMeasuresOnLine(body);
+    this.pictures.show(article, body, scroller, query.openFigureId);
     const place = this.otherLanguage.take(article) ?? known;
     if (!place && !wantsPlace(query)) paintBeginningFirst(body, readFontScale(bookContentFontScaleKey));
     this.body.set(body);
@@ -105,7 +106,7 @@ export class ArticleStage implements OnDestroy {
     await afterPaint();
     void loadReadingFonts();
     if (!body.isConnected) return;
-    this.pictures.show(article, body, scroller, query.openFigureId);
+    this.pictures.load();
     if (companion) this.pictures.showCompanion(article, companion);
     this.brands.show(this.brandedText(article), body);
     await pause(comesAfter.highlights);
