@@ -142,12 +142,13 @@ export const drugSheetTexts = {
   forms: (count: number) => `${persian(count)} شکل دارویی`,
 } as const;
 
+/** Their counts stand as the drug reference sends them. */
 export const brandTexts = {
   title: 'برندهای ایرانی',
-  onlyMatch: (count: number) => `${persian(count)} محصول · لمس برای مشاهده`,
-  allProducts: (count: number) => `${persian(count)} محصول · لمس برای انتخاب`,
-  manyMatches: (count: number) => `${persian(count)} مورد · لمس برای انتخاب`,
-  show: (count: number) => `مشاهده ${persian(count)} محصول`,
+  onlyMatch: (count: number) => `${count} محصول · لمس برای مشاهده`,
+  allProducts: (count: number) => `${count} محصول · لمس برای انتخاب`,
+  manyMatches: (count: number) => `${count} مورد · لمس برای انتخاب`,
+  show: (count: number) => `مشاهده ${count} محصول`,
   kinds: { part: 'جزء ترکیب', related: 'مرتبط' } as Record<string, string>,
 } as const;
 

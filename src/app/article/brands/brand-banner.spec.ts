@@ -25,7 +25,7 @@ describe('the Iranian brands over an article', () => {
 
   it('open at once when there is one drug', () => {
     const { page, press } = show([match(1, 12)]);
-    expect(page.querySelector('small')?.textContent).toBe('۱۲ محصول · لمس برای مشاهده');
+    expect(page.querySelector('small')?.textContent).toBe('12 محصول · لمس برای مشاهده');
     press(0);
     expect([opened, page.querySelector('ul')]).toEqual([[1], null]);
   });
@@ -36,7 +36,7 @@ describe('the Iranian brands over an article', () => {
       match(2, 4, { kind: 'part' }),
       match(3, undefined),
     ]);
-    expect(page.querySelector('small')?.textContent).toBe('۷ محصول · لمس برای انتخاب');
+    expect(page.querySelector('small')?.textContent).toBe('7 محصول · لمس برای انتخاب');
     press(0);
     expect([...page.querySelectorAll('li')].map((row) => row.querySelector('.kind')?.textContent)).toEqual([
       'چشمی',
@@ -50,7 +50,7 @@ describe('the Iranian brands over an article', () => {
 
   it('of a book are counted themselves, and a part of the drug is called so whatever its form', () => {
     const { page, press } = show([match(1, 3), match(2, 4, { routeForm: 'ophthalmic', kind: 'part' })], false);
-    expect(page.querySelector('small')?.textContent).toBe('۲ مورد · لمس برای انتخاب');
+    expect(page.querySelector('small')?.textContent).toBe('2 مورد · لمس برای انتخاب');
     press(0);
     expect([...page.querySelectorAll('.kind')].map(({ textContent }) => textContent)).toEqual(['جزء ترکیب']);
   });

@@ -1,26 +1,23 @@
 import { foldName } from '../../core/text/fold-name';
 import { foldText } from '../../core/text/fold-text';
 import type { QuenzariDrugDetail, QuenzariManufacturer, QuenzariProduct } from '../../library/drug-references/quenzari-records';
-import { byDose, strengthsIn } from './doses';
+import { byDose, strengthsIn, type Strength } from './doses';
 
 /** The chip that shows products of every dose. */
 export const anyDose = 'all';
 
+/** Whether one text names all amounts that the other one names. */
+const says = (one: readonly Strength[], other: readonly Strength[]) =>
+  other.every(({ amounts }) => one.some((strength) => amounts.every((amount) => strength.amounts.includes(amount))));
+
 /**
- * The doses of a product, each written in one way: "2,5MG" and "2.5 mg" are the same. What is only a part of a
- * combination is no dose of its own: "500/125 mg" never stands under "125 mg".
+ * The doses of a product, each written in one way: "2,5MG" and "2.5 mg" are the same. What may be only a part of a
+ * combination is no dose: "500/125 mg" never stands under "125 mg". Where the product's texts differ, none is sure.
  */
 export function dosesOf({ name, title_fa, dosage_form, ingredients }: QuenzariProduct): string[] {
-  const found = [name, title_fa, dosage_form, ingredients].flatMap((text) => strengthsIn(text ?? ''));
-  const whole = found.filter(
-    (strength, place) =>
-      !found.some(
-        (other, otherPlace) =>
-          (other.length > strength.length || (other.length === strength.length && otherPlace < place)) &&
-          strength.every((amount) => other.includes(amount)),
-      ),
-  );
-  return whole.map((strength) => `${strength.join('/')} mg`);
+  const texts = [name, title_fa, dosage_form, ingredients].map((text) => strengthsIn(text ?? ''));
+  const sure = texts.find((text) => text.every(({ isWhole }) => isWhole) && texts.every((other) => says(text, other)));
+  return [...new Set(sure?.map(({ amounts }) => `${amounts.join('/')} mg`))];
 }
 
 /** The doses of all products, the smallest first. */

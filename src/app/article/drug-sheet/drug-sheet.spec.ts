@@ -36,6 +36,20 @@ it.each([
   ['Levodopa + carbidopa 100 + 25 mg', '100/25 mg'],
   ['Valsartan 160 mg / Amlodipine 5MG', '160/5 mg'],
   ['Calcium 500 mg / vitamin D3 200 IU', '500 mg'],
+  ['Losartan 50 mg/HCT 12.5 mg', '50/12.5 mg'],
+  ['Losartan 50 mg & HCT 12.5 mg', '50/12.5 mg'],
+  ['Losartan-HCT 50-12.5 mg', '50/12.5 mg'],
+  ['Losartan 50 mg and hydrochlorothiazide 12.5 mg', '50/12.5 mg'],
+  ['لوزارتان 50 mg و هیدروکلروتیازید 12.5 mg', '50/12.5 mg'],
+  ['Exforge HCT 10/160/12.5 mg', '10/160/12.5 mg'],
+  ['Co-trimoxazole 200 mg + 40 mg/5 mL', '200/40 mg'],
+  ['Piperacillin-tazobactam 4 g/500 mg', ''],
+  ['Drospirenone 3 mg / ethinylestradiol 30 mcg', ''],
+  ['Amlodipine 10 mg and 20 mg', ''],
+  ['Amlodipine 5, 10 & 20 mg', ''],
+  ['Amlodipine 5-10 mg', ''],
+  ['Amlodipine 5 mg, amlodipine 10 mg', ''],
+  ['Vitamin B12 5 mg', '5 mg'],
   ['Levothyroxine 50 mcg, insulin 100 units, hydrocortisone 1%, cefazolin 1 g', ''],
   ['آموکسی‌سیلین ۵۰۰ mg', ''],
 ])('reads in %s never another dose', (name, doses) => {
@@ -46,6 +60,8 @@ it('takes no part of a combination for a dose of its own, wherever the parts are
   const tablet = { ...product('Co-Amoxiclav 500/125 mg'), ingredients: 'clavulanic acid 125 mg, amoxicillin 500 mg' };
   expect(dosesOf(tablet)).toEqual(['500/125 mg']);
   expect(dosesOf({ ...tablet, name: 'Co-Amoxiclav' })).toEqual(['125/500 mg']);
+  expect(dosesOf({ ...tablet, name: 'Co-Amoxiclav 500 mg' })).toEqual(['125/500 mg']);
+  expect(dosesOf({ ...tablet, name: 'Tazobactam 500 mg', ingredients: 'piperacillin 4 g, tazobactam 500 mg' })).toEqual([]);
 });
 
 it.each([
