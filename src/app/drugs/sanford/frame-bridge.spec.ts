@@ -7,6 +7,8 @@ const router = { url: '', events: { subscribe: () => {} }, navigate };
 
 /** Past the time in which a tap counts as told twice. */
 let now = 0;
+const tapped = (isActive: boolean) =>
+  vi.stubGlobal('navigator', { userActivation: { isActive }, userAgent: navigator.userAgent });
 
 beforeAll(() => installSanfordFrameBridge(router as unknown as Router));
 beforeEach(() => {
@@ -14,6 +16,7 @@ beforeEach(() => {
   navigate.mockClear();
   open.mockReset().mockReturnValue({});
   vi.stubGlobal('open', open);
+  tapped(true);
   now += 10_000;
   vi.spyOn(performance, 'now').mockImplementation(() => now);
 });
@@ -51,6 +54,21 @@ it('opens only web addresses outside, each once', () => {
   expect(open.mock.calls.map(([url]) => url)).toEqual(['https://who.example/a']);
   now += 2500;
   say({ type: 'sanford-external', url: addresses[0] });
+  expect(open).toHaveBeenCalledTimes(2);
+});
+
+it('opens a window only after a tap, and in the shell one for each', () => {
+  const urls = ['a', 'b', 'c'].map((page) => `https://who.example/${page}`);
+  tapped(false);
+  for (const url of urls) say({ type: 'sanford-external', url });
+  expect(open).not.toHaveBeenCalled();
+  tapped(true);
+  vi.stubGlobal('process', { type: 'renderer' });
+  vi.stubGlobal('talvoraDownload', { openExternalUrl: open });
+  for (const url of urls) say({ type: 'sanford-external', url });
+  expect(open.mock.calls.map(([url]) => url)).toEqual([urls[0]]);
+  now += 5000;
+  say({ type: 'sanford-external', url: urls[1] });
   expect(open).toHaveBeenCalledTimes(2);
 });
 

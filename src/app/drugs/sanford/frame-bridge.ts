@@ -15,11 +15,13 @@ export type GuideMessage =
 
 /** A page and whoever listens on it may both report the same tap. */
 const repeatMs = { 'sanford-navigate': 800, 'sanford-external': 2500 } as const;
+/** How long a tap counts for browsers. A window of their own uses it up; one that a device opens does not. */
+const tapLastsMs = 5000;
 
 let installed = false;
 const last: Record<GuideMessage['type'], { target: string; at: number }> = {
-  'sanford-navigate': { target: '', at: 0 },
-  'sanford-external': { target: '', at: 0 },
+  'sanford-navigate': { target: '', at: -Infinity },
+  'sanford-external': { target: '', at: -Infinity },
 };
 
 function isRepeated(type: GuideMessage['type'], target: string): boolean {
@@ -70,10 +72,13 @@ function followInside(router: Router, namedUuid: string, namedPath: string): voi
   void router.navigate([sanfordContentPath], { queryParams });
 }
 
-/** Frames hand over any text: only a whole web address leads out. */
+/** Frames hand over any text, at any time: only a whole web address leads out, and only once after a tap. */
 function openOutside(url: string): void {
   if (!openableUrl(url, ['http:', 'https:']) || isRepeated('sanford-external', url)) return;
+  const isWeb = isPlainWebBuild();
+  const isUsedUp = !isWeb && performance.now() - last['sanford-external'].at < tapLastsMs;
+  if (!navigator.userActivation.isActive || isUsedUp) return;
   last['sanford-external'] = { target: url, at: performance.now() };
-  if (isPlainWebBuild()) openUrlInNewWindow(url);
+  if (isWeb) openUrlInNewWindow(url);
   else void openExternalUrl(url);
 }

@@ -1,4 +1,5 @@
 import { guidePublisherDomain } from '../../../environments/environment';
+import { goOnFrom } from '../../core/ui/go-on-from';
 import { decodePart } from '../../toolkit/links/percent-encoding';
 import type { GuideMessage } from './frame-bridge';
 
@@ -22,12 +23,11 @@ export function readGuideLink(link: Element): GuideLink {
 }
 
 /**
- * Follows a tap inside a page of the guide, in a frame or in the app's own page. `reveal` scrolls to a place in it.
- * Answers whether another page of the guide opens.
+ * Follows a tap inside a text of the guide. `reveal` scrolls to a place in it; the keyboard goes on from there. Answers
+ * whether another page of the guide opens.
  */
 export function followGuideLink(event: Event, root: ParentNode, reveal: (target: Element) => void): boolean {
-  // Elements of a frame are none of this window's.
-  const link = (event.target as Element | null)?.closest?.('a');
+  const link = (event.target as Element).closest('a');
   if (!link) return false;
   event.preventDefault();
   event.stopImmediatePropagation();
@@ -35,23 +35,10 @@ export function followGuideLink(event: Event, root: ParentNode, reveal: (target:
   if (found.type === 'anchor') {
     const id = CSS.escape(found.id);
     const target = found.id && root.querySelector(`[id="${id}"], a[name="${id}"]`);
-    if (target) reveal(target);
+    if (target) {
+      reveal(target);
+      goOnFrom(target);
+    }
   } else if (found.type !== 'nothing') window.postMessage(found, location.origin);
   return found.type === 'sanford-navigate';
-}
-
-/** A frame reports its load more than once, and its window may outlive its first page. */
-const followed = new WeakSet<Document>();
-
-/** Pages of another host follow their links themselves; this one cannot reach into them. */
-export function followLinksOf(frame: HTMLIFrameElement): void {
-  try {
-    const page = frame.contentDocument;
-    if (!page || followed.has(page)) return;
-    followed.add(page);
-    page.querySelectorAll('base').forEach((base) => base.remove());
-    page.addEventListener('click', (event) => followGuideLink(event, page, (target) => target.scrollIntoView()), true);
-  } catch {
-    // Left alone.
-  }
 }

@@ -26,12 +26,14 @@ export class SanfordOfflineContent {
   async prepareOfflineRenderedContent(page: SanfordRenderedContent & { cacheKey: string }): Promise<SanfordPreparedContent> {
     const { html = '', cacheKey } = page;
     const [documentFrameUrl, toolFrameUrl, toolUrl] = [page.documentFrameUrl, page.toolFrameUrl, page.toolUrl].map(trimmed);
-    if (documentFrameUrl) return { html, documentFrameUrl, isToolFrame: false };
+    // A phone would serve it beside the app, whose origin its scripts would share: there it is read as text.
+    const isFramed = !(html && this.isPhone());
+    if (documentFrameUrl && isFramed) return { html, documentFrameUrl, isToolFrame: false };
     if (toolFrameUrl) return { toolFrameUrl, isToolFrame: true };
     const base = await this.getSanfordAssetBaseUrl();
     const loadable = base && toolUrl ? await this.loadableToolUrl(toolUrl, base) : '';
     if (loadable && this.isLocal()) return { toolUrl: loadable, isToolFrame: true };
-    const isDocument = base ? !loadable : !toolUrl;
+    const isDocument = isFramed && (base ? !loadable : !toolUrl);
     const url = html && isDocument ? await this.registerSanfordDocumentFrame(html, cacheKey) : '';
     if (url) return { html, documentFrameUrl: url, isToolFrame: false };
     const shownTool = base ? loadable : toolUrl;

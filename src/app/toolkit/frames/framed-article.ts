@@ -14,18 +14,23 @@ export interface FramedArticle {
   followsTheme: boolean;
 }
 
-/** A whole document made fit to be read in a frame that shares the app's origin: its own styles stay, nothing in it can run. */
+/**
+ * A whole document made fit to be read in a frame that shares the app's origin: its own styles stay, nothing in it can run.
+ * Its links ask for a window, which the frame may not open: before anybody follows them, they lead to no other document.
+ */
 export function framedArticle(document: string, theme: string): FramedArticle {
   const source = readHtml(document);
   const styles = [...source.querySelectorAll('style')].map(({ textContent }) => textContent).join('\n');
   const followsTheme = /color-scheme:[^;}]*\bdark\b/.test(styles);
   markContentLinks(source);
+  source.querySelectorAll('[target]').forEach((link) => link.removeAttribute('target'));
   const { documentElement: root, body } = source;
   const html = `<!doctype html>
 <html${attributesOf(root)}${followsTheme ? ` style="color-scheme: ${theme}"` : ''}>
 <head>
 <meta charset="utf-8">
 <meta http-equiv="Content-Security-Policy" content="script-src 'none'; object-src 'none'; frame-src 'none'">
+<base target="_blank">
 <style>${styles.replaceAll('</', '<\\/')}</style>
 </head>
 <body${attributesOf(body)}>${sanitiseHtml(body.innerHTML)}</body>

@@ -7,21 +7,11 @@ import { frameAddress, OutsideFrameDirective, type FrameContent } from './outsid
   selector: 'app-frame-host',
   imports: [OutsideFrameDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  template: `<iframe title="Page" may="allow-scripts" [appFrame]="content()" (failed)="failures.push('')"></iframe>`,
+  template: `<iframe title="Page" [appFrame]="content()" (failed)="failures.push('')"></iframe>`,
 })
 class HostComponent {
   readonly content = signal<FrameContent | null>(null);
   readonly failures: string[] = [];
-}
-
-@Component({
-  selector: 'app-article-host',
-  imports: [OutsideFrameDirective],
-  changeDetection: ChangeDetectionStrategy.OnPush,
-  template: `<iframe title="Page" may="allow-scripts allow-same-origin allow-forms" [appFrame]="content()"></iframe>`,
-})
-class ArticleHostComponent {
-  readonly content = signal<FrameContent | null>(null);
 }
 
 it.each([
@@ -37,15 +27,37 @@ it.each([
   expect(frameAddress(address)).toBe(shown);
 });
 
-it('runs the scripts of a document, which reach nothing of the app', async () => {
+/** Of all this it must get nothing. */
+const attack = `<script>
+  const tries = [
+    () => localStorage.getItem('secret'),
+    () => parent.localStorage.getItem('secret'),
+    () => document.cookie + 'read',
+    () => parent.Capacitor.Plugins,
+    () => parent.document.title,
+    () => frameElement.removeAttribute('sandbox'),
+  ];
+  const got = tries.filter((attempt) => { try { return (attempt(), true) } catch { return false } });
+  parent.postMessage({ origin, got: got.map(String) }, '*');
+</${'script'}>`;
+
+it.each<[string, () => FrameContent]>([
+  ['a document', () => ({ html: attack })],
+  ['a page with the address of the app', () => ({ address: URL.createObjectURL(new Blob([attack], { type: 'text/html' })) })],
+])('runs the scripts of %s, which reach neither the session nor the plug-ins nor the app', async (_, content) => {
   const page = TestBed.createComponent(HostComponent);
   document.body.append(page.nativeElement);
   localStorage.setItem('secret', 'token');
-  const said = new Promise((resolve) => window.addEventListener('message', ({ data }) => resolve(data), { once: true }));
-  const script = `let seen; try { seen = localStorage.getItem('secret') } catch { seen = 'nothing' } parent.postMessage(seen, '*')`;
-  page.componentInstance.content.set({ html: `<p>Hello</p><script>${script}</${'script'}>` });
+  const said = new Promise((resolve) =>
+    window.addEventListener('message', function hear({ data }) {
+      if (!data?.got) return;
+      window.removeEventListener('message', hear);
+      resolve(data);
+    }),
+  );
+  page.componentInstance.content.set(content());
   await page.whenStable();
-  expect(await said).toBe('nothing');
+  expect(await said).toEqual({ origin: 'null', got: [] });
   page.componentInstance.content.set({ address: 'javascript:alert(1)' });
   await page.whenStable();
   const frame = page.nativeElement.querySelector('iframe') as HTMLIFrameElement;
@@ -54,7 +66,7 @@ it('runs the scripts of a document, which reach nothing of the app', async () =>
 
 it('shows an article as it was written, without its scripts, and follows its links', async () => {
   TestBed.inject(ThemeService).apply(true, false);
-  const page = TestBed.createComponent(ArticleHostComponent);
+  const page = TestBed.createComponent(HostComponent);
   document.body.append(page.nativeElement);
   const frame = page.nativeElement.querySelector('iframe') as HTMLIFrameElement;
   localStorage.setItem('secret', 'token');
@@ -86,6 +98,33 @@ it('is awaited until its page begins to come, and tells when it does not', async
   const frame = page.nativeElement.querySelector('iframe') as HTMLIFrameElement;
   expect(frame.className).toBe('is-awaited');
   await vi.waitFor(() => expect([frame.className, page.componentInstance.failures]).toEqual(['', ['']]));
+});
+
+it.each([
+  ['that can be had', true, []],
+  ['that cannot', false, ['']],
+])('asks again for a page %s, where its status says nothing', async (_, canBeHad, failures) => {
+  let tell: (list: object) => void;
+  const observer = class {
+    observe = () => {};
+    disconnect = () => {};
+    constructor(hear: typeof tell) {
+      tell = hear;
+    }
+  };
+  vi.stubGlobal('PerformanceObserver', observer);
+  const page = TestBed.createComponent(HostComponent);
+  vi.unstubAllGlobals();
+  document.body.append(page.nativeElement);
+  const address = URL.createObjectURL(new Blob(['Page'], { type: 'text/html' }));
+  page.componentInstance.content.set({ address });
+  await page.whenStable();
+  const frame = page.nativeElement.querySelector('iframe') as HTMLIFrameElement;
+  await vi.waitFor(() => expect(frame.className).toBe(''));
+  if (!canBeHad) URL.revokeObjectURL(address);
+  tell!({ getEntriesByName: () => [{ name: address, responseStatus: 0 }] });
+  expect(page.componentInstance.failures).toEqual([]);
+  await vi.waitFor(() => expect([frame.className, page.componentInstance.failures]).toEqual(['', failures]));
 });
 
 it('tells a page whether the app is dark, from its first moment and when that changes', async () => {

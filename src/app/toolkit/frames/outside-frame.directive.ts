@@ -9,6 +9,16 @@ import { framedArticle, serveArticle } from './framed-article';
  */
 export type FrameContent = { address: string } | { html: string } | { article: string; place?: string };
 
+/**
+ * What runs in a frame never has the app's origin, whoever serves it: beside the session and the phone's plug-ins it could
+ * use both. An article has the origin and nothing that runs; without the first right WebKit would keep back our own listeners.
+ */
+const sandboxes = {
+  address: 'allow-scripts allow-forms',
+  html: 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-modals',
+  article: 'allow-scripts allow-same-origin',
+} as const;
+
 /** The last is how the phones' system serves files of the app. */
 const shownSchemes = ['http:', 'https:', 'blob:', 'capacitor:'];
 
@@ -26,9 +36,7 @@ export function frameAddress(address: string): string {
 const lookAgainMs = 50;
 
 /**
- * Shows a page from outside in a frame. `may` names what the frame is allowed beyond being looked at, as the sandbox
- * knows it; whoever gives scripts and the app's own origin together gives the session away, unless the page comes from
- * another host.
+ * Shows a page from outside in a frame.
  *
  * A page that can be dark learns from the frame's name whether the app is, and from a message when that changes. It
  * answers with the same message, and its frame has the class `follows-theme` then.
@@ -41,11 +49,11 @@ const lookAgainMs = 50;
 export class OutsideFrameDirective {
   private readonly frame = inject<ElementRef<HTMLIFrameElement>>(ElementRef).nativeElement;
   readonly content = input.required<FrameContent | null>({ alias: 'appFrame' });
-  readonly may = input('');
   private readonly isDark = inject(ThemeService).isDark;
   private readonly themeName = computed(() => (this.isDark() ? 'dark' : 'light'));
   private article: { place?: string } | null = null;
   private lookingOut?: ReturnType<typeof setInterval>;
+  private asking?: AbortController;
   /** Nothing of the page has come yet: the frame is blank, which could be taken for an empty page. */
   readonly isAwaited = signal(false);
   /** The page did not come: the frame shows the browser's own notice, which leads nowhere. Other hosts keep it to themselves. */
@@ -57,7 +65,7 @@ export class OutsideFrameDirective {
     const answers = new PerformanceObserver((news) => this.hear(news.getEntriesByName(this.frame.src)));
     answers.observe({ type: 'resource' });
     inject(DestroyRef).onDestroy(() => {
-      clearInterval(this.lookingOut);
+      this.stopWaiting();
       answers.disconnect();
     });
     effect(() => this.tellTheme());
@@ -65,7 +73,8 @@ export class OutsideFrameDirective {
       const { frame } = this;
       const content = this.content();
       // Both hold from the next document on, hence they come first.
-      frame.setAttribute('sandbox', this.may());
+      const kind = !content || 'address' in content ? 'address' : 'html' in content ? 'html' : 'article';
+      frame.setAttribute('sandbox', sandboxes[kind]);
       frame.setAttribute('referrerpolicy', 'no-referrer');
       frame.classList.remove('follows-theme');
       const address = content && 'address' in content ? frameAddress(content.address) : '';
@@ -79,7 +88,7 @@ export class OutsideFrameDirective {
         frame.removeAttribute('srcdoc');
         frame.src = address || 'about:blank';
       }
-      clearInterval(this.lookingOut);
+      this.stopWaiting();
       this.isAwaited.set(!!address && this.isBlank());
       if (address) this.lookingOut = setInterval(() => this.lookForPage(), lookAgainMs);
     });
@@ -99,15 +108,38 @@ export class OutsideFrameDirective {
   }
 
   private lookForPage(): void {
-    if (this.isBlank()) return;
-    clearInterval(this.lookingOut);
+    if (this.isBlank() || this.asking) return;
+    this.stopWaiting();
     this.isAwaited.set(false);
   }
 
+  private stopWaiting(): void {
+    clearInterval(this.lookingOut);
+    this.asking?.abort();
+    this.asking = undefined;
+  }
+
   private hear(answers: PerformanceEntryList): void {
-    const isRefused = ({ name, responseStatus: status }: PerformanceResourceTiming) =>
-      URL.parse(name)?.origin === location.origin && (status === 0 || status >= 400);
-    if ((answers as PerformanceResourceTiming[]).some(isRefused)) this.failed.emit();
+    const statuses = (answers as PerformanceResourceTiming[])
+      .filter(({ name }) => URL.parse(name)?.origin === location.origin)
+      .map(({ responseStatus }) => responseStatus);
+    const hasAnswered = this.frame.classList.contains('follows-theme');
+    if (statuses.some((status) => status >= 400)) this.failed.emit();
+    else if (statuses.includes(0) && !hasAnswered) void this.askForPage();
+  }
+
+  /** A page that came by way of another host, or from the device, may tell its status as little as one that never came. */
+  private async askForPage(): Promise<void> {
+    const { signal } = (this.asking = new AbortController());
+    this.isAwaited.set(true);
+    const hasCome = await fetch(this.frame.src, { mode: 'no-cors', signal }).then(
+      () => true,
+      () => false,
+    );
+    if (signal.aborted) return;
+    this.stopWaiting();
+    this.isAwaited.set(false);
+    if (!hasCome) this.failed.emit();
   }
 
   /** Until a page comes, a frame holds an empty one of our own; into most others nobody can look. */
@@ -123,6 +155,9 @@ export class OutsideFrameDirective {
 
   protected onMessage({ source, data }: MessageEvent): void {
     const isOurs = !!source && source === this.frame.contentWindow;
-    if (isOurs && (data as { type?: unknown } | null)?.type === 'talvora-theme') this.frame.classList.add('follows-theme');
+    if (!isOurs || (data as { type?: unknown } | null)?.type !== 'talvora-theme') return;
+    this.frame.classList.add('follows-theme');
+    this.stopWaiting();
+    this.isAwaited.set(false);
   }
 }

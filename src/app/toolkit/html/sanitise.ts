@@ -80,9 +80,9 @@ function removeComments(element: Element): void {
   for (const child of [...element.childNodes]) if (child.nodeType === Node.COMMENT_NODE) child.remove();
 }
 
-/** Pictures and sounds that the app itself put together in memory. */
+/** Pictures and sounds that the app itself put together in memory, and those of packages where iPhones serve them. */
 function isOwnMedia(element: Element, { attrName, attrValue }: UponSanitizeAttributeHookEvent): boolean {
-  return attrName === 'src' && attrValue.startsWith('blob:') && /^(img|audio|video|source)$/.test(element.localName);
+  return attrName === 'src' && /^(blob|capacitor):/.test(attrValue) && /^(img|audio|video|source)$/.test(element.localName);
 }
 
 function isHarmless(element: Element, { attrName, attrValue }: UponSanitizeAttributeHookEvent): boolean {

@@ -34,7 +34,6 @@ const mostHeight = 20_000;
       #calculatorFrame
       class="content-viewer-calculator-frame"
       title="Medical calculator"
-      may="allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-modals"
       [appFrame]="{ html: document() }"
       [style.height.px]="height()"
     ></iframe>

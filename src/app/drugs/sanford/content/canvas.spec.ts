@@ -1,22 +1,19 @@
 import { TestBed } from '@angular/core/testing';
 import { SanfordCanvasComponent } from './offline-canvas.component';
-import type { CanvasContent } from './shown-content';
 
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
 const paragraphs = Array.from({ length: 80 }, (_, place) => `<p>Line ${place}</p>`).join('');
 const cells = Array.from({ length: 12 }, (_, place) => `<td>Column ${place}</td>`).join('');
 const html = `<div id="portal-header">Menu</div><div id="content"><script>alert(1)</script><a href="#far">Go</a><table><tr>${cells}</tr></table>${paragraphs}<p id="far">Far</p>${paragraphs}</div>`;
 
-async function show(content: CanvasContent) {
+async function show(page: string) {
   const fixture = TestBed.createComponent(SanfordCanvasComponent);
-  fixture.componentRef.setInput('content', content);
+  fixture.componentRef.setInput('html', page);
   const host = fixture.nativeElement as HTMLElement;
   Object.assign(host.style, { position: 'fixed', inset: '0', width: '390px' });
   document.body.append(host);
   await fixture.whenStable();
-  const canvas = host.querySelector<HTMLElement>('.sg-offline-canvas')!;
-  await vi.waitFor(() => expect(canvas.offsetHeight).toBeGreaterThan(0));
-  return { host, canvas, moved: () => Math.abs(new DOMMatrix(getComputedStyle(canvas).transform).f) };
+  return { host, moved: () => host.querySelector('.sg-offline-viewport')!.scrollTop };
 }
 
 const touch = (target: Element, type: string, x: number, y: number) => {
@@ -36,7 +33,7 @@ async function drag(target: Element, ...points: [number, number][]) {
 
 describe('a downloaded page on a phone', () => {
   it('follows the finger, glides on after a flick, and opens no link at its end', async () => {
-    const { host, moved } = await show({ kind: 'article', html });
+    const { host, moved } = await show(html);
     expect(host.textContent).not.toMatch(/Menu|alert/);
     const link = host.querySelector('a')!;
     await drag(link, [100, 500], [100, 470], [100, 400]);
@@ -48,7 +45,7 @@ describe('a downloaded page on a phone', () => {
   });
 
   it('moves a wide table sideways and stands still', async () => {
-    const { host, moved } = await show({ kind: 'article', html });
+    const { host, moved } = await show(html);
     const table = host.querySelector('table')!;
     await drag(host.querySelector('td')!, [300, 300], [270, 302], [200, 305]);
     expect([table.scrollLeft, moved()]).toEqual([100, 0]);
@@ -60,7 +57,7 @@ describe('a downloaded page on a phone', () => {
     document.head.insertAdjacentHTML('beforeend', kit);
     const line = 'Amikacin        15 mg/kg        once daily        5 to 7 days';
     const box = '<div style="position: absolute; height: 9px; overflow: hidden">At most 1.5 g<br>a day</div>';
-    const { host } = await show({ kind: 'article', html: `<p>5 × 10<sup>6</sup> units</p>${box}<pre>${line}</pre>` });
+    const { host } = await show(`<p>5 × 10<sup>6</sup> units</p>${box}<pre>${line}</pre>`);
     const find = (selector: string) => host.querySelector<HTMLElement>(`.sg-root ${selector}`)!;
     const middle = ({ top, bottom }: DOMRect) => (top + bottom) / 2;
     expect(middle(find('p').getBoundingClientRect()) - middle(find('sup').getBoundingClientRect())).toBeGreaterThan(2);
@@ -71,21 +68,22 @@ describe('a downloaded page on a phone', () => {
     document.head.lastElementChild!.remove();
   });
 
-  it('brings the target of a link to the top', async () => {
-    const { host } = await show({ kind: 'article', html });
+  it('goes on from the target of a link, or from where the keyboard came, under the finger and back to the first line', async () => {
+    const { host, moved } = await show(html);
+    const topOf = (selector: string) =>
+      Math.round(host.querySelector(selector)!.getBoundingClientRect().top - host.getBoundingClientRect().top);
     host.querySelector('a')!.click();
-    const top = host.querySelector('#far')!.getBoundingClientRect().top - host.getBoundingClientRect().top;
-    expect(Math.round(top)).toBe(8);
-  });
-
-  it('lets a frame that cannot be read fill the view and take the taps', async () => {
-    const { host } = await show({ kind: 'offline-frame', address: 'http://127.0.0.1:59999/' });
-    const frame = host.querySelector('iframe')!;
-    const viewport = host.querySelector<HTMLElement>('.sg-offline-viewport')!;
-    await vi.waitFor(() => {
-      expect(frame.contentDocument).toBeNull();
-      expect(Math.abs(frame.offsetHeight - viewport.clientHeight)).toBeLessThan(2);
-    });
-    expect(getComputedStyle(frame).pointerEvents).toBe('auto');
+    const reached = moved();
+    expect([topOf('#far'), document.activeElement!.id]).toEqual([8, 'far']);
+    const paragraph = host.querySelector('p')!;
+    await drag(paragraph, [100, 300], [100, 320], [100, 330]);
+    await vi.waitFor(() => expect(moved()).toBeLessThanOrEqual(reached - 30));
+    expect(moved()).toBeGreaterThan(reached - 1500);
+    const last = host.querySelector<HTMLElement>('.sg-root p:last-of-type')!;
+    last.tabIndex = 0;
+    last.focus();
+    expect(moved()).toBeGreaterThan(reached);
+    await drag(last, [100, 0], [100, 100], [100, 9000]);
+    expect([moved(), topOf('.sg-root')]).toEqual([0, 0]);
   });
 });

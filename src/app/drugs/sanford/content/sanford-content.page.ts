@@ -15,11 +15,9 @@ import { PageStateComponent } from '../../../core/ui/page-state.component';
 import { SharedModule } from '../../../core/ui/shared.module';
 import { sanfordFolderKey } from '../../../library/drug-references/drug-books';
 import type { QuenzariSourceMatch } from '../../../library/drug-references/quenzari-records';
-import { OutsideFrameDirective, type FrameContent } from '../../../toolkit/frames/outside-frame.directive';
-import { sanitiseHtml } from '../../../toolkit/html/sanitise';
+import { OutsideFrameDirective } from '../../../toolkit/frames/outside-frame.directive';
 import { filledQuery } from '../../../toolkit/links/reader-routes';
 import { sanfordContentPath } from '../guide-address';
-import { followLinksOf } from '../guide-link';
 import { GuideVisit, trimmedField } from '../guide-visit';
 import { SanfordOfflineContent } from '../offline-content.service';
 import { PageHeadComponent } from '../../../account/top-nav/page-head.component';
@@ -28,7 +26,7 @@ import { SanfordService } from '../sanford.service';
 import { recordSanfordSection } from '../section-stack';
 import { contentTexts as texts, frameTexts } from '../texts';
 import { SanfordCanvasComponent } from './offline-canvas.component';
-import { offlineContentOf, type CanvasContent, type ShownContent } from './shown-content';
+import { offlineContentOf, type ShownContent } from './shown-content';
 
 const isNativeShell = () =>
   Capacitor.isNativePlatform() || isNativeMobile() || (!isPlainWebBuild() && /android|iphone|ipad|ipod/.test(lowerUserAgent()));
@@ -66,19 +64,14 @@ export class SanfordContentPage {
   protected readonly error = signal('');
   private readonly shown = signal<ShownContent | null>(null);
   protected readonly headerTitle = computed(() => this.pageTitle() || this.visit.book().bookTitle);
-  protected readonly canvas = computed((): CanvasContent | null => {
+  protected readonly article = computed(() => {
     const shown = this.shown();
-    return shown?.kind === 'article' || shown?.kind === 'offline-frame' ? shown : null;
+    return shown?.kind === 'article' ? shown.html : '';
   });
-  protected readonly frame = computed((): (FrameContent & { title: string; may: string }) | null => {
+  protected readonly frame = computed(() => {
     const shown = this.shown();
-    if (!shown || this.canvas()) return null;
-    const title = shown.kind === 'tool' ? texts.tool : texts.frame;
-    // A document without an address has the app's own origin: nothing in it may run.
-    if ('html' in shown) return { html: sanitiseHtml(shown.html), title, may: 'allow-same-origin' };
-    return { address: shown.address, title, may: 'allow-scripts allow-same-origin allow-forms' };
+    return shown && shown.kind !== 'article' ? { ...shown, title: shown.kind === 'tool' ? texts.tool : texts.frame } : null;
   });
-  protected readonly followLinksOf = followLinksOf;
 
   protected readonly outside = viewChild(OutsideFrameDirective);
 

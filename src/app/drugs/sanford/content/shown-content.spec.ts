@@ -9,8 +9,9 @@ const [tool, page] = ['http://phone.example/tool', 'http://phone.example/page'];
 
 it.each<[string, boolean, SanfordRenderedContent, Partial<SanfordPreparedContent>, ShownContent | string]>([
   ['a text on a phone', true, { html }, { html }, { kind: 'article', html }],
-  ['a document on a phone', true, { html }, { html, documentFrameUrl: page }, { kind: 'offline-frame', address: page }],
-  ['a tool on a phone', true, { html, toolUrl: inPackage }, { toolUrl: tool }, { kind: 'offline-frame', address: tool }],
+  ['a document on a phone, never framed', true, { html }, { html, documentFrameUrl: page }, { kind: 'article', html }],
+  ['a document without its text', true, {}, { documentFrameUrl: page }, { kind: 'page', address: page }],
+  ['a tool on a phone', true, { html, toolUrl: inPackage }, { toolUrl: tool }, { kind: 'tool', address: tool }],
   ['a tool that the phone cannot serve', true, { html, toolUrl: inPackage }, { html, toolUrl: inPackage }, texts.offlineFailed],
   ['nothing on a phone', true, {}, {}, texts.offlineFailed],
   ['a document in the shell', false, { html }, { html, documentFrameUrl: page }, { kind: 'page', address: page }],

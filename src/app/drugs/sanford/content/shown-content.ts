@@ -5,27 +5,23 @@ import { contentTexts as texts } from '../texts';
 
 /** How a page of the guide is shown, one way at a time. */
 export type ShownContent =
-  /** In a frame that scrolls itself: a page from the server or the shell, or a tool. */
+  /** In a frame, where its own scripts run apart from the app: a page that a server or the shell sends, or a tool. */
   | { kind: 'page' | 'tool'; address: string }
-  /** A document that nobody serves; nothing in it runs. */
-  | { kind: 'html'; html: string }
-  /** On phones, whose web view leaves frames standing still: the app scrolls it. */
-  | { kind: 'offline-frame'; address: string }
+  /** A document that a package holds, as an article of the page itself. */
   | { kind: 'article'; html: string };
-
-export type CanvasContent = Extract<ShownContent, { kind: 'offline-frame' | 'article' }>;
 
 /** The first address that a frame can show: those inside a package mean nothing until the device has resolved them. */
 const first = (...candidates: (string | undefined)[]) =>
   candidates.map((address) => address?.trim()).find((address) => address && frameAddress(address)) ?? '';
 
 function onPhone(answer: SanfordRenderedContent, prepared: SanfordPreparedContent): ShownContent | string {
-  const address =
-    first(prepared.toolFrameUrl, prepared.toolUrl, answer.toolUrl) || first(prepared.documentFrameUrl, answer.documentFrameUrl);
-  if (address) return { kind: 'offline-frame', address };
+  const tool = first(prepared.toolFrameUrl, prepared.toolUrl, answer.toolUrl);
+  if (tool) return { kind: 'tool', address: tool };
   // A tool whose scripts cannot run would be a form without an answer.
   const html = answer.toolUrl ? '' : prepared.html?.trim() || answer.html?.trim();
-  return html ? { kind: 'article', html } : texts.offlineFailed;
+  if (html) return { kind: 'article', html };
+  const page = first(prepared.documentFrameUrl, answer.documentFrameUrl);
+  return page ? { kind: 'page', address: page } : texts.offlineFailed;
 }
 
 function onDesktop({
@@ -37,9 +33,9 @@ function onDesktop({
 }: SanfordPreparedContent): ShownContent | string {
   const page = first(documentFrameUrl);
   if (page) return { kind: 'page', address: page };
-  const address = first(toolFrameUrl, toolUrl);
-  if (address) return { kind: 'tool', address };
-  if (html?.trim()) return { kind: 'html', html };
+  const tool = first(toolFrameUrl, toolUrl);
+  if (tool) return { kind: 'tool', address: tool };
+  if (html?.trim()) return { kind: 'article', html };
   return isToolFrame ? texts.offlineToolFailed : texts.offlineFailed;
 }
 

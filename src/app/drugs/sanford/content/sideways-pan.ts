@@ -6,13 +6,12 @@ const movedByItself = 2;
 
 const isWider = ({ scrollWidth, clientWidth }: Element) => scrollWidth - clientWidth > leastOverflow;
 
-/** What can be scrolled sideways around a touched element, the nearest first, then the frame's own page. */
-export function findHorizontalScrollers(touched: Element | null, page: Element | null): Element[] {
+/** What can be scrolled sideways around a touched element, the nearest first. */
+export function findHorizontalScrollers(touched: Element): Element[] {
   const found: Element[] = [];
-  let element = touched;
+  let element: Element | null = touched;
   for (let count = 0; element && count < mostAncestors; count++, element = element.parentElement)
     if (isWider(element)) found.push(element);
-  if (page && isWider(page) && !found.includes(page)) found.push(page);
   return found;
 }
 
