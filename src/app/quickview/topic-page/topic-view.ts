@@ -82,6 +82,12 @@ export class TopicView {
     const { showRichMedia, showDepth3Snippet, showHtml } = this.blocks();
     return showRichMedia || showDepth3Snippet || showHtml || this.visibleParserBullets().length > 0;
   });
+  /** Amounts that the topic does not hold, where cards stand that were drawn out of it. */
+  readonly unknownMeasures = computed(() => {
+    const { showExam, showAiQuick, showAiDiagnosis, showAiTreatment, showAiDrugs, showAiAlgorithm } = this.blocks();
+    const showsExtract = showExam || showAiQuick || showAiDiagnosis || showAiTreatment || showAiDrugs || showAiAlgorithm;
+    return showsExtract ? this.topic.unknownMeasures() : [];
+  });
   /** What the open section's short view leaves out. */
   readonly leftOut = computed(() => {
     const { showExam, showHtml, showMoreDoses, showRichMedia } = this.blocks();

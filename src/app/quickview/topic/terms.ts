@@ -22,6 +22,8 @@ export function anyOf(...terms: string[]): RegExp {
 /** The gravest warning that a drug can carry. */
 export const boxedWarningPattern = anyOf('boxed warning', 'boxed warnings', 'black box warning', 'black box warnings');
 
+export const beginsWithWarning = /^\W*warnings?\b/i;
+
 /** What a reader in a hurry must not miss. */
 export const doNotMissPattern = anyOf(
   'do not',
@@ -34,3 +36,7 @@ export const doNotMissPattern = anyOf(
   'hold insulin',
   'before insulin',
 );
+
+/** Whether a text or the heading over it must not be missed. */
+export const isWarning = (text: string) =>
+  doNotMissPattern.test(text) || boxedWarningPattern.test(text) || beginsWithWarning.test(text);

@@ -3,7 +3,7 @@ import { textOf } from '../../toolkit/html/element-text';
 import { plainTextOf } from '../../toolkit/html/plain-text';
 import { readHtml } from '../../toolkit/html/read-html';
 import { cleanHeadingLabel, normalizeHeadingText } from './headings';
-import { boxedWarningPattern } from './terms';
+import { beginsWithWarning, boxedWarningPattern } from './terms';
 
 /** A part of a topic under one heading, with all that stands under its sub-headings. */
 export interface TopicSection {
@@ -96,7 +96,7 @@ function leadSections([first]: readonly Heading[], root: Element): TopicSection[
   const lead = root.ownerDocument.createElement('div');
   lead.append(range.cloneContents());
   const text = plainTextOf(lead);
-  const isWarning = boxedWarningPattern.test(text) || /^\W*warnings?\b/i.test(text);
+  const isWarning = boxedWarningPattern.test(text) || beginsWithWarning.test(text);
   const html = lead.innerHTML.trim();
   return hasContent(html) ? [{ title: isWarning ? 'Boxed warning' : 'Overview', level: 1, html, isLead: true }] : [];
 }

@@ -3,7 +3,7 @@ import { plainTextOf } from '../../toolkit/html/plain-text';
 import { onOneLine } from '../../toolkit/html/plain-text-writer';
 import { readHtml } from '../../toolkit/html/read-html';
 import { cleanHeadingLabel } from './headings';
-import { boxedWarningPattern, doNotMissPattern } from './terms';
+import { isWarning } from './terms';
 
 interface Heading {
   text: string;
@@ -35,8 +35,6 @@ const entrySigns = /^[\s●•▪◦○–—]+/;
 const sentenceBreak = /(?<=[.!?])\s+(?=\p{Lu})/u;
 const sentenceEnd = /[.!?]$/;
 const refersBack = /\b(?:it|its|them|they|this|these|those)\b/i;
-
-const isWarning = (text: string) => doNotMissPattern.test(text) || boxedWarningPattern.test(text);
 
 /** The texts of a section in their order. `above` is the section's own heading. */
 export function readTopicTexts(html: string, above = ''): TopicText[] {

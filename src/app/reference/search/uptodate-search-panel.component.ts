@@ -30,8 +30,8 @@ import { ReferenceSearchFieldComponent } from './reference-search-field.componen
   host: { dir: 'ltr', '[class.sticky]': 'sticky()' },
   template: `
     <app-reference-search-field [search]="search" [icon]="true" />
-    @if (hasQuickView) {
-      <div class="view">
+    @if (hasQuickView()) {
+      <div class="view" (mousedown)="$event.preventDefault()">
         {{ texts.opensAs }}
         <app-choice
           [quiet]="true"
@@ -54,6 +54,7 @@ import { ReferenceSearchFieldComponent } from './reference-search-field.componen
   styleUrl: './uptodate-search-panel.component.css',
 })
 export class UpToDateSearchPanelComponent {
+  private readonly auth = inject(AuthService);
   private readonly connectivity = inject(ConnectivityService);
   private readonly found = inject(FoundWays);
   private readonly uptodate = inject(UpToDateService);
@@ -65,7 +66,7 @@ export class UpToDateSearchPanelComponent {
   readonly tocPath = input<string>();
 
   /** The quick view is part of the browser's app, and for those who signed in. */
-  protected readonly hasQuickView = isPlainWebBuild() && inject(AuthService).isAuthenticated;
+  protected readonly hasQuickView = computed(() => isPlainWebBuild() && !!this.auth.sessionSignal() && this.auth.isAuthenticated);
   protected readonly view = signal(readText(opensQuickViewKey) === 'yes' ? 'quick' : 'full');
   protected readonly texts = referenceSearchTexts;
   protected readonly opening = inject(Opening);
@@ -103,7 +104,7 @@ export class UpToDateSearchPanelComponent {
   protected onSearchResultClick(result: SearchResult): void {
     const tocPath = this.tocPath();
     const place = tocPath ? { fromToc: true, tocPath } : undefined;
-    const opensQuickView = this.hasQuickView && this.view() === 'quick';
+    const opensQuickView = this.hasQuickView() && this.view() === 'quick';
     const searchedText = this.search.searchQuery();
     const from = { book: this.book(), mode: this.uptodate.mode, searchedText, place, opensQuickView };
     void this.opening.open(result, () => this.found.findWay(result, from)).catch(() => {});
