@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import { describe, it } from 'node:test';
 import { Library } from '../content/library.ts';
 import { buildService } from '../service.ts';
-import { translateHtml } from './translation-memory.ts';
+import { translateHtml, translateText } from './translation-memory.ts';
 
 /** Numbers as they count: Persian digits and signs are the same numbers. */
 const numbersOf = (html: string) =>
@@ -25,6 +25,21 @@ describe('the stand-in for the translator', () => {
     }
     const pneumonia = readFileSync(new URL('../content/chapters/pneumonia.html', import.meta.url), 'utf8');
     assert.deepEqual(numbersOf(translateHtml(pneumonia)), numbersOf(pneumonia));
+  });
+
+  it('says neither the opposite of a text nor swallows what is taken out', () => {
+    const cases = [
+      ['Do not give it.', 'ندهید آن.'],
+      ['Never give it.', 'هرگز ندهید آن.'],
+      ['Above 500 ms do not combine them.', 'بالای 500 ms ترکیب نکنید آن‌ها.'],
+      ['Antibiotics do not help.', 'آنتی‌بیوتیک‌ها کمک نمی‌کنند.'],
+      ['No drug replaces it.', 'هیچ دارو جایگزین نمی‌شود آن.'],
+      ['Take the potassium out of the body', 'خارج کنید این پتاسیم بیرون از این بدن'],
+      ['5 to 10 mg over 10 minutes', '5 تا 10 mg طی 10 دقیقه'],
+      ['Over 65 years', 'بیش از 65 سال'],
+      ['5 g a day after a week', '5 g در روز پس از یک هفته'],
+    ];
+    for (const [english, persian] of cases) assert.equal(translateText(english), persian);
   });
 
   it('answers prompts in their own form, and fails on purpose', async () => {

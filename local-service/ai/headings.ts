@@ -1,5 +1,11 @@
 /** Headings, cells and short sentences as people translated them. */
 export const headings: Readonly<Record<string, string>> = {
+  'FIVE LOOKS': 'پنج نگاه',
+  'Breaking bad news': 'دادن خبر بد',
+  'Glasgow Coma Scale': 'مقیاس کمای گلاسکو',
+  'Thalassaemia trait': 'تالاسمی مینور',
+  Yes: 'بله',
+  No: 'نه',
   'WHO GETS IT': 'چه کسانی مبتلا می‌شوند',
   'WHAT THE SHADOW SAYS': 'سایه چه می‌گوید',
   'WHEN IT MISLEADS': 'کجا گمراه می‌کند',

@@ -1,11 +1,19 @@
 import { readFileSync } from 'node:fs';
+import { conditions } from '../content/medicine/conditions.ts';
+import { drugs } from '../content/medicine/drugs.ts';
+import { noticeTexts } from '../content/writing/sample-notice.ts';
 import { translateWords } from './glossary.ts';
 import { headings } from './headings.ts';
 
 const folded = (text: string) => text.replace(/\s+/g, ' ').trim();
 
-/** What people translated; its sentences stand in the file as English and Persian lines in turn. */
-const known = new Map(Object.entries(headings));
+/** What people translated, and what a sample translation says of itself. */
+const known = new Map([
+  ...[...drugs, ...conditions].map(({ name, fa }) => [name, fa] as const),
+  ...Object.entries(headings),
+  [noticeTexts.en, `${noticeTexts.fa} ترجمه هم نمونه است: آنچه از پیش ترجمه نشده بود، واژه‌به‌واژه ساخته شده است.`],
+]);
+/** Sentences of one topic, as English and Persian lines in turn. */
 const lines = readFileSync(new URL('./pneumonia.fa.txt', import.meta.url), 'utf8')
   .trim()
   .split('\n');

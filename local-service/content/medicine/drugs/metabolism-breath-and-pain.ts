@@ -70,7 +70,7 @@ export const metabolismBreathAndPain: readonly Drug[] = [
     how: 'Turns down inflammation in nearly every tissue.',
     uses: [
       ['Acute asthma', prednisoloneInAsthma],
-      ['Giant cell arteritis', '40 to 60 mg once daily, tapered over a year or more'],
+      ['Giant cell arteritis', '40 to 60 mg once daily, then less step by step for at least a year'],
       ['Acute gout when nothing else fits', '30 to 35 mg once daily for 5 days'],
       ['Rheumatoid arthritis, until methotrexate works', '10 to 15 mg once daily for 3 months at most'],
     ],
