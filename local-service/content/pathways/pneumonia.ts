@@ -183,7 +183,7 @@ export const pneumoniaAtHomeOrNot: Pathway = {
       {
         id: 'ward',
         title: 'On the ward',
-        text: '<p>$(onWard).</p><p>A few days are often enough. Give the first dose before the patient leaves the emergency room. Fluid around the lung is sampled the same day; pus needs a drain.</p>',
+        text: '<p>$(onWard).</p><p>With 2 points a short stay is often enough. Give the first dose before the patient leaves the emergency room. Fluid around the lung is sampled the same day; pus needs a drain.</p>',
         plan: '<p>Ward. $(onWard); tablets as soon as the patient eats and the fever falls.</p>',
       },
       {

@@ -14,6 +14,13 @@ export const brainAndMetabolism: readonly Interaction[] = [
     action: 'Avoid the pair. Where both are needed, give the lowest doses and watch breathing; keep naloxone at hand.',
   },
   {
+    acting: ['Diazepam', 'Midazolam'],
+    severity: 'major',
+    onset: 'Rapid',
+    effect: 'Two benzodiazepines at once: breathing may stop.',
+    action: 'Give one of them only. In status epilepticus count the doses of both together.',
+  },
+  {
     acting: opioids,
     severity: 'major',
     onset: 'Rapid',

@@ -317,6 +317,20 @@ export const levels: readonly Interaction[] = [
     action: 'Choose another medicine for one of the two.',
   },
   {
+    acting: ['Ritonavir'],
+    affected: ['Amiodarone'],
+    severity: 'contraindicated',
+    effect: 'The level of amiodarone rises: dangerous arrhythmia.',
+    action: 'Choose another medicine for one of the two.',
+  },
+  {
+    acting: ['Ritonavir'],
+    affected: ['Sildenafil', 'Tadalafil'],
+    severity: 'major',
+    effect: 'The level of {affected} rises steeply: the pressure falls.',
+    action: 'For erections at most 25 mg of sildenafil in 48 hours, or 10 mg of tadalafil in 72 hours.',
+  },
+  {
     acting: ['Rifampicin'],
     affected: ['Ciclosporin'],
     severity: 'major',
