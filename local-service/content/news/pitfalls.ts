@@ -26,7 +26,10 @@ const specialties: Readonly<Record<string, string>> = {
 
 /** What a pitfall speaks of decides where readers look for it. */
 const categories: readonly (readonly [word: RegExp, category: string])[] = [
-  [/\bkill|\bstop the|\bcost the|collapse|do not combine|stroke rises|can set off|destroys|disaster|last bit of|loss of white cells|makes the patient rigid/i, 'safety_alerts'],
+  [
+    /\bkill|\bstop the|\bcost the|collapse|do not combine|stroke rises|can set off|destroys|disaster|last bit of|loss of white cells|makes the patient rigid/i,
+    'safety_alerts',
+  ],
   [/\btest|\bscan|film|measure|saturation|ferritin|lactate|puncture|murmur|smear|\bask\b|look at/i, 'diagnostic_updates'],
   [/beta-blocker|aspirin|steroid|omeprazole|ibuprofen|salbutamol|methimazole|\btablet|antibiotic|diazepam/i, 'drug_updates'],
 ];
