@@ -23,14 +23,13 @@ export function framedArticle(document: string, theme: string): FramedArticle {
   const styles = [...source.querySelectorAll('style')].map(({ textContent }) => textContent).join('\n');
   const followsTheme = /color-scheme:[^;}]*\bdark\b/.test(styles);
   markContentLinks(source);
-  source.querySelectorAll('[target]').forEach((link) => link.removeAttribute('target'));
+  source.querySelectorAll('a, area').forEach((link) => link.setAttribute('target', '_blank'));
   const { documentElement: root, body } = source;
   const html = `<!doctype html>
 <html${attributesOf(root)}${followsTheme ? ` style="color-scheme: ${theme}"` : ''}>
 <head>
 <meta charset="utf-8">
 <meta http-equiv="Content-Security-Policy" content="script-src 'none'; object-src 'none'; frame-src 'none'">
-<base target="_blank">
 <style>${styles.replaceAll('</', '<\\/')}</style>
 </head>
 <body${attributesOf(body)}>${sanitiseHtml(body.innerHTML)}</body>

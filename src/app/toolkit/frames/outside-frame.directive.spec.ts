@@ -1,7 +1,8 @@
 import { ChangeDetectionStrategy, Component, signal } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
 import { ThemeService } from '../../core/ui/theme.service';
-import { frameAddress, OutsideFrameDirective, type FrameContent } from './outside-frame.directive';
+import { framedArticle } from './framed-article';
+import { frameAddress, OutsideFrameDirective, sandboxes, type FrameContent } from './outside-frame.directive';
 
 @Component({
   selector: 'app-frame-host',
@@ -88,6 +89,22 @@ it('shows an article as it was written, without its scripts, and follows its lin
   page.componentInstance.content.set({ article, place: 'dose' });
   await page.whenStable();
   await vi.waitFor(() => expect(frame.contentWindow!.scrollY).toBeGreaterThan(2000));
+});
+
+it.each([
+  '<a href="/home" target="_self">Home</a>',
+  '<svg><a href="/home"><text>Home</text></a></svg>',
+  '<map><area href="/home"></map>',
+])('leads an article to no other document before its links are followed: %s', async (markup) => {
+  const frame = document.createElement('iframe');
+  frame.setAttribute('sandbox', sandboxes.article);
+  frame.srcdoc = framedArticle(markup, 'light').html;
+  document.body.append(frame);
+  await new Promise((loaded) => (frame.onload = loaded));
+  const { contentDocument } = frame;
+  contentDocument!.querySelector('a, area')!.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
+  await new Promise((next) => setTimeout(next, 200));
+  expect(frame.contentDocument === contentDocument).toBe(true);
 });
 
 it('is awaited until its page begins to come, and tells when it does not', async () => {

@@ -13,7 +13,7 @@ export type FrameContent = { address: string } | { html: string } | { article: s
  * What runs in a frame never has the app's origin, whoever serves it: beside the session and the phone's plug-ins it could
  * use both. An article has the origin and nothing that runs; without the first right WebKit would keep back our own listeners.
  */
-const sandboxes = {
+export const sandboxes = {
   address: 'allow-scripts allow-forms',
   html: 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox allow-modals',
   article: 'allow-scripts allow-same-origin',
