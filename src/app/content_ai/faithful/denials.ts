@@ -39,7 +39,8 @@ const ways = [
   ['same', 'controvers* uncertain* differ* change* unchanged same preserv* intact remain* continu* still keep یکسان مشابه ادامه'],
   ['resist', 'resist* refractory fail* deny denies denied denying refus* مقاوم* مقاومت شکست'],
   ['minus', 'negative* minus منفی'],
-  ['limit', '≼ ≽ max maximum until overlook* حداکثر سقف محدود* تاخیر ناشتا'],
+  ['limit', '≼ ≽ max maximum until overlook* حداکثر سقف محدود* تاخیر'],
+  ['fasting', 'fasting ناشتا'],
   ['guard', 'prevent* protect* prophyla* against جلوگیری پیشگیری محافظت حفاظت مصون دور'],
 ] as const;
 type Denial = (typeof ways)[number][0];
@@ -152,7 +153,7 @@ const isPersian = (text: string) => text >= '\u0600';
 /** What the other language may put for a "not" of each kind; the other kinds it may also leave out. */
 const substitutes = new Map(
   Object.entries({
-    verb: 'un ban lack part stop unless except instead few same resist minus limit guard nor',
+    verb: 'fasting un ban lack part stop unless except instead few same resist minus limit guard nor',
     un: 'verb ban lack part stop unless except few same resist minus limit nor',
     ban: 'verb un lack stop unless except limit guard',
     lack: 'verb un ban part stop unless except few same resist minus limit nor',

@@ -174,7 +174,7 @@ function keepsItsWord(english: readonly Token[], persian: readonly Token[], firs
 const isFromTo = (tokens: readonly Token[], one: Mark, other: Mark) =>
   /^(?:to|به)$/.test(tokens[other.place - 1]?.text) && /^(?:from|از)$/.test(tokens[one.place - 1]?.text);
 
-const comparing = wordSet('≺ ≻ ≶ as');
+const comparing = wordSet('≺ ≻ ≶ as than');
 const beforeCompared = wordSet('از نسبت مقایسه برخلاف به با ≺ ≻ ≶');
 
 /** "HIV-1 is more common than HIV-2": who is compared comes first in Persian, too, unless a word before tells. */

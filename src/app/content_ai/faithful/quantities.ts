@@ -223,8 +223,8 @@ function shareUnits(quantities: readonly Quantity[], places: readonly Place[], t
     if (!between.every(({ text }) => besideNumbers.has(text))) continue;
     // «در هفتهٔ ۲۸ و ظرف ۷۲ ساعت».
     if (durations.has(tokens[places[index].from - 1]?.unit)) continue;
-    // "The second one over 8 hours".
-    if (one.isLoose && between[0].kind === 'sign' && between[0].text !== '⩽') continue;
+    // "The second one over 8 hours", "a quarter below 50 mL/min".
+    if (/[≺≻≼≽⋖]/.test(between[0].text) || (one.isLoose && between[0].text === '⋗')) continue;
     // "Over" is a stroke only in blood pressures.
     if (between[0].text === '⋗' && next.unit && next.unit !== 'mmHg') continue;
     if (pairMarks.has(between[0].text)) {

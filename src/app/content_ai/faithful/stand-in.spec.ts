@@ -104,6 +104,8 @@ describe('a Persian text that is none of its English one', () => {
     ['T2N1M0 tumors', 'تومورهای T1N2M0'],
     ['Give 1 mg/kg over 30 minutes', '۱ میلی‌گرم بر کیلوگرم طی ۳۰ ساعت بدهید'],
     ['Hold the drug if the pulse is below 60', 'اگر نبض بیشتر از ۶۰ است دارو داده نشود'],
+    ['Pralidoxime 30 mg/kg, then 8 mg/kg/h', 'پرالیدوکسیم ۳۰ میلی‌گرم، سپس ۸ میلی‌گرم/کیلوگرم/ساعت'],
+    ['It improves within a few days', 'طی چند هفته بهتر می‌شود'],
     // Left out
     ['Cefazolin 2 g before the incision; repeat it if the operation takes long', 'سفازولین ۲ گرم پیش از برش'],
   ])('%s: %s', (english, persian) => {
@@ -269,6 +271,9 @@ describe('a faithful Persian text', () => {
     ['5-fluorouracil for the patients in their 40s', 'فلورواوراسیل برای بیماران دههٔ پنجم زندگی'],
     ['Mortality is 5% under the age of 60 and 25% above it', 'مرگ‌ومیر زیر ۶۰ سال ۵ درصد و بالای آن ۲۵ درصد است'],
     ['A T-score of −2.5 or less', 'نمرهٔ T برابر با ۲٫۵− یا کمتر'],
+    ['Give calcium if the potassium exceeds 6.0 mEq/L', 'اگر پتاسیم از ۶ بیشتر بود، کلسیم بدهید'],
+    ['Change it every 3 days', 'هر ۷۲ ساعت عوض شود'],
+    ['From week 14 to week 27', 'از هفتهٔ چهاردهم تا هفتهٔ بیست‌وهفتم'],
     // "Not" in other words
     ['Contraindicated in acute porphyria', 'در پورفیری حاد نباید مصرف شود'],
     ['Do not freeze', 'از یخ‌زدگی محافظت شود'],
