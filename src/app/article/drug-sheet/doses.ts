@@ -41,6 +41,8 @@ function quantitiesIn(text: string): Quantity[] {
 /** How two amounts of one text belong together; null where they may be two strengths as well as the parts of one. */
 function tieOf(text: string, one: Quantity, next: Quantity): 'parts' | 'strengths' | null {
   const between = text.slice(one.to, next.from);
+  // "(250 mg/mL)" may say the same in another way.
+  if (/\([^)]*$/.test(between)) return null;
   if (/[/+]/.test(between)) return 'parts';
   if (one.portion && next.portion && one.portion !== next.portion) return 'strengths';
   const [, name] = nextName.exec(between) ?? [];

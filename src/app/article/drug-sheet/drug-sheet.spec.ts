@@ -49,6 +49,8 @@ it.each([
   ['Amlodipine 5, 10 & 20 mg', ''],
   ['Amlodipine 5-10 mg', ''],
   ['Amlodipine 5 mg, amlodipine 10 mg', ''],
+  ['amoxicillin (as trihydrate) 500 mg, clavulanic acid (as potassium) 125 mg', '500/125 mg'],
+  ['Amikacin 500 mg/2 mL (250 mg/mL)', ''],
   ['Vitamin B12 5 mg', '5 mg'],
   ['Levothyroxine 50 mcg, insulin 100 units, hydrocortisone 1%, cefazolin 1 g', ''],
   ['آموکسی‌سیلین ۵۰۰ mg', ''],
