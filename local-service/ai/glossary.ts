@@ -44,12 +44,14 @@ longer than=بیش از|fewer than=کمتر از|or longer=یا بیشتر|or la
 half an hour=نیم ساعت|half a minute=نیم دقیقه|two and a half=دو و نیم|a third heart sound=یک صدای سوم قلب
 a third=یک‌سوم|a quarter=یک‌چهارم|a tenth=یک‌دهم|in one second=در یک ثانیه
 half a year=نیم سال|once a day=یک بار در روز|once a week=یک بار در هفته|once a month=یک بار در ماه|once a year=یک بار در سال
-cutaneous leishmaniasis=لیشمانیوز جلدی|untreated adrenal insufficiency=نارسایی آدرنال که درمان نمی‌شود|or more mean=یا بیشتر یعنی|no longer=دیگر نه|left out=کنار گذاشته|more than an hour=بیش از یک ساعت
+cutaneous leishmaniasis=لیشمانیوز جلدی|untreated adrenal insufficiency=نارسایی آدرنال که درمان نمی‌شود
+or more mean=یا بیشتر یعنی|no longer=دیگر نه|above all=به‌ویژه|at all=اصلاً|left out=کنار گذاشته|more than an hour=بیش از یک ساعت
 every other day=یک روز در میان|on alternate days=یک روز در میان|better than one=بهتر از یکی
 no medicine is stopped=هیچ دارویی قطع نمی‌شود|is no pus=چرکی نیست
 no steroid drops without=قطرهٔ استروئیدی ندهید بدون|no weight loss with=کاهش وزن ندارد با
 does not=نمی‌کند|did not=نکرد|do not=نکنید|no reason to=دلیلی نیست برای|no change=بدون تغییر|no medicine=هیچ دارو
-is not=نیست|are not=نیستند|was not=نبود|were not=نبودند|has not=نکرده است|have not=نکرده‌اند|should not=نباید|must not=نباید|will not=نخواهد|would not=نخواهد|is never=هرگز نیست|are never=هرگز نیستند
+is not=نیست|are not=نیستند|was not=نبود|were not=نبودند|has not=نکرده است|have not=نکرده‌اند|should not=نباید|must not=نباید|will not=نخواهد|would not=نخواهد
+is never=هرگز نیست|are never=هرگز نیستند
 take a=بگیرید یک|take an=بگیرید یک
 a day=در روز|an hour=در ساعت|a minute=در دقیقه|a week=در هفته|a month=در ماه|a year=در سال
 `;
@@ -137,7 +139,7 @@ const range =
 const prepare = (text: string) =>
   denyVerbs(
     text
-      .replace(takeOut, (_all, several: string) => (several ? 'خارج می‌کند' : 'خارج کنید'))
+      .replace(takeOut, (_all, ofOne: string) => (ofOne ? 'خارج می‌کند' : 'خارج کنید'))
       .replace(overTime, 'طی')
       .replace(oneSpan, 'یک')
       .replace(range, 'تا'),
