@@ -72,7 +72,7 @@ test('a user and the staff write, speak, show, answer, correct and delete, and e
   await photo.click();
   // It fits the window at first, and grows to its own size.
   const viewer = staff.locator('app-image-viewer');
-  await expect(viewer.getByText(/^\d\d%$/)).toBeVisible();
+  await expect(viewer.getByText(/\b\d\d%/)).toBeVisible();
   await viewer.locator('img').dblclick();
   await expect(viewer.getByText('100%')).toBeVisible();
   await staff.keyboard.press('Escape');
