@@ -20,6 +20,7 @@ async function answerPathway(page: Page): Promise<void> {
   const [{ id: bookId, type: bookType }] = ((await found.json()) as { result: { id: string; type: string }[] }).result;
   await page.goto(`/pathway-viewer?${new URLSearchParams({ bookId, bookType, contentId: '7001', title: 'Pathway' })}`);
   await press(page, 'Start Pathway');
+  await expect(front(page).getByLabel('None of these').first()).toBeVisible();
   for (const none of await front(page).getByLabel('None of these').all()) await none.check();
   await press(page, 'Next');
   await press(page, 'No');
