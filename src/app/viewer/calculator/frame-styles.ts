@@ -1,3 +1,5 @@
+import vazirmatn from '../../../theme/fonts/vazirmatn-latin.woff2' with { loader: 'dataurl' };
+
 /** The app's colours that a calculator takes over. The frame has none of the app's styles. */
 const roles = [
   'brand',
@@ -31,6 +33,7 @@ export function themeOfPage(): string {
 
 /** Calculators come as bare forms with the class names of their maker. */
 export const calculatorStyles = `
+@font-face { font-family: Vazirmatn; font-weight: 100 900; src: url('${vazirmatn}') format('woff2'); }
 * { box-sizing: border-box; }
 html { -webkit-text-size-adjust: 100%; }
 body {
@@ -38,7 +41,7 @@ body {
   padding: 12px;
   background: var(--t-surface-2);
   color: var(--t-ink);
-  font: 400 15px/1.55 system-ui, -apple-system, 'Segoe UI', Roboto, sans-serif;
+  font: 400 15px/1.6 Vazirmatn, Tahoma, system-ui, sans-serif;
   -webkit-font-smoothing: antialiased;
   overflow-wrap: break-word;
 }
