@@ -1,6 +1,6 @@
 import type { Browser, Locator, Page } from '@playwright/test';
 import { sessionKey } from '../src/app/core/settings/storage-keys.ts';
-import { expect, holdAnswers, ownDigits, signIn, test, toastSays, workAgain } from './support/journey.ts';
+import { expect, holdAnswers, ownDigits, sentTo, signIn, test, toastSays, workAgain } from './support/journey.ts';
 import { microphoneState, plugInMicrophone } from './support/microphone.ts';
 
 const messages = '**/api/support/messages';
@@ -175,6 +175,26 @@ test('a message whose answer got lost is not sent twice, and what was not sent s
   await button(page, 'ارسال').click();
   await expect(bubble(page, 'سوم')).toHaveCount(1);
   await expect(bubbles(page)).toHaveCount(3);
+
+  // A second window sends nothing that the service is still at work on.
+  let letThrough = () => {};
+  const isDue = new Promise<void>((resolve) => (letThrough = resolve));
+  await page.route(messages, (route, request) =>
+    request.method() === 'POST' ? isDue.then(() => route.continue()) : route.fallback(),
+  );
+  await box(page).fill('5');
+  await button(page, 'ارسال').click();
+  const other = await page.context().newPage();
+  const posted = sentTo(other, '/api/support/messages');
+  await other.goto('/support');
+  await expect(box(other)).toHaveValue('5');
+  await Promise.all([other.waitForResponse(/support\/messages/), button(other, 'ارسال').click()]);
+  await box(page).fill('50 mg');
+  letThrough();
+  await expect(bubbles(other)).toHaveCount(4);
+  await expect(bubbles(page)).toHaveCount(4);
+  await expect(box(page)).toHaveValue('50 mg');
+  expect(posted).toEqual([]);
 });
 
 test('nothing of one person is left for the next, who signs in on the same device', async ({ page, phone }) => {

@@ -78,7 +78,7 @@ describe('SupportChatService', () => {
     const request = http.expectOne(({ method }) => method === 'POST');
     if (status) request.flush(body, { status, statusText: '' });
     else request.error(new ProgressEvent('error'));
-    expect(await failure).toEqual({ error: { message } });
+    expect(await failure).toEqual({ status, error: { message } });
   });
 
   it.each([

@@ -20,7 +20,8 @@ import type {
 
 const threadPath = '/api/support/thread';
 const messagesPath = '/api/support/messages';
-const uploadLimitMs = 120_000;
+/** So long the server may take over a new message. */
+export const sendLimitMs = 120_000;
 
 interface MeReply {
   ok?: boolean;
@@ -97,15 +98,15 @@ export class SupportChatService {
   }
 
   postJson(message: NewSupportMessage): Observable<SupportPostReply> {
-    return this.api.postPlain(messagesPath, message);
+    return this.api.postPlain(messagesPath, message, withTimeLimit(sendLimitMs));
   }
 
   /** Sends a message with a picture or a recording. */
   postFormData(form: FormData): Observable<SupportPostReply> {
-    return this.api.postPlain<SupportPostReply>(messagesPath, form, withTimeLimit(uploadLimitMs)).pipe(
+    return this.api.postPlain<SupportPostReply>(messagesPath, form, withTimeLimit(sendLimitMs)).pipe(
       catchError((failure: Failure) => {
         const said = failure.error?.message;
-        return refuse(typeof said === 'string' ? said : supportTexts.sendFailed(failure.status ?? 0));
+        return refuse(typeof said === 'string' ? said : supportTexts.sendFailed(failure.status ?? 0), failure.status);
       }),
     );
   }
@@ -148,12 +149,12 @@ export class SupportChatService {
     return this.api.postPlain<SupportChangeReply>(`${messagesPath}/${encodeURIComponent(id)}/${deed}`, body).pipe(
       catchError((failure: Failure) => {
         const said = failure.error?.message;
-        return refuse((typeof said === 'string' && said) || supportTexts.changeFailed(failure.status ?? 0));
+        return refuse((typeof said === 'string' && said) || supportTexts.changeFailed(failure.status ?? 0), failure.status);
       }),
     );
   }
 }
 
-function refuse(message: string): Observable<never> {
-  return throwError((): SupportRequestError => ({ error: { message } }));
+function refuse(message: string, status = 0): Observable<never> {
+  return throwError((): SupportRequestError => ({ status, error: { message } }));
 }

@@ -92,5 +92,7 @@ export interface SupportUnreadReply {
 
 /** A failed upload, edit or deletion, with the text that the chat shows. */
 export interface SupportRequestError {
+  /** As HTTP has it; 0 where no answer came. */
+  status: number;
   error: { message: string };
 }

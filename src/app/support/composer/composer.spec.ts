@@ -9,6 +9,7 @@ import { Draft, hasArrived } from './draft';
 import { Drafts } from './drafts';
 import { emojiCategories } from './emoji-catalogue';
 import { FrequentEmojis } from './frequent-emojis';
+import { withoutSent } from './without-sent';
 import { isImageFile, toUploadFile, type AttachmentKind } from './upload-file';
 
 const message = (id: number, fields: object = {}) =>
@@ -29,6 +30,35 @@ describe('a draft', () => {
     draft.replyTarget.set(laterAnswer);
     draft.clearSent(sent);
     expect([draft.text(), draft.replyTarget()]).toEqual([left, laterAnswer]);
+  });
+
+  it.each([
+    ['5', '50 mg', '50 mg'],
+    ['5', '5 mg', '5 mg'],
+    ['دوز ۵', 'دوز ۵ میلی‌گرم', 'دوز ۵ میلی‌گرم'],
+    ['5', '5\nmg', '5\nmg'],
+    ['10', '10 000 IU', '10 000 IU'],
+    ['paracetamol', 'paracetamol 500 mg', 'paracetamol 500 mg'],
+    ['eGFR', 'eGFR < 30', 'eGFR < 30'],
+    ['INR 2', 'INR 2 – 3', 'INR 2 – 3'],
+    ['یک', 'یک میلی‌گرم', 'یک میلی‌گرم'],
+    ['سلام', 'سلامت باشید', 'سلامت باشید'],
+    ['سلام', 'سلام\nروز بخیر', 'روز بخیر'],
+    ['سلام', 'سلام خوبید؟', 'خوبید؟'],
+    ['warfarin 5 mg', 'warfarin 5 mg\n2 قرص دیگر', '2 قرص دیگر'],
+    ['5 mg', ' 5 mg ', ''],
+    ['', ' سلام', ' سلام'],
+  ])('"%s" was sent, "%s" stands there: "%s" stays', (sent, written, left) => expect(withoutSent(written, sent)).toBe(left));
+
+  it('goes on with what was typed while a correction was saved', () => {
+    const draft = new Draft(null);
+    draft.edit.set({ message: message(1), text: '5 mg' });
+    draft.write('5 mg روزانه');
+    draft.endEdit('2', '5 mg');
+    draft.endEdit('1', '5 mg');
+    expect(draft.edit()).toMatchObject({ message: { id: '1', text: '5 mg' }, text: '5 mg روزانه' });
+    draft.endEdit('1', '5 mg روزانه');
+    expect(draft.edit()).toBeNull();
   });
 
   it('waits behind a correction and comes back', () => {
@@ -91,9 +121,19 @@ describe('words that were not sent', () => {
   it('go in every window when they were sent from one', () => {
     const draft = open('a', null);
     draft.write('سلام');
-    localStorage.removeItem(draft.key);
-    window.dispatchEvent(new StorageEvent('storage', { key: draft.key }));
-    expect(draft.text()).toBe('');
+    const tell = () => window.dispatchEvent(new StorageEvent('storage', { key: draft.key }));
+    const other = new Draft(null, draft.key);
+    other.unanswered = other.outgoing([]);
+    tell();
+    const { unanswered } = draft;
+    expect(unanswered?.text).toBe('سلام');
+    other.write('سلام\nخوبید؟');
+    tell();
+    expect(draft.unanswered).toBe(unanswered);
+    other.write('سلام');
+    other.clearSent(other.unanswered);
+    tell();
+    expect([draft.text(), draft.unanswered]).toEqual(['', null]);
   });
 });
 

@@ -1,21 +1,36 @@
 import { inject, Injectable } from '@angular/core';
-import { firstValueFrom } from 'rxjs';
+import { filter, firstValueFrom, map, merge } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
+import { browserIsOnline } from '../../core/transport/link-state';
 import { Notices } from '../chat/notices';
 import { SupportIdentity } from '../chat/support-identity';
-import { SupportChatService } from '../client/support-chat.service';
+import { sendLimitMs, SupportChatService } from '../client/support-chat.service';
 import type { SupportChangeReply, SupportPostReply } from '../client/support-records';
 import { Inbox } from '../inbox/inbox';
 import { mapMessages, type ChatMessage } from '../thread/chat-message';
 import { Conversation } from '../thread/conversation';
 import { composerTexts, menuTexts } from '../texts';
-import { Draft, hasArrived, type Outgoing } from './draft';
+import { Draft, hasArrived, restOf, type Outgoing } from './draft';
 import { toUploadFile } from './upload-file';
 
 /** The server's own words for a failure, or ours. */
 export function extractSupportErrorMessage(failure: unknown, fallback: string): string {
   const said = (failure as { error?: { message?: unknown } | null } | null)?.error?.message;
   return typeof said === 'string' && said ? said : fallback;
+}
+
+const askAgainMs = 4000;
+const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+/** Also when the clock was set back meanwhile, this ends. */
+const mayBeUnderWay = ({ sentAt }: Outgoing) => Math.abs(Date.now() - sentAt) < sendLimitMs;
+
+/** What is still open about a message after its sending failed. */
+function afterFailure(sent: Outgoing, failure: unknown): Outgoing | null {
+  const { status = 0 } = failure as { status?: number };
+  // A server in trouble may have kept it all the same; a gateway does not know, and its server may still be at work.
+  if ([500, 501, 503].includes(status)) return { ...sent, sentAt: 0 };
+  return status >= 400 && status < 500 ? null : sent;
 }
 
 /** Sends, edits and deletes messages, each in the thread and for the person with whom it was begun. */
@@ -31,39 +46,25 @@ export class Outbox {
   /** `known`: the messages of the draft's thread at the moment when the user sent it off. */
   async sendMessage(draft: Draft, known: readonly ChatMessage[]): Promise<void> {
     if (draft.sending()) return;
-    const sent = draft.outgoing(known);
-    if (!sent.text && !sent.attachment) return this.notices.failed(composerTexts.nothingToSend);
-    const body = this.bodyOf(draft, sent);
-    if (!body) return this.notices.failed(composerTexts.badFile);
+    const wanted = draft.outgoing(known);
+    if (!wanted.text && !wanted.attachment) return this.notices.failed(composerTexts.nothingToSend);
+    if (!this.bodyOf(draft, wanted)) return this.notices.failed(composerTexts.badFile);
     const isSameUser = this.auth.whileSameUser();
     draft.sending.set(true);
     try {
-      if (draft.unanswered && (await this.isInThread(draft, draft.unanswered))) {
-        if (isSameUser()) await this.finish(draft, draft.unanswered);
-        return;
-      }
-      if (!isSameUser()) return;
-      draft.unanswered = sent;
-      const reply = await this.post(body);
-      if (!isSameUser()) return;
-      if (reply?.ok) return void this.finish(draft, sent, reply.threadId);
-      draft.unanswered = null;
-      this.notices.failed(typeof reply?.message === 'string' && reply.message ? reply.message : composerTexts.notSent);
+      const left = draft.unanswered ? await this.settleEarlier(draft, draft.unanswered, wanted, known) : wanted;
+      if (left && isSameUser()) await this.deliver(draft, left);
     } catch (failure) {
-      // The server may have taken the message and only its answer got lost.
-      const hasArrived = await this.isInThread(draft, sent).catch(() => false);
-      if (!isSameUser()) return;
-      if (hasArrived) void this.finish(draft, sent);
-      else this.notices.failed(extractSupportErrorMessage(failure, composerTexts.noAnswer));
+      if (isSameUser()) this.notices.failed(extractSupportErrorMessage(failure, composerTexts.noAnswer));
     } finally {
       draft.sending.set(false);
     }
   }
 
-  /** A load of the thread may bring what was thought lost. */
+  /** A load of the thread may bring what was thought lost, or what still waits for its answer. */
   settle(draft: Draft, messages: readonly ChatMessage[]): void {
     const { unanswered } = draft;
-    if (unanswered && !draft.sending() && hasArrived(unanswered, this.ownId, messages)) draft.clearSent(unanswered);
+    if (unanswered && hasArrived(unanswered, this.ownId, messages)) draft.clearSent(unanswered);
   }
 
   async confirmComposerEdit(draft: Draft): Promise<void> {
@@ -78,7 +79,7 @@ export class Outbox {
       isDone: (message) => message.text.trim() === text,
     });
     draft.sending.set(false);
-    if (isDone) draft.edit.set(null);
+    if (isDone) draft.endEdit(edit.message.id, text);
   }
 
   async submitMessageDelete({ id }: ChatMessage): Promise<void> {
@@ -108,20 +109,78 @@ export class Outbox {
     return form;
   }
 
-  private post(body: NonNullable<ReturnType<Outbox['bodyOf']>>): Promise<SupportPostReply> {
-    return firstValueFrom(body instanceof FormData ? this.chat.postFormData(body) : this.chat.postJson(body));
+  /**
+   * Answers what is left to send once it is known what became of an earlier message without an answer. The server may
+   * still be at work on that one, so its thread is asked until it must be there.
+   */
+  private async settleEarlier(
+    draft: Draft,
+    earlier: Outgoing,
+    wanted: Outgoing,
+    known: readonly ChatMessage[],
+  ): Promise<Outgoing | null> {
+    const isSameUser = this.auth.whileSameUser();
+    while (isSameUser()) {
+      // Another window may have learnt what became of it.
+      const isOver = draft.unanswered !== earlier || !mayBeUnderWay(earlier);
+      const news = await this.newsSince(draft, earlier);
+      if (!isSameUser()) break;
+      if (hasArrived(earlier, this.ownId, news)) {
+        const left = restOf(wanted, earlier, [...known, ...news]);
+        this.finish(draft, earlier);
+        return left;
+      }
+      if (isOver) return wanted;
+      await pause(askAgainMs);
+    }
+    return null;
+  }
+
+  private async deliver(draft: Draft, wanted: Outgoing): Promise<void> {
+    const isSameUser = this.auth.whileSameUser();
+    // Without a network nothing leaves, so nothing can be under way later.
+    const sent = { ...wanted, sentAt: browserIsOnline() ? Date.now() : 0 };
+    draft.unanswered = sent;
+    try {
+      const reply = await this.post(draft, sent);
+      if (!isSameUser()) return;
+      if (reply.ok) return this.finish(draft, sent, reply.threadId);
+      draft.unanswered = null;
+      this.notices.failed(typeof reply.message === 'string' && reply.message ? reply.message : composerTexts.notSent);
+    } catch (failure) {
+      // The server may have taken the message and only its answer got lost.
+      const isInThread = await this.newsSince(draft, sent).then(
+        (news) => hasArrived(sent, this.ownId, news),
+        () => false,
+      );
+      if (!isSameUser()) return;
+      if (isInThread) return this.finish(draft, sent);
+      draft.unanswered = afterFailure(sent, failure);
+      throw failure;
+    }
+  }
+
+  /** A message that is seen in its thread has arrived, however long its own answer takes. */
+  private post(draft: Draft, sent: Outgoing): Promise<SupportPostReply> {
+    const body = this.bodyOf(draft, sent)!;
+    const answer = firstValueFrom(body instanceof FormData ? this.chat.postFormData(body) : this.chat.postJson(body));
+    const arrival = draft.arrived$.pipe(
+      filter((arrived) => arrived === sent),
+      map(() => ({ ok: true })),
+    );
+    return firstValueFrom(merge(answer, arrival));
   }
 
   /** Asks the server, since the draft's thread may not be the one on the screen any more. */
-  private async isInThread({ threadId }: Draft, sent: Outgoing): Promise<boolean> {
-    const reply = await firstValueFrom(this.chat.getMessages(threadId, false, !!threadId));
+  private async newsSince({ threadId }: Draft, { since }: Outgoing): Promise<ChatMessage[]> {
+    const reply = await firstValueFrom(this.chat.getMessages(threadId, false, !!threadId, since));
     if (!reply?.ok) throw new Error('The thread could not be read');
-    return hasArrived(sent, this.ownId, mapMessages(reply.messages));
+    return mapMessages(reply.messages);
   }
 
-  private async finish(draft: Draft, sent: Outgoing, threadId?: string): Promise<void> {
-    draft.clearSent(sent);
-    if (!draft.threadId || draft.threadId === this.conversation.threadId()) await this.conversation.showSent(threadId);
+  private finish(draft: Draft, sent: Outgoing, threadId?: string): void {
+    if (draft.unanswered === sent) draft.clearSent(sent);
+    if (!draft.threadId || draft.threadId === this.conversation.threadId()) void this.conversation.showSent(threadId);
     if (draft.threadId) void this.inbox.load();
   }
 

@@ -1,17 +1,19 @@
-import type { SupportInboxThread } from '../client/support-records';
-import { hasMoreThreads, mergeInboxHead, searchRows, toDisplayInboxRow } from './inbox-rows';
+import type { SupportInboxReply, SupportInboxThread } from '../client/support-records';
+import { hasMoreThreads, mergeInboxHead, searchRows, threadsOf, toDisplayInboxRow } from './inbox-rows';
 
-const thread = (threadId: string, fields: Partial<SupportInboxThread> = {}): SupportInboxThread => ({
-  threadId,
-  userId: threadId,
-  userName: threadId,
-  username: 'sara ',
-  phone: '09121234567',
-  lastMessageAt: '2026-01-01T10:00:00Z',
-  lastPreview: 'سلام',
-  adminUnreadCount: 0,
-  ...fields,
-});
+const read = (...threads: unknown[]) => threadsOf({ ok: true, threads } as SupportInboxReply);
+const thread = (threadId: string, fields: Partial<SupportInboxThread> = {}): SupportInboxThread =>
+  read({
+    threadId,
+    userId: threadId,
+    userName: threadId,
+    username: 'sara ',
+    phone: '09121234567',
+    lastMessageAt: '2026-01-01T10:00:00Z',
+    lastPreview: 'سلام',
+    adminUnreadCount: 0,
+    ...fields,
+  })[0];
 const ids = (threads: readonly SupportInboxThread[]) => threads.map(({ threadId }) => threadId).join('');
 const threads = (count: number) => Array.from({ length: count }, (_, place) => thread(`t${place}`));
 
@@ -33,6 +35,13 @@ describe('the inbox', () => {
     expect(toDisplayInboxRow(thread('a'))).toMatchObject({ metaLine: 'sara · 09121234567', telHref: 'tel:+989121234567' });
     expect(toDisplayInboxRow(thread('a', { phone: '', lastPreview: '' }))).toMatchObject({ metaLine: 'sara', preview: '—' });
     expect(toDisplayInboxRow(thread('a', { phone: '' })).telHref).toBeUndefined();
+  });
+
+  it('reads ids, names and phones that come as numbers', () => {
+    const numbers = { threadId: 4, userId: 12, userName: 2024, username: 77, phone: 9121234567, countryCode: 98 };
+    const [row, ...others] = read(null, { ...numbers, adminUnreadCount: '3' }).map((one) => toDisplayInboxRow(one));
+    expect(row).toMatchObject({ threadId: '4', metaLine: '77 · 9121234567', telHref: 'tel:+989121234567', adminUnreadCount: 3 });
+    expect([row.initials, row.avatarColor, others]).toEqual(['20', toDisplayInboxRow(thread('12')).avatarColor, []]);
   });
 
   it('lists names first, then by number of matches, then the newest', () => {

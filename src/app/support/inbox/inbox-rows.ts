@@ -1,3 +1,4 @@
+import { recordsIn, textOf } from '../../core/transport/replies';
 import { phoneToTelUri } from '../../core/text/phone-number';
 import { formatConversationTime, readMoment } from '../../core/text/persian-time';
 import { plainPreview } from '../client/chat-text';
@@ -16,16 +17,35 @@ export interface SupportInboxRow extends SupportInboxThread {
   telHref?: string;
 }
 
+const texts = [
+  'threadId',
+  'userId',
+  'userName',
+  'username',
+  'phone',
+  'countryCode',
+  'lastPreview',
+  'messageSnippet',
+] as const satisfies readonly (keyof SupportInboxThread)[];
+const counts = ['adminUnreadCount', 'matchCount'] as const satisfies readonly (keyof SupportInboxThread)[];
+
+/** The threads of a reply: ids, names and phones may come as numbers. */
+export const threadsOf = ({ threads }: SupportInboxReply): SupportInboxThread[] =>
+  recordsIn(threads).map((thread) => ({
+    ...(thread as unknown as SupportInboxThread),
+    ...Object.fromEntries(texts.map((name) => [name, textOf(thread[name])])),
+    ...Object.fromEntries(counts.map((name) => [name, Math.max(0, Number(thread[name]) || 0)])),
+  }));
+
 export const inboxTelHref = ({ phone, countryCode }: SupportInboxThread): string | undefined =>
-  phone ? phoneToTelUri(phone, countryCode) : undefined;
+  phone ? phoneToTelUri(phone, countryCode || undefined) : undefined;
 
 export function toDisplayInboxRow(thread: SupportInboxThread, preview = thread.lastPreview): SupportInboxRow {
-  const names = [thread.username, thread.phone].map((name) => (name ?? '').trim());
   return {
     ...thread,
     initials: avatarInitials(thread.userName),
     avatarColor: avatarColor(thread.userId || thread.userName),
-    metaLine: names.filter(Boolean).join(' · '),
+    metaLine: [thread.username, thread.phone].filter(Boolean).join(' · '),
     preview: plainPreview(preview) || '—',
     formattedTime: formatConversationTime(thread.lastMessageAt),
     telHref: inboxTelHref(thread),

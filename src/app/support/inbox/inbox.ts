@@ -8,7 +8,7 @@ import { Attention } from '../chat/attention';
 import { SupportChatService } from '../client/support-chat.service';
 import type { SupportInboxThread } from '../client/support-records';
 import { readMoment } from '../../core/text/persian-time';
-import { hasMoreThreads, inboxPageSize, mergeInboxHead, searchRows, toDisplayInboxRow } from './inbox-rows';
+import { hasMoreThreads, inboxPageSize, mergeInboxHead, searchRows, threadsOf, toDisplayInboxRow } from './inbox-rows';
 
 const inboxPollIntervalMs = 12_000;
 const searchDelayMs = 320;
@@ -95,7 +95,7 @@ export class Inbox {
     if (!take()) return;
     this.state.set('ready');
     const shown = this.threads();
-    const threads = reply.threads ?? [];
+    const threads = threadsOf(reply);
     if (!shown.length) this.hasMore.set(hasMoreThreads(reply));
     // An unchanged page draws nothing anew.
     if (JSON.stringify(threads) !== JSON.stringify(shown.slice(0, threads.length)))
@@ -117,7 +117,7 @@ export class Inbox {
     if (!reply?.ok) return;
     this.hasMore.set(hasMoreThreads(reply));
     // Who wrote meanwhile has moved to the top and is there already.
-    this.threads.update((shown) => mergeInboxHead(reply.threads ?? [], shown));
+    this.threads.update((shown) => mergeInboxHead(threadsOf(reply), shown));
   }
 
   /** The messages of a thread have been seen; answers under way do not know it yet. */
@@ -152,7 +152,7 @@ export class Inbox {
     const isOpen = this.isStillOpen;
     const reply = await firstValueFrom(this.chat.adminSearch(query)).catch(() => null);
     if (!isCurrent() || !isOpen()) return;
-    this.results.set(reply?.ok ? (reply.threads ?? []) : []);
+    this.results.set(reply?.ok ? threadsOf(reply) : []);
     this.searchState.set(reply?.ok ? 'idle' : 'failed');
   }
 }

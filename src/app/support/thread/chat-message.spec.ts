@@ -6,6 +6,7 @@ import {
   mapMessages,
   mergeMessages,
   replyPreviewText,
+  sortMessages,
   withChange,
 } from './chat-message';
 
@@ -30,6 +31,11 @@ describe('messages of a thread', () => {
     const shown = mapMessages([record(1), record(3), record(4, { createdAt: record(3).createdAt })]);
     const merged = mergeMessages(shown, mapMessages([record(2), record(3, { text: 'edited' })]));
     expect(merged.map(({ text }) => text)).toEqual(['m1', 'm2', 'edited', 'm4']);
+  });
+
+  it('sorts whatever order the server gave, and keeps a message without a time behind its neighbour', () => {
+    const received = mapMessages([record(3), record(4, { createdAt: '' }), record(1), record(2)]);
+    expect(sortMessages(received).map(({ text }) => text)).toEqual(['m1', 'm2', 'm3', 'm4']);
   });
 
   it.each([

@@ -36,7 +36,8 @@ const mapMessage = (record: SupportMessage): ChatMessage => ({
   id: textOf(record.id),
   senderRole: roleOf(record.senderRole),
   senderUserId: textOf(record.senderUserId),
-  text: textOf(record.text),
+  // Forms carry line breaks of their own.
+  text: textOf(record.text).replace(/\r\n?/g, '\n'),
   imageUrl: record.imageUrl || null,
   voiceUrl: record.voiceUrl || null,
   createdAt: textOf(record.createdAt),
@@ -52,12 +53,16 @@ export const mapMessages = (records: readonly SupportMessage[] | null | undefine
 /** Epoch milliseconds, or NaN for what is no time. */
 export const momentOf = ({ createdAt }: Pick<SupportMessage, 'createdAt'>): number => readMoment(createdAt)?.getTime() ?? NaN;
 
-/** A fresh message takes the place of the one with its id; the others follow, all by time. */
-export function mergeMessages(shown: readonly ChatMessage[], fresh: readonly ChatMessage[]): ChatMessage[] {
-  const merged = new Map([...shown, ...fresh].map((message) => [message.id, message]));
-  const timed = [...merged.values()].map((message) => ({ message, at: momentOf(message) }));
+/** Oldest first. A message without a readable time stays behind the one before it. */
+export function sortMessages(messages: readonly ChatMessage[]): ChatMessage[] {
+  let at = -Infinity;
+  const timed = messages.map((message) => ({ message, at: (at = momentOf(message) || at) }));
   return timed.sort((one, other) => one.at - other.at || 0).map(({ message }) => message);
 }
+
+/** A fresh message takes the place of the one with its id; the others follow, all by time. */
+export const mergeMessages = (shown: readonly ChatMessage[], fresh: readonly ChatMessage[]): ChatMessage[] =>
+  sortMessages([...new Map([...shown, ...fresh].map((message) => [message.id, message])).values()]);
 
 /** What a reader sees of a message that can change. */
 const visible = ['status', 'createdAt', 'text', 'isDeleted', 'editedAt'] as const;

@@ -4,7 +4,7 @@ import { AuthService } from '../../core/session/auth.service';
 import { Attention } from '../chat/attention';
 import { Notices } from '../chat/notices';
 import { SupportIdentity } from '../chat/support-identity';
-import { SupportChatService } from '../client/support-chat.service';
+import { SupportChatService, type NewSupportMessage } from '../client/support-chat.service';
 import { SupportNotifierService } from '../client/support-notifier.service';
 import type { SupportChangeReply, SupportMessage, SupportMessagesReply, SupportPostReply } from '../client/support-records';
 import { Draft } from '../composer/draft';
@@ -60,7 +60,7 @@ function setUp() {
         }),
       ),
     getAdminInbox: () => new Subject(),
-    postJson: vi.fn((): Observable<SupportPostReply> => new Subject()),
+    postJson: vi.fn<(message: NewSupportMessage) => Observable<SupportPostReply>>(() => new Subject()),
     editMessage: vi.fn((): Observable<SupportChangeReply> => new Subject()),
   };
   const notices = { done: vi.fn(), failed: vi.fn() };
@@ -245,5 +245,60 @@ describe('sending', () => {
     await settle();
     await asked[2].answer(own('m1', 'سلام'), own('m2', 'پرسش'));
     expect([draft.text(), chat.postJson.mock.calls.length]).toEqual(['', 1]);
+  });
+
+  it('lets the next words go when a message is seen in its thread before it was answered', async () => {
+    const { chat, conversation, outbox, openOwn } = setUp();
+    await openOwn(own('m1', 'سلام'));
+    const draft = new Draft(null);
+    draft.write('5');
+    void outbox.sendMessage(draft, conversation.messages());
+    await settle();
+    draft.write('5\nبا غذا؟');
+    outbox.settle(draft, mapMessages([own('m1', 'سلام'), own('m2', '5')]));
+    await settle();
+    expect([draft.text(), draft.sending()]).toEqual(['با غذا؟', false]);
+    void outbox.sendMessage(draft, conversation.messages());
+    await settle();
+    expect(chat.postJson.mock.calls).toMatchObject([[{ text: '5' }], [{ text: 'با غذا؟' }]]);
+  });
+
+  /** Sent in vain, then sent again with more words; answers what was posted since. */
+  const sendTwice = async (failure: object, arrivesAfterMs: number, again: string) => {
+    const { chat, asked, conversation, outbox, openOwn } = setUp();
+    await openOwn(own('m1', 'سلام'));
+    conversation.close();
+    chat.postJson.mockReturnValueOnce(throwError(() => failure));
+    const draft = new Draft(null);
+    draft.write('اول\nخط دوم');
+    const sentAt = Date.now();
+    const known = mapMessages([own('m1', 'سلام')]);
+    const answer = async () => {
+      const hasIt = Date.now() - sentAt >= arrivesAfterMs;
+      await asked.at(-1)!.answer(own('m1', 'سلام'), ...(hasIt ? [own('m2', 'اول\r\nخط دوم')] : []));
+    };
+    void outbox.sendMessage(draft, known);
+    await settle();
+    await answer();
+    draft.write(again);
+    void outbox.sendMessage(draft, known);
+    for (let second = 0; second < 130 && chat.postJson.mock.calls.length < 2 && draft.sending(); second++) {
+      await vi.advanceTimersByTimeAsync(1000);
+      await answer();
+    }
+    const waited = Math.round((Date.now() - sentAt) / 1000);
+    return { posted: chat.postJson.mock.calls.slice(1).map(([{ text }]) => text), waited, left: draft.text() };
+  };
+
+  it.each([
+    ['the server was still at work on it', { status: 0 }, 30_000, 'اول\nخط دوم', [], 32],
+    ['the same, and more words follow', { status: 504 }, 30_000, 'اول\nخط دوم\nسوم', ['سوم'], 32],
+    ['it never arrived', { name: 'TimeoutError' }, Infinity, 'اول\nخط دوم', ['اول\nخط دوم'], 120],
+    ['it was refused', { status: 413 }, Infinity, 'اول', ['اول'], 0],
+    ['the server was in trouble', { status: 500 }, Infinity, 'اول', ['اول'], 1],
+  ])('sends nothing twice and loses nothing when %s', async (_name, failure, arrivesAfterMs, again, posted, seconds) => {
+    const outcome = await sendTwice(failure, arrivesAfterMs, again);
+    expect(outcome.posted).toEqual(posted);
+    expect(Math.abs(outcome.waited - seconds)).toBeLessThanOrEqual(4);
   });
 });

@@ -11,7 +11,7 @@ import { SupportChatService } from '../client/support-chat.service';
 import { SupportNotifierService } from '../client/support-notifier.service';
 import type { SupportMessage } from '../client/support-records';
 import { supportTexts } from '../texts';
-import { keepUnchanged, mapMessages, mergeMessages, momentOf, withChange, type ChatMessage } from './chat-message';
+import { keepUnchanged, mapMessages, mergeMessages, momentOf, sortMessages, withChange, type ChatMessage } from './chat-message';
 
 const pollMs = 4000;
 /** Edits, deletions and read marks of older messages come with the full load of every eighth tick. */
@@ -189,7 +189,7 @@ export class Conversation {
 
     const fresh = mapMessages(reply.messages);
     const shown = this.messages();
-    const list = keepUnchanged(shown, since ? mergeMessages(shown, fresh) : fresh);
+    const list = keepUnchanged(shown, since ? mergeMessages(shown, fresh) : sortMessages(fresh));
     const isNew = list !== shown;
     // An answer from before the newest change would take that back.
     if (isNew && !take()) return true;
