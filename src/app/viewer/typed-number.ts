@@ -6,28 +6,48 @@
 export function takeTypedNumber(event: InputEvent): void {
   const field = event.target as HTMLInputElement;
   const { type, value, dataset } = field;
-  if (type !== 'number' && type !== 'text') return;
+  const isNumber = type === 'number';
+  if (!isNumber && type !== 'text' && type !== 'tel') return;
+  const insert = (text: string) => document.execCommand('insertText', false, text);
+  const latin = (text: string) =>
+    text
+      .replace(/[\u0660-\u0669\u06f0-\u06f9]/g, (digit) => String(digit.charCodeAt(0) & 0xf))
+      .replace(/\u066b/g, '.')
+      .replace(/\u066c/g, '');
   const typed = event.data ?? '';
-  let taken = typed
-    .replace(/[\u0660-\u0669\u06f0-\u06f9]/g, (digit) => String(digit.charCodeAt(0) & 0xf))
-    .replace(/\u066b/g, '.')
-    .replace(/\u066c/g, '')
-    .replace(/\u060c/g, ',');
-  if (type === 'text') {
-    // It may also be a date, or words.
-    if (!/\d/.test(taken)) return;
-  } else if (/^\d$/.test(taken)) {
+  if (!event.cancelable) {
+    // Keyboards that suggest words write first.
+    if (latin(typed) !== typed) field.addEventListener('input', () => (field.value = latin(field.value)), { once: true });
+    return;
+  }
+  let taken = latin(typed);
+  const withComma = taken.replace(/\u060c/g, ',');
+  // A text may also be a date, a pressure, a list or words: only a comma within one number is a sign of it.
+  const isInNumber =
+    isNumber || (withComma === ',' ? /^\d+$/.test(value) : /^\s*\d+(,\d+|(,\d{3})+(\.\d+)?)\s*$/.test(withComma));
+  if (/^\d$/.test(taken)) {
     // Three digits behind a comma make thousands of what looked like decimals, but 0,125 is no 125.
     if (dataset['comma'] && /^[1-9]\d*\.\d\d$/.test(value)) {
+      event.preventDefault();
+      insert(taken);
+      // Not if the digit stands elsewhere, or in place of the number.
+      if (field.value !== value + taken) return;
       field.select();
-      taken = value.replace('.', '') + taken;
+      insert(value.replace('.', '') + taken);
+      return;
     }
-  } else if (taken) {
-    dataset['comma'] = taken === ',' ? 'typed' : '';
-    const hasThousands = /^\s*[1-9]\d{0,2}(,\d{3})+(?![\d,])/.test(taken);
-    taken = taken.replace(/,/g, hasThousands ? '' : '.').replace(/\//g, '.');
+  } else if (withComma === ',' && !isInNumber && dataset['comma'] && /^\d+\.\d+$/.test(value)) {
+    // The second comma tells that it is a list.
+    field.select();
+    taken = value.replace('.', ',') + ',';
+  } else if (taken && isInNumber) {
+    dataset['comma'] = withComma === ',' ? 'typed' : '';
+    field.addEventListener('blur', () => (dataset['comma'] = ''), { once: true });
+    const hasThousands = /^\s*[1-9]\d{0,2}(,\d{3})+(?![\d,])/.test(withComma);
+    taken = withComma.replace(/,/g, hasThousands ? '' : '.');
+    if (isNumber) taken = taken.replace(/\//g, '.');
   }
   if (taken === typed) return;
   event.preventDefault();
-  document.execCommand('insertText', false, taken);
+  insert(taken);
 }

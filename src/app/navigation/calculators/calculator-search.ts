@@ -1,3 +1,4 @@
+import { foldLetters } from '../../core/text/fold-name';
 import type { CalculatorGroup, CalculatorItem } from '../../library/books/calculators';
 
 export const allCalculators = 'All calculators';
@@ -9,11 +10,14 @@ export function buildGroupsFromItems(items: CalculatorItem[]): CalculatorGroup[]
   return items.length ? [{ specialty: allCalculators, items }] : [];
 }
 
-const wordsOf = (text: string) => text.toLowerCase().split(/\s+/).filter(Boolean);
+/** Names are typed without their hyphens and slashes, and "CHA₂DS₂" with the digits of a keyboard. */
+const lettersAndDigits = (text: string) => foldLetters(text).replace(/[^\p{L}\p{N}\s]/gu, '');
+
+const wordsOf = (text: string) => lettersAndDigits(text).split(/\s+/).filter(Boolean);
 
 /** Every word stands somewhere in the titles, the specialty or the group's name, in whatever order. */
 export function calculatorMatchesQuery(item: CalculatorItem, groupLabel: string, words: readonly string[]): boolean {
-  const text = [item.title, item.fullTitle, item.specialty, groupLabel].filter(Boolean).join(' ').toLowerCase();
+  const text = lettersAndDigits([item.title, item.fullTitle, item.specialty, groupLabel].filter(Boolean).join(' '));
   return words.every((word) => text.includes(word));
 }
 

@@ -22,6 +22,7 @@ import { navigateBack } from '../../core/back/back-stack';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { DialogsService } from '../../core/ui/dialogs.service';
 import { drawnInSteps } from '../../core/ui/lists/drawn-in-steps';
 import { EntryFocusDirective } from '../../core/ui/lists/entry-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
@@ -66,6 +67,7 @@ export class CalculatorsPage {
   private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
   private readonly connectivity = inject(ConnectivityService);
+  private readonly dialogs = inject(DialogsService);
   private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly uptodate = inject(UpToDateService);
@@ -202,7 +204,7 @@ export class CalculatorsPage {
       return this.ways.findWay({ ...entry, options, query: { returnTo }, state: { ...options, returnTo } });
     };
     const way = this.opening.open(item, findWay);
-    await way.catch(() => this.error.set(this.book() ? texts.notOpened : texts.noBook));
+    await way.catch(() => this.dialogs.toast(this.book() ? texts.notOpened : texts.noBook, { color: 'danger' }));
   }
 
   protected onBack(): void {

@@ -1,20 +1,8 @@
-import {
-  ChangeDetectionStrategy,
-  Component,
-  computed,
-  ElementRef,
-  inject,
-  input,
-  output,
-  signal,
-  viewChild,
-} from '@angular/core';
-import { ThemeService } from '../../core/ui/theme.service';
+import { ChangeDetectionStrategy, Component, computed, ElementRef, input, output, signal, viewChild } from '@angular/core';
 import { OutsideFrameDirective } from '../../toolkit/frames/outside-frame.directive';
 import { readCalculatorAlert, type CalculatorAlert } from './calculator-alert';
 import { buildCalculatorDocument } from './calculator-document';
 import type { FrameMessage } from './frame-scripts';
-import { themeOfPage } from './frame-styles';
 
 const leastHeight = 420;
 /** Nothing that a calculator says makes the page endless. */
@@ -44,22 +32,17 @@ const mostHeight = 20_000;
       width: 100%;
       border: 1px solid var(--t-line);
       border-radius: var(--t-round-big);
-      background: var(--t-surface-2);
+      background: var(--t-picture);
     }
   `,
 })
 export class CalculatorFrameComponent {
-  private readonly theme = inject(ThemeService);
   private readonly calculatorFrame = viewChild.required<ElementRef<HTMLIFrameElement>>('calculatorFrame');
   /** As it came, with its scripts. */
   readonly html = input.required<string>();
   readonly calculatorAlert = output<CalculatorAlert>();
   protected readonly height = signal(leastHeight);
-  /** Another theme starts the calculator anew. */
-  protected readonly document = computed(() => {
-    const dark = this.theme.isDark();
-    return buildCalculatorDocument(this.html(), { dark, theme: themeOfPage() });
-  });
+  protected readonly document = computed(() => buildCalculatorDocument(this.html()));
 
   protected onMessage({ source, data }: MessageEvent): void {
     if (!source || source !== this.calculatorFrame().nativeElement.contentWindow) return;

@@ -6,7 +6,7 @@ import { CalculatorFrameComponent } from './calculator-frame.component';
 /** A frame that the test may look into. */
 async function open(html: string): Promise<Document> {
   const frame = document.createElement('iframe');
-  frame.srcdoc = buildCalculatorDocument(html, { dark: false, theme: '' });
+  frame.srcdoc = buildCalculatorDocument(html);
   const loaded = new Promise((done) => frame.addEventListener('load', done));
   document.body.replaceChildren(frame);
   await loaded;
@@ -53,6 +53,13 @@ describe('a calculator', () => {
     ['number', ['۱۲٬۵۰۰'], '12500'],
     ['number', ['12,5'], '12.5'],
     ['text', ['۱۴۰۵/۲/۱'], '1405/2/1'],
+    ['text', ['۱', '۲', '۰', '/', '۸', '۰'], '120/80'],
+    ['text', ['۱', '٫', '۵'], '1.5'],
+    ['text', ['۱', '،', '۵'], '1.5'],
+    ['text', ['۱', '۵', '۰', '،', '۰', '۰', '۰'], '150000'],
+    ['text', ['۱۵۰،۰۰۰'], '150000'],
+    ['text', ['1', ',', '2', ',', '3', ',', '4'], '1,2,3,4'],
+    ['text', ['سرفه', '،', 'تب ۳۸'], 'سرفه،تب 38'],
   ])('takes into a field for a %s, from the keys %j, %s', async (type, keys, expected) => {
     const field = (await open(`<input type="${type}">`)).querySelector('input')!;
     field.focus();
@@ -62,6 +69,73 @@ describe('a calculator', () => {
       if (field.dispatchEvent(event)) field.ownerDocument.execCommand('insertText', false, data);
     }
     expect(field.value).toBe(expected);
+  });
+
+  it('starts by its body, hides nothing for paper, and keeps the words of a label together', async () => {
+    const page = await open(
+      `<html><head><style media="print">input { display: none }</style></head>
+       <body onload='document.querySelector("input").value = "6 &amp; 7"'>
+       <form><label>(10<sup>9</sup>/L) <input></label></form></body></html>`,
+    );
+    const field = page.querySelector('input')!;
+    await vi.waitFor(() => expect(field.value).toBe('6 & 7'));
+    expect(field.offsetWidth).toBeGreaterThan(0);
+    const label = page.querySelector('label')!;
+    expect(label.innerText.trim()).toBe('(109/L)');
+  });
+
+  it.each([
+    ['<a href="#">', false],
+    ['<a href="">', false],
+    ['<a href="/content/7">', false],
+    [`<a href="javascript:document.title = '100%'">`, false, '100%'],
+    [`<a href="javascript:void%200" onclick="document.title = 'own'">`, false, 'own'],
+    ['<a href="https://example.org/">', true],
+    ['<form action="/x"><button>', false],
+    [`<form onsubmit="document.title = 'computed'"><button>`, false, 'computed'],
+  ])('opens a window from %s: %s', async (html, opens, title = '') => {
+    const page = await open(html);
+    const view = page.defaultView!;
+    let hasOpened = false;
+    for (const name of ['click', 'submit']) {
+      view.addEventListener(name, (event) => {
+        const isForm = !!(event.target as Element).closest('form');
+        if (isForm && name === 'click') return;
+        hasOpened ||= !event.defaultPrevented;
+        event.preventDefault();
+      });
+    }
+    view.addEventListener('pagehide', () => (hasOpened = true));
+    page.querySelector<HTMLElement>('a, button')!.click();
+    expect([hasOpened, page.title]).toEqual([opens, title]);
+  });
+
+  it.each([
+    ['1/5', 1],
+    ['37/5', 1],
+    ['120/80', 0],
+    ['1405/2/1', 0],
+    ['1.5', 0],
+  ])('asks what %s means: %d', async (value, times) => {
+    const field = (await open('<input>')).querySelector('input')!;
+    const alert = vi.fn();
+    field.ownerDocument.defaultView!.alert = alert;
+    field.value = value;
+    field.dispatchEvent(new Event('change', { bubbles: true }));
+    expect(alert).toHaveBeenCalledTimes(times);
+  });
+
+  it('takes the first digit of a new number for nothing else', async () => {
+    const field = (await open('<input type="number">')).querySelector('input')!;
+    const type = (data: string) => {
+      const event = new InputEvent('beforeinput', { data, inputType: 'insertText', bubbles: true, cancelable: true });
+      if (field.dispatchEvent(event)) field.ownerDocument.execCommand('insertText', false, data);
+    };
+    field.focus();
+    [...'1,25'].forEach(type);
+    field.select();
+    type('7');
+    expect(field.value).toBe('7');
   });
 
   it('reaches the page by its alerts and its height alone, and nobody else speaks for it', async () => {

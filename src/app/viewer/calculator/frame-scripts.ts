@@ -13,7 +13,7 @@ export type FrameMessage =
 /**
  * First in the document. Alerts become the app's own dialog. Storage and cookies, which the browser refuses to a page of
  * no origin, are there as long as the calculator is: some keep the chosen units in them and would stop otherwise.
- * Numbers may be typed in Persian.
+ * Numbers may be typed in Persian. Only links to other hosts open a window: all else would open the app in it.
  */
 export const calcAlertPatchScript = `
 (() => {
@@ -50,6 +50,29 @@ export const calcAlertPatchScript = `
     });
   } catch {}
   document.addEventListener('beforeinput', ${takeTypedNumber.toString()});
+  // 120/80 is a pressure and 1405/2 a date, but of 1/5 a calculator reads the 1 alone.
+  document.addEventListener('change', ({ target: { type, value } }) => {
+    const [, whole, part] = (type === 'text' || type === 'tel') && /^\\s*(\\d{1,3})\\/(\\d+)\\s*$/.exec(value) || [];
+    if (whole && !(whole.length > 1 && part.length > 1 && Number(whole) > Number(part)))
+      alert('If ' + value.trim() + ' is a decimal number, type it as ' + whole + '.' + part);
+  });
+  // The calculator's own answer to a click or to Enter comes first.
+  window.addEventListener('submit', (event) => event.preventDefault());
+  HTMLFormElement.prototype.submit = () => {};
+  window.addEventListener('click', (event) => {
+    const link = event.target.closest?.('a[href], area[href]');
+    if (!link || event.defaultPrevented) return;
+    const href = link.getAttribute('href').trim();
+    const decode = (text) => decodeURIComponent(text.replace(/%(?![\\da-f]{2})/gi, '%25'));
+    const { protocol, origin } = URL.parse(href, document.baseURI) ?? {};
+    const isCode = protocol === 'javascript:';
+    if (!isCode && origin !== new URL(document.baseURI).origin) return;
+    event.preventDefault();
+    // Browsers run no such links in a page of no origin.
+    if (isCode) return void (0, eval)(decode(href.slice(href.indexOf(':') + 1)));
+    const place = href.startsWith('#') && decode(href.slice(1));
+    if (place) (document.getElementById(place) ?? document.getElementsByName(place)[0])?.scrollIntoView();
+  });
   document.addEventListener('wheel', ${keepNumberFromWheel.toString()}, { passive: true });
 })();`;
 
