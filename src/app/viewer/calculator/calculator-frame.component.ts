@@ -24,6 +24,7 @@ const mostHeight = 20_000;
       title="Medical calculator"
       [appFrame]="{ html: document() }"
       [style.height.px]="height()"
+      (load)="bringFont()"
     ></iframe>
   `,
   styles: `
@@ -43,6 +44,13 @@ export class CalculatorFrameComponent {
   readonly calculatorAlert = output<CalculatorAlert>();
   protected readonly height = signal(leastHeight);
   protected readonly document = computed(() => buildCalculatorDocument(this.html()));
+
+  /** The page cannot ask for the app's font itself, and computes without it until it comes. */
+  protected async bringFont(): Promise<void> {
+    const { contentWindow } = this.calculatorFrame().nativeElement;
+    const font = await import('./frame-font').catch(() => null);
+    if (font) contentWindow?.postMessage({ type: 'talvora-font', font: font.frameFont }, '*');
+  }
 
   protected onMessage({ source, data }: MessageEvent): void {
     if (!source || source !== this.calculatorFrame().nativeElement.contentWindow) return;

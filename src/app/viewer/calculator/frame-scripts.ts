@@ -49,6 +49,10 @@ export const calcAlertPatchScript = `
       },
     });
   } catch {}
+  window.addEventListener('message', ({ source, data }) => {
+    if (source !== window.parent || data?.type !== 'talvora-font') return;
+    document.fonts.add(new FontFace('Vazirmatn', 'url(' + data.font + ')', { weight: '100 900' }));
+  });
   document.addEventListener('beforeinput', ${takeTypedNumber.toString()});
   // 120/80 is a pressure and 1405/2 a date, but of 1/5 a calculator reads the 1 alone.
   document.addEventListener('change', ({ target: { type, value } }) => {
@@ -138,6 +142,7 @@ export const calcAlertBeautifierScript = `
     // A result that comes with an answer makes the page longer.
     for (const event of ['input', 'change', 'click']) document.addEventListener(event, () => setTimeout(tellHeight));
     window.addEventListener('resize', tellHeight);
+    document.fonts.addEventListener('loadingdone', tellHeight);
   };
   if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', start);
   else start();
