@@ -1,15 +1,19 @@
+import { numberWords } from '../../content_ai/faithful/number-words';
 import { unitPattern } from '../../toolkit/doses/units';
 
-const amountSign = /[\p{N}\p{Sm}%٪°/–-]/u;
+const numberOrSign = /[\p{N}\p{Sm}%٪°/–-]/u;
 const startsWithUnit = new RegExp(`^${unitPattern}`, 'i');
 
-/** Whether a blank stands inside an amount, as in "5 mg", "10 000", "< 30" or "paracetamol 500". */
+const isOfAmount = (word: string) => numberOrSign.test(word) || numberWords.has(word.replace(/\P{L}/gu, '').toLowerCase());
+
+/** Whether a blank stands inside an amount, as in "5 mg", «نیم قرص», "10 000", "< 30" or "paracetamol 500". */
 function partsAmount(before: string, after: string): boolean {
-  const next = after.trimStart();
-  const isBehindAmount = amountSign.test(before.slice(-1));
+  const [blank] = /^\s*/.exec(after)!;
+  const next = after.slice(blank.length);
   const isUnit = startsWithUnit.test(next);
-  const isNewLine = after.slice(0, after.length - next.length).includes('\n');
-  return isNewLine ? isBehindAmount && isUnit : isBehindAmount || isUnit || amountSign.test(next.slice(0, 1));
+  const isBehindAmount = isOfAmount(before.split(/\s/).at(-1)!);
+  if (blank.includes('\n')) return isBehindAmount && isUnit;
+  return isBehindAmount || isUnit || isOfAmount(next.split(/\s/)[0]);
 }
 
 /**
