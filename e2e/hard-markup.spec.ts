@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test';
 import { themeKey } from '../src/app/core/settings/storage-keys.ts';
-import { expect, signIn, test } from './support/journey.ts';
+import { expect, holdAnswers, signIn, test } from './support/journey.ts';
 import { readByEye } from './support/read-by-eye.ts';
 import { article, openChapter } from './support/reader.ts';
 
@@ -44,11 +44,17 @@ test('what the author wrote is what the eye reads, on a phone, at night and on p
   await readAsWritten(article(page));
 
   await page.evaluate((key) => localStorage.setItem(key, 'dark'), themeKey);
+  const pictures = await holdAnswers(page, '**/loadBookImages');
   await page.reload();
   await expect(article(page)).toContainText('Start with 5 mg');
   await expect(page.locator('html')).toHaveAttribute('data-theme', 'dark');
   await readAsWritten(article(page));
 
+  // Until the sign has come, its words stand in its place.
+  const sentence = article(page).locator('p', { has: page.locator('#at-most') });
+  await expect(sentence.locator('[data-words="≤"]')).toBeVisible();
+  expect((await sentence.boundingBox())!.height).toBeLessThan(70);
+  await pictures.letGo();
   const curve = article(page).locator('#black-on-nothing');
   const drawings = [article(page).locator('#at-most'), curve, article(page).locator('svg').first()];
   for (const drawing of drawings) await expect.poll(() => isDrawnOnPaper(drawing)).toBe(true);

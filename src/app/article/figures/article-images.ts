@@ -202,7 +202,7 @@ export class ArticleImages {
 
 /** A sign is told from the beginning: it may be a "≥". */
 function wordsInstead(image: HTMLImageElement): string {
-  if (image.getAttribute('src')) return '';
+  if (image.getAttribute('src') || !image.dataset['bookImagePending']) return '';
   if (isInlineCalloutIcon(image)) return image.alt;
   return image.hasAttribute('data-book-image-missing') ? readerTexts.pictureMissing(image.alt) : '';
 }

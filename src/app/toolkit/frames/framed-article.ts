@@ -30,7 +30,8 @@ export function framedArticle(document: string, theme: string): FramedArticle {
 <head>
 <meta charset="utf-8">
 <meta http-equiv="Content-Security-Policy" content="script-src 'none'; object-src 'none'; frame-src 'none'">
-<style>${styles.replaceAll('</', '<\\/')}</style>
+<style>:where(img) { background: #fff }
+${styles.replaceAll('</', '<\\/')}</style>
 </head>
 <body${attributesOf(body)}>${sanitiseHtml(body.innerHTML)}</body>
 </html>`;
