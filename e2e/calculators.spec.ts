@@ -50,7 +50,10 @@ test('three hundred calculators are filtered at each key without a stutter', asy
   expect(((await worked()) - before) / 'renal rhythm'.length).toBeLessThan(200);
 });
 
-test('a catalogue that could not be loaded is not an empty one', async ({ page, phone }) => {
+test('a catalogue that could not be loaded is not an empty one, and stays when a calculator cannot be opened', async ({
+  page,
+  phone,
+}) => {
   await signIn(page, phone);
   await goWrong(page, '**/app/book/listCalculators**', 'status=503');
   await page.goto('/calculators');
@@ -58,4 +61,10 @@ test('a catalogue that could not be loaded is not an empty one', async ({ page, 
   await workAgain(page, '**/app/book/listCalculators**');
   await press(page, 'تلاش مجدد');
   await expect(front(page)).toContainText('20 calculators');
+  await goWrong(page, '**/cursor/uptodate/load*', 'status=503');
+  await page.reload();
+  await front(page).getByRole('searchbox').fill('curb65');
+  await press(page, 'CURB-65');
+  await expect(page.locator('ion-toast')).toContainText('Could not load UpToDate book.');
+  await expect(button(page, 'CURB-65')).toBeVisible();
 });

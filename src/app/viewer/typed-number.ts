@@ -16,8 +16,14 @@ export function takeTypedNumber(event: InputEvent): void {
       .replace(/\u066c/g, '');
   const typed = event.data ?? '';
   if (!event.cancelable) {
-    // Keyboards that suggest words write first.
-    if (latin(typed) !== typed) field.addEventListener('input', () => (field.value = latin(field.value)), { once: true });
+    // Keyboards that suggest words let nobody change a word before it is whole.
+    const takeWhole = () => {
+      const whole = latin(field.value);
+      if (isNumber || whole === field.value) return;
+      field.value = whole;
+      field.dispatchEvent(new Event('input', { bubbles: true }));
+    };
+    field.addEventListener('compositionend', takeWhole, { once: true });
     return;
   }
   let taken = latin(typed);
@@ -36,10 +42,10 @@ export function takeTypedNumber(event: InputEvent): void {
       insert(value.replace('.', '') + taken);
       return;
     }
-  } else if (withComma === ',' && !isInNumber && dataset['comma'] && /^\d+\.\d+$/.test(value)) {
-    // The second comma tells that it is a list.
+  } else if (!isNumber && dataset['comma'] && /^\d+\.(\s|\d+,)$/.test(value + withComma)) {
+    // A blank behind the comma, or a second one, tells that it is a list.
     field.select();
-    taken = value.replace('.', ',') + ',';
+    taken = value.replace('.', ',') + withComma;
   } else if (taken && isInNumber) {
     dataset['comma'] = withComma === ',' ? 'typed' : '';
     field.addEventListener('blur', () => (dataset['comma'] = ''), { once: true });

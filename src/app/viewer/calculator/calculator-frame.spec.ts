@@ -59,6 +59,8 @@ describe('a calculator', () => {
     ['text', ['۱', '۵', '۰', '،', '۰', '۰', '۰'], '150000'],
     ['text', ['۱۵۰،۰۰۰'], '150000'],
     ['text', ['1', ',', '2', ',', '3', ',', '4'], '1,2,3,4'],
+    ['text', [...'15, 20, 30'], '15, 20, 30'],
+    ['text', [...'1,5 mg'], '1.5 mg'],
     ['text', ['سرفه', '،', 'تب ۳۸'], 'سرفه،تب 38'],
   ])('takes into a field for a %s, from the keys %j, %s', async (type, keys, expected) => {
     const field = (await open(`<input type="${type}">`)).querySelector('input')!;

@@ -70,7 +70,7 @@ export const calcAlertPatchScript = `
     const decode = (text) => decodeURIComponent(text.replace(/%(?![\\da-f]{2})/gi, '%25'));
     const { protocol, origin } = URL.parse(href, document.baseURI) ?? {};
     const isCode = protocol === 'javascript:';
-    if (!isCode && origin !== new URL(document.baseURI).origin) return;
+    if (!isCode && origin !== new URL(document.baseURI).origin) return void (link.target = '_blank');
     event.preventDefault();
     // Browsers run no such links in a page of no origin.
     if (isCode) return void (0, eval)(decode(href.slice(href.indexOf(':') + 1)));
