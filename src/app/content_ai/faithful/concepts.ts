@@ -4,7 +4,7 @@
  */
 const table = `
 increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer enhanc* potentiat* augment* ~upper ~most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* ~gain* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ* ~طولانی* ~تقویت* ~بهبود* ~پر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest less fewer smaller shorter diminish* ~few* ~small* ~under ~below ~down* ~loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least ~taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~rare* ~uncommon ~little ~younger ~not = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود
-before prior preced* ~pre* ~until ~first ~earlier ~unless ~ahead ~by ~ago ~previous* = قبل پیش ~قبلی ~پیشین <> after afterward* thereafter ~post* ~follow* ~then ~later ~once ~since ~subsequent* ~next ~upon ~beyond = پس بعد ~سپس ~بعدی ~دنبال
+before prior preced* ~pre* ~until ~first ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین <> after afterward* thereafter ~post* ~follow* ~then ~later ~once ~since ~subsequent* ~next ~upon ~beyond = پس بعد ~سپس ~بعدی ~دنبال
 positive* = مثبت <> negative* = منفی
 common commonest commonly frequent* usual* ~most* ~often ~general* ~prevalen* ~predominan* = شایع* رایج* ~معمولا ~معمول ~اغلب ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* ~few* ~occasional* = نادر* ندرت ناشایع ~کم ~کمتر
 better improv* ~good ~best ~well ~favorable = بهتر* بهبود* ~خوب <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید*
@@ -117,7 +117,7 @@ complete* total* full* = کامل* <> partial* incomplete* = نسبی ناقص �
 deep* = عمیق* عمقی <> superficial* = سطحی
 strong* = قوی* <> weak* = ضعیف*
 dry = خشک* <> wet moist* = مرطوب تر
-open* = باز <> closed closure shut = بسته
+open* patent = باز <> closed closure shut = بسته بستن
 full = پر <> empty = خالی
 supine = طاقباز <> prone = دمر شکم
 primary = اولیه <> secondary = ثانویه

@@ -12,7 +12,7 @@ const ways = [
     'unnecessary ineffective unsafe unsuitable inappropriate unknown unlikely untreated painless asymptomatic inadequate* insufficient ' +
       'unstable unable uncontrolled unresponsive unrelated unexplained unsuccessful',
   ],
-  ['ban', 'contraindicat* prohibit* forbid* avoid* refrain* abstain* discourag* منع ممنوع* پرهیز* اجتناب* خودداری*'],
+  ['ban', 'contraindicat* prohibit* forbid* avoid* refrain* abstain* discourag* منع ممنوع* پرهیز* بپرهیز* اجتناب* خودداری*'],
   ['lack', 'without lack* absen* devoid nil بدون فاقد عدم نبود فقدان عاری'],
   [
     'part',
@@ -57,11 +57,11 @@ for (const [way, words] of ways) {
 const longestBeginning = Math.max(...[...beginnings.keys()].map(({ length }) => length));
 
 const stems =
-  'باش|دار|داشت|ده|داد|شو|شد|کن|کرد|خور|خورد|گیر|گرفت|مان|ماند|یاب|یافت|رو|رفت|توان|توانست|ینداز|انداز|گذار|گذاشت|گذر|گذشت|بر|برد|زن|زد|' +
+  'باش|دار|داشت|ده|داد|شو|شد|کن|کرد|خور|خورد|گیر|گرفت|مان|ماند|یاب|یافت|رو|رفت|گرد|گشت|توان|توانست|ینداز|انداز|گذار|گذاشت|گذر|گذشت|بر|برد|زن|زد|' +
   'خواه|خواست|رس|رسید|نوش|بین|دید|جو|پوش|کش|ریز|ساز|ساخت|یاور|یاورد|یای|یامد|یفت|یفتاد|یفزا|پذیر|چسب|شکن|شکست|شوی|خواب|دان|دانست|سوز|پرداز|بند|شناس';
 /** «نمی‌شود», «نکنید», «نداشت»: verbs with their "not". */
 const deniedVerb = new RegExp(
-  `^(?:نمی|نمی[آ-ی]{3,}|ن(?:${stems})(?:م|ی|د|یم|ید|ند|ه|ته|ده)|ن(?:شد|کرد|داد|داشت|بود|گرفت|یافت|رفت|توانست|رسید|یامد|ماند))$`,
+  `^(?:نمی|نمی[آ-ی]{3,}|(?:بر|باز|در)?ن(?:(?:${stems})(?:م|ی|د|یم|ید|ند|ه|ته|ده)|شد|کرد|داد|داشت|بود|گرفت|یافت|رفت|گشت|توانست|رسید|یامد|ماند))$`,
 );
 /** «نداشتن تب»: the absence of fever. */
 const deniedNoun = /^ن(?:بود|داشت|شد|کرد|خورد|داد|گرفت|ماند|یافت|رفت|توانست|رسید|دید)ن$/;
@@ -93,6 +93,8 @@ function wayOf(tokens: readonly Token[], place: number): Denial | undefined {
   if (known) return known;
   if (deniedVerb.test(text) && !noDenial.has(text)) return 'verb';
   if (deniedNoun.test(text)) return 'lack';
+  // «مهارنشده».
+  if (/[آ-ی]{2}ن(?:شده|کرده|یافته)$/.test(text)) return 'part';
   for (let length = Math.min(text.length, longestBeginning); length > 2; length--) {
     const way = beginnings.get(text.slice(0, length));
     if (way) return way;

@@ -18,10 +18,12 @@ function countsOf(tokens: readonly Token[]): Map<number, Count> {
     if (kind === 'word' || kind === 'unit') for (const { id, isSure } of conceptsOf(text)) add(id, isSure);
     const side = kind === 'sign' && !meanings[text].isVague ? meanings[text].side : 0;
     // Limits of numbers are compared with their numbers.
-    if (side) add(side > 0 ? 1 : 2, /^[≺≻]$/.test(text) && tokens[place + 1]?.kind === 'word');
+    if (side) add(side > 0 ? 1 : 2, /^[≺≻]$/.test(text) && isPlainWord(tokens[place + 1]));
   });
   return counts;
 }
+
+const isPlainWord = (token: Token | undefined) => token?.kind === 'word' && !/^(?:one|یک)$/.test(token.text);
 
 /** Whether one text says the opposite of the other: "rises" and «کاهش می‌یابد», "before" and «پس از». */
 export function sayOpposites(english: readonly Token[], persian: readonly Token[]): boolean {

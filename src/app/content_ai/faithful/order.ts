@@ -46,9 +46,10 @@ const keyOfAmount = ({ value, unit, isCode, isOrdinal }: Quantity) =>
   `${isCode ? 'code' : isOrdinal && value === 1 ? 'first' : ''} ${Number(value.toPrecision(5))} ${unit && !oftenUnsaid.has(unit) ? unit : ''}`;
 
 /** "One", but neither "a" nor "each". */
-const isCounted = ({ isLoose, isCode, isOrdinal, value }: Quantity, { text }: Token) =>
-  !isLoose || isCode || isOrdinal || value > 1 || ones.has(text);
+const isCounted = ({ isLoose, isCode, isOrdinal, unit, value }: Quantity, { text }: Token) =>
+  !isLoose || isCode || isOrdinal || (value > 1 && !!unit) || ones.has(text);
 const ones = wordSet('one یک 1');
+const isYear = ({ value, unit }: Quantity) => !unit && value > 1900 && value < 2100 && value % 1 === 0;
 
 function marksOf({ tokens, quantities }: Statement): Map<string, Mark> {
   const marks = new Map<string, Mark>();
@@ -132,6 +133,7 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
     // "150/95 on two readings": nobody takes one for the other.
     if (!first.quantity.isOrdinal !== !second.quantity.isOrdinal || !first.quantity.isDigits !== !second.quantity.isDigits)
       return false;
+    if (isYear(first.quantity) !== isYear(second.quantity)) return false;
     const units = [first.quantity.unit, second.quantity.unit];
     const unitsThere = [first.there.quantity!.unit, second.there.quantity!.unit];
     if (units[0] !== units[1] && (unitsThere[0] !== unitsThere[1] || (units[0] && units[1]))) {

@@ -4,7 +4,7 @@ import { comparingWords, limitWords, meanings, noComparison, signsAfter, type Co
 import { isDenied } from './denials';
 import { tokensOf, type Token } from './tokens';
 import type { UnitId } from '../../toolkit/doses/units';
-import { bodyUnits, durations, periods, volumes } from './unit-at';
+import { bodyUnits, durations, measures, periods, volumes } from './unit-at';
 import { wordSet } from './word-set';
 
 export interface Quantity {
@@ -60,9 +60,13 @@ const pairMarks = wordSet('/ ⋗ روی');
 const aboutNumbers = wordSet('about approximately of حدود تقریبا از : (');
 const negativeWords = wordSet('minus negative منفی منهای');
 const beforeBodyUnit = wordSet('/ per a for each every بر در برای به ازای هر');
+const joints = wordSet(', ، and و');
 const pauses = wordSet('. ; ؛ ! ? ؟');
 /** Between a limit and its number: "the maximum daily dose for adults is 4 g". */
 const farthestLimit = 8;
+
+/** Between amounts that share the unit of the last one. */
+const farthestShared = 7;
 
 interface Place {
   from: number;
@@ -118,7 +122,7 @@ export function statementOf(plain: string): Statement {
     places.push({ from: place, to });
     place = to - 1;
   }
-  shareUnits(said.quantities, places, tokens);
+  shareUnits(said, places);
   return said;
 }
 
@@ -158,10 +162,18 @@ function isRate(tokens: readonly Token[], place: number): boolean {
   if (before === 'در' && tokens[place + 1]?.kind === 'number' && !repeats.has(tokens[place + 2]?.text)) return false;
   // "Every time" is no amount, and «در برابر» is "against".
   if (tokens[place].unit === 'time') return strokes.has(before);
-  if (per.has(before)) return true;
+  if (per.has(before)) return !isSaidAgain(tokens, place);
   const amount = tokens[place - 2];
   if (!articles.has(before) || !amount) return false;
   return amount.kind === 'number' || repeats.has(amount.text) || (!!amount.unit && !durations.has(amount.unit));
+}
+
+/** "20 mL/kg for each kilogram above that": once by weight. */
+function isSaidAgain(tokens: readonly Token[], place: number): boolean {
+  const { unit } = tokens[place];
+  if (!bodyUnits.has(unit)) return false;
+  const before = tokens.slice(Math.max(0, place - 3), place);
+  return before.some((token) => token.unit === unit) && !before.some(({ text }) => joints.has(text));
 }
 
 /** "/kg", "per m²", «به ازای هر کیلوگرم» after an amount. */
@@ -213,14 +225,18 @@ function isNegative(tokens: readonly Token[], place: number): boolean {
   return isDash && before?.kind !== 'number' && !before?.unit;
 }
 
-function shareUnits(quantities: readonly Quantity[], places: readonly Place[], tokens: readonly Token[]): void {
+function shareUnits(said: Statement, places: readonly Place[]): void {
+  const { quantities, tokens } = said;
   for (let index = quantities.length - 2; index >= 0; index--) {
     const [one, next] = [quantities[index], quantities[index + 1]];
     const { to } = places[index];
     const { from } = places[index + 1];
-    if (from === to || from - to > 3) continue;
+    if (from === to || from - to > farthestShared) continue;
     const between = tokens.slice(to, from);
-    if (!between.every(({ text }) => besideNumbers.has(text))) continue;
+    if (!between.every(({ text }) => besideNumbers.has(text))) {
+      if (!isListed(one, next, between)) continue;
+      if (next.isByWeight) for (const unit of said.rates.keys()) if (bodyUnits.has(unit)) addRate(said, unit);
+    }
     // «در هفتهٔ ۲۸ و ظرف ۷۲ ساعت».
     if (durations.has(tokens[places[index].from - 1]?.unit)) continue;
     // "The second one over 8 hours", "a quarter below 50 mL/min".
@@ -240,3 +256,13 @@ function shareUnits(quantities: readonly Quantity[], places: readonly Place[], t
     one.sharesUnit = true;
   }
 }
+
+/** «در بزرگسالان ۰٫۵ و در کودکان ۱ میلی‌لیتر»: a list may say its unit at its end. */
+const isListed = (one: Quantity, next: Quantity, between: readonly Token[]) =>
+  !!one.isDigits &&
+  !one.isCode &&
+  !one.unit &&
+  !!next.isDigits &&
+  measures.has(next.unit) &&
+  /^[و،]$/.test(between[0].text) &&
+  between.every(({ kind, text }) => kind === 'word' || text === '،');

@@ -56,6 +56,9 @@ const less = 'less|fewer|lower|shorter|smaller|younger|lighter|earlier|slower|th
 const persianMore = '(?:بیشتر|بیش|بالاتر|بزرگ ?تر|مسن ?تر|طولانی ?تر|فراتر|دیرتر|سریع ?تر)';
 const persianLess = '(?:کمتر|کم ?تر|پایین ?تر|کوچک ?تر|کوتاه ?تر|جوان ?تر|زودتر|آهسته ?تر)';
 
+/** «از گردن به پایین» is a place. */
+const notFromPlace = '(?<!از [آ-ی]+ )';
+
 /** "Or above 5" compares with what follows. */
 const noNumber = '(?! (?:about )?(?:\\d|a |an |the |his |her |their |one|two|three|four|five|six|ten))';
 
@@ -92,8 +95,8 @@ const phrases: readonly [phrase: string, sign: string][] = [
   [`${persianLess} از|زیر`, '≺'],
   [`${persianMore} از|بالای`, '≻'],
   ['ظرف|تا', '⩽'],
-  [`یا ${persianMore}(?! از)|به بالا|به بعد|یا (?:پس|بعد) از آن`, '⊢'],
-  [`یا ${persianLess}(?! از)|به پایین`, '⊣'],
+  [`یا ${persianMore}(?! از)|${notFromPlace}به بالا|به بعد|یا (?:پس|بعد) از آن`, '⊢'],
+  [`یا ${persianLess}(?! از)|${notFromPlace}به پایین`, '⊣'],
   [`و ${persianMore}(?! از)`, '⊱'],
   [`و ${persianLess}(?! از)`, '⊰'],
   ['تر از|(?:یا|و) (?:بهتر|بدتر)', '≶'],
@@ -114,5 +117,5 @@ export const limitWords: ReadonlyMap<string, -1 | 1> = new Map([
 /** With one of these a text compares, in whatever words. */
 export const comparingWords = wordSet(
   'more less most least until by before beyond reach reaches reached limit limits threshold range between least past total + ' +
-    'بیشتر بیش کمتر بالا بالاتر پایین پایینتر فراتر تجاوز مرز آستانه بین محدود برسد رسید حد مجموع',
+    'بیشتر بیش کمتر بالا بالاتر پایین پایینتر فراتر تجاوز مرز آستانه بین محدود برسد رسید رسد رسند حد مجموع',
 );

@@ -13,6 +13,7 @@ export interface Token {
 }
 
 const superscripts = '⁰¹²³⁴⁵⁶⁷⁸⁹';
+const subscripts = '₀₁₂₃₄₅₆₇₈₉';
 const spelling: Step[] = [
   // Marks that are heard or steer the direction, but say nothing about amounts.
   [/[\u064b-\u0655\u0670\u0640\u200d-\u200f\u202a-\u202e\u2066-\u2069\u00ad]/g, ''],
@@ -25,6 +26,7 @@ const spelling: Step[] = [
   [/[−–—‐‑]/g, '-'],
   [/-+>|→/g, ' '],
   [/[⁰¹²³⁴⁵⁶⁷⁸⁹]+/g, (power) => `^${[...power].map((digit) => superscripts.indexOf(digit)).join('')}`],
+  [/[₀₁₂₃₄₅₆₇₈₉]/g, (digit) => `${subscripts.indexOf(digit)}`],
   [/(?<=\d)[,٬،](?=\d{3}(?!\d))/g, ''],
   [/(?<![\d.])(\d{1,3}) (?=000(?!\d))/g, '$1'],
   [/(?<=\d)٫(?=\d)/g, '.'],
