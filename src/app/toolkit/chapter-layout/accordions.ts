@@ -4,9 +4,11 @@ import { isLayoutElement } from '../html/layout-elements';
 const accordionClass = 'mhmedical-accordion';
 const headerClass = 'mhmedical-accordion__header';
 const contentParts = '.contentBody, .contentSection';
+/** What may be hidden comes first: browsers ask for each part of a selector in turn, and for the inside at some cost. */
+const hidden = ':is([style], [hidden])';
 const sectionBodies =
-  '.contentSectionTab:is([style], [hidden]), ' +
-  `.contentSectionTab :is(${contentParts}, .contentSectionTab > :has(p, li, td):not(.tableDialog, #tableDialog)):is([style], [hidden])`;
+  `.contentSectionTab${hidden}, ` +
+  `.contentSectionTab ${hidden}:is(${contentParts}, .contentSectionTab > :not(.tableDialog, #tableDialog):has(p, li, td))`;
 
 export function accordionsIn(root: Element): Element[] {
   return [...root.querySelectorAll(`.${accordionClass}`)];
