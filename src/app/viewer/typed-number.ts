@@ -40,17 +40,21 @@ export function takeTypedNumber(event: InputEvent): void {
       if (field.value !== value + taken) return;
       field.select();
       insert(value.replace('.', '') + taken);
+      dataset['comma'] = 'thousands';
       return;
     }
   } else if (!isNumber && dataset['comma'] && /^\d+\.(\s|\d+,)$/.test(value + withComma)) {
     // A blank behind the comma, or a second one, tells that it is a list.
     field.select();
     taken = value.replace('.', ',') + withComma;
-  } else if (taken && isInNumber) {
-    dataset['comma'] = withComma === ',' ? 'typed' : '';
+  } else if (taken) {
+    const mayBeThousands = withComma === ',' && isInNumber && (value.length <= 3 || dataset['comma'] === 'thousands');
+    dataset['comma'] = mayBeThousands ? 'typed' : '';
     field.addEventListener('blur', () => (dataset['comma'] = ''), { once: true });
-    const hasThousands = /^\s*[1-9]\d{0,2}(,\d{3})+(?![\d,])/.test(withComma);
-    taken = withComma.replace(/,/g, hasThousands ? '' : '.');
+    if (isInNumber) {
+      const hasThousands = /^\s*[1-9]\d{0,2}(,\d{3})+(?![\d,])/.test(withComma);
+      taken = withComma.replace(/,/g, hasThousands ? '' : '.');
+    }
     if (isNumber) taken = taken.replace(/\//g, '.');
   }
   if (taken === typed) return;
