@@ -81,6 +81,7 @@ onDesktop(
     await field(page).fill('brucellosis');
     await press(page, /^Brucellosis/);
     await expect(article(page).getByText('600 to 900 mg once daily for 6 weeks')).toBeVisible();
+    await expect(front(page).getByText('Offline edition: June 2026')).toBeVisible();
     const frame = page.frames().find((one) => one !== page.mainFrame() && one.url().startsWith('http'));
     expect(new URL(frame!.url()).hostname).toMatch(/^guide-\w+\.localhost$/);
     await article(page).getByRole('link', { name: 'Rifampicin' }).first().click();

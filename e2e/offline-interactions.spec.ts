@@ -42,11 +42,14 @@ test('the desktop shell checks a regimen without the network, and prints what it
   );
   expect(found.sort()).toEqual(expected.map((finding) => finding.replace(/: .*/, '')).sort());
 
+  const edition = 'Offline edition: June 2026';
+  await expect(front(page).getByText(edition)).toBeVisible();
   const saved = page.waitForEvent('download');
   await press(page, 'Save as PDF');
   const text = pdfText(readFileSync(await (await saved).path()));
   const written = (words: string) => words.replace(/\s/g, '');
   expect(text).toContain(written(`Regimen: ${regimen.join(', ')}`));
   expect(text).toContain(written(`${expected.length} interaction(s)`));
+  expect(text).toContain(written(edition));
   for (const finding of expected) expect(text).toContain(written(finding.replace(/^.*?: /, '')));
 });

@@ -1,4 +1,6 @@
+import type { DownloadManagerService } from '../library/downloads/download-manager.service';
 import { isNewerEdition } from '../library/editions/newer-version';
+import type { OfflineMode } from '../library/records/reader-navigation';
 import { editionMonth, formatVersionLabel } from '../toolkit/editions/version-label';
 import { editionNoteTexts as texts } from './texts';
 
@@ -16,4 +18,13 @@ export function noteOfPackage(version: Version, newest?: Version): EditionNote {
   const read = editionMonth(version);
   const isOlder = isNewerEdition(editionMonth(newest), read);
   return { text: (isOlder ? texts.older : texts.offline)(read ? formatVersionLabel(read) : texts.unknown), isOlder };
+}
+
+/** Of what a drug reference answers; null where the server does. */
+export function noteOfAnswers(
+  downloads: DownloadManagerService,
+  { bookId, mode }: { bookId: string; mode: OfflineMode },
+): EditionNote | null {
+  if (mode === 'online' || !downloads.isBookReady(bookId)) return null;
+  return noteOfPackage(downloads.getInstalledPackageVersion(bookId));
 }

@@ -3,6 +3,7 @@ import { inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
 import { tap } from 'rxjs';
+import { noteOfAnswers, type EditionNote } from '../article/edition-note';
 import { openPage } from '../article/ways/open-page';
 import { navigateBack } from '../core/back/back-stack';
 import { DownloadManagerService } from '../library/downloads/download-manager.service';
@@ -58,6 +59,10 @@ export class ModuleBook {
   context(): Required<MicromedexRequestContext> {
     const { bookId, folderName } = this.fields();
     return resolveMicromedexRequestContext(this.micromedex, this.downloads, bookId, folderName);
+  }
+
+  edition(): EditionNote | null {
+    return noteOfAnswers(this.downloads, this.context());
   }
 
   /** Opens another page of the module on the same book. */

@@ -1,5 +1,6 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { Router, type ParamMap } from '@angular/router';
+import { noteOfAnswers, type EditionNote } from '../article/edition-note';
 import { openPage, signInFirst } from '../article/ways/open-page';
 import { isNativeOrDesktopBuild } from '../core/platform/runtime';
 import { AuthService } from '../core/session/auth.service';
@@ -76,6 +77,10 @@ export class CheckerBook {
     const mode = this.mode();
     const onDevice = mode === 'offline' ? this.downloads.getResolvedFolderName(this.book()) : '';
     return { ...resolveInteractionsBookContext({ bookId, folderName: onDevice || folderName }), mode };
+  }
+
+  edition(): EditionNote | null {
+    return noteOfAnswers(this.downloads, this.interactionContext());
   }
 
   followAddress(query: ParamMap): void {

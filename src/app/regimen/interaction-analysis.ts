@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import type { EditionNote } from '../article/edition-note';
 import { AuthService } from '../core/session/auth.service';
 import type { DrugInteraction, DuplicateTherapy } from './interaction-records';
 import { KeptForPerson } from '../core/session/kept-for-person';
@@ -20,6 +21,8 @@ export interface InteractionAnalysis {
   folderName: string;
   /** All that is known of one drug, in place of a regimen. */
   singleDrugAnalysis?: boolean;
+  /** Of the package that answered. */
+  edition?: EditionNote | null;
   /** Stood in the search field and was not picked, so that nobody checked it. */
   notPicked?: string;
   /** The pairs that nobody compared, or the single drug. */

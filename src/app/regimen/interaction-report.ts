@@ -45,6 +45,7 @@ ${styles}
 <h1>${escapeReportText(analysis.bookTitle || defaultInteractionsBook.title)}</h1>
 <p><b>Regimen:</b> ${escapeReportText(names.join(', ')) || '—'}</p>
 <p class="counts">${counts}</p>
+${analysis.edition ? `<p>${escapeReportText(analysis.edition.text)}</p>` : ''}
 ${remarksOn(analysis)
   .map((remark) => `<p class="remark">${escapeReportText(remark)}</p>`)
   .join('\n')}

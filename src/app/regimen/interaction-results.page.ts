@@ -25,6 +25,7 @@ import {
 } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { TopNavComponent } from '../account/top-nav/top-nav.component';
+import { EditionNoteComponent } from '../article/edition-note.component';
 import { FindBarComponent } from '../article/find/find-bar.component';
 import { ReadingLook } from '../article/reading-look';
 import { openPage, signInFirst } from '../article/ways/open-page';
@@ -55,7 +56,14 @@ const report = () => import('./interaction-report');
 /** What an analysis found, and what it did not look at. */
 @Component({
   selector: 'app-interaction-results',
-  imports: [FindBarComponent, InteractionDetailsComponent, SharedModule, ToolButtonComponent, TopNavComponent],
+  imports: [
+    EditionNoteComponent,
+    FindBarComponent,
+    InteractionDetailsComponent,
+    SharedModule,
+    ToolButtonComponent,
+    TopNavComponent,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './interaction-results.page.html',
   styleUrl: './interaction-results.page.css',
@@ -81,7 +89,7 @@ export class InteractionResultsPage implements OnDestroy {
   protected readonly look = new ReadingLook(bookContentFontScaleKey);
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
 
-  private readonly analysis = signal<InteractionAnalysis | null>(null);
+  protected readonly analysis = signal<InteractionAnalysis | null>(null);
   protected readonly isOutdated = signal(false);
   protected readonly activeRiskFilter = signal<RiskFilter>('all');
   protected readonly expandedInteractionId = signal<string | null>(null);

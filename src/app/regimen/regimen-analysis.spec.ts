@@ -34,6 +34,7 @@ beforeEach(() => {
     book: () => null,
     mode: () => 'online',
     interactionContext: () => ({ bookId: 'b', folderName: 'f', mode: 'online' }),
+    edition: () => null,
     sendToSignIn: () => false,
   };
   TestBed.configureTestingModule({

@@ -78,7 +78,7 @@ export class RegimenAnalysis {
     const { bookTitle } = this.book.address();
     // Guests may see what the usual database says; a book that was named may want them to sign in.
     const bookId = getBookId(this.book.book());
-    return { bookId, bookTitle, folderName };
+    return { bookId, bookTitle, folderName, edition: this.book.edition() };
   }
 
   private async finish(

@@ -5,6 +5,7 @@ import { ActivatedRoute, Router } from '@angular/router';
 import { addIcons } from 'ionicons';
 import { addOutline, alertCircleOutline, arrowBackOutline, closeOutline, copyOutline, lockClosedOutline } from 'ionicons/icons';
 import { TopNavComponent } from '../account/top-nav/top-nav.component';
+import { EditionNoteComponent } from '../article/edition-note.component';
 import { navigateBack } from '../core/back/back-stack';
 import { ConnectivityService } from '../core/transport/connectivity.service';
 import { ChoiceComponent, type Choice } from '../core/ui/lists/choice.component';
@@ -33,7 +34,14 @@ const modes: Choice<OfflineMode>[] = [
 /** Where a patient's drugs are gathered and sent to be checked against each other. */
 @Component({
   selector: 'app-ai',
-  imports: [ChoiceComponent, OfflineDownloadStripComponent, SearchFieldComponent, SharedModule, TopNavComponent],
+  imports: [
+    EditionNoteComponent,
+    ChoiceComponent,
+    OfflineDownloadStripComponent,
+    SearchFieldComponent,
+    SharedModule,
+    TopNavComponent,
+  ],
   providers: [BookReading, CarriedDrugs, CheckerBook, DrugSearch, Regimen, RegimenAnalysis],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './regimen-builder.page.html',

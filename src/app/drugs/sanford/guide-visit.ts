@@ -2,8 +2,10 @@ import { inject, Injectable, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
 import { tap } from 'rxjs';
+import { noteOfAnswers, type EditionNote } from '../../article/edition-note';
 import { openPage } from '../../article/ways/open-page';
 import { replaceNavigate, resetBackStackAndNavigate } from '../../core/back/back-stack';
+import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { sanfordFolderKey } from '../../library/drug-references/drug-books';
 import { sanfordRoutePath, type DrugBookRouteParams } from '../../library/drug-references/drug-routes';
 import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
@@ -20,6 +22,7 @@ export const trimmedField = (query: ParamMap, name: string) => query.get(name)?.
 export class GuideVisit {
   private readonly router = inject(Router);
   private readonly opened = inject(OpenedBookService);
+  private readonly downloads = inject(DownloadManagerService);
   readonly book = signal<Required<DrugBookRouteParams>>({
     bookId: '',
     bookTitle: frameTexts.bookTitle,
@@ -35,6 +38,10 @@ export class GuideVisit {
   /** What a request says of the book. */
   source() {
     return { bookId: this.book().bookId, mode: this.mode };
+  }
+
+  edition(): EditionNote | null {
+    return noteOfAnswers(this.downloads, this.source());
   }
 
   addressOf(path: string, query: QueryFields): string {

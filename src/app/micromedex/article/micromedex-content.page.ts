@@ -18,7 +18,7 @@ import { OutsideFrameDirective, type FrameContent } from '../../toolkit/frames/o
 import type { MicromedexModuleKey } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook, readModule } from '../module-book';
-import { PageHeadComponent } from '../../account/top-nav/page-head.component';
+import { ModuleHeadComponent } from '../module-head.component';
 import { articleTexts as texts, frameTexts } from '../texts';
 import { MicromedexFrameScroller } from './frame-scroller';
 
@@ -44,7 +44,7 @@ function articleOf(query: ParamMap, before: MicromedexModuleKey): ShownArticle {
     ArticleWaitingComponent,
     BrandBannerComponent,
     OutsideFrameDirective,
-    PageHeadComponent,
+    ModuleHeadComponent,
     PageStateComponent,
     QuenzariDrugSheetComponent,
     SharedModule,

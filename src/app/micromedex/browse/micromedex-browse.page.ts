@@ -11,7 +11,7 @@ import { buildMicromedexRoute } from '../../library/drug-references/drug-routes'
 import type { MicromedexHit, MicromedexHitSection, MicromedexModuleKey } from '../micromedex-records';
 import { asReply, MicromedexService, type MicromedexReply, type MicromedexRequestContext } from '../micromedex.service';
 import { ModuleBook, readModule } from '../module-book';
-import { PageHeadComponent } from '../../account/top-nav/page-head.component';
+import { ModuleHeadComponent } from '../module-head.component';
 import { browseTexts as texts, frameTexts, micromedexModuleTitles } from '../texts';
 
 const micromedexBrowseLetters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ#'];
@@ -38,7 +38,7 @@ const copyOf = ({ folderName, mode }: MicromedexRequestContext) => `${mode} ${fo
 /** The articles of one module, by letter or as a search finds them. */
 @Component({
   selector: 'app-micromedex-browse',
-  imports: [ListSkeletonComponent, PageHeadComponent, PageStateComponent, SearchFieldComponent, SharedModule],
+  imports: [ListSkeletonComponent, ModuleHeadComponent, PageStateComponent, SearchFieldComponent, SharedModule],
   providers: [ModuleBook],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './micromedex-browse.page.html',

@@ -9,17 +9,17 @@ import { buildMicromedexRoute } from '../../library/drug-references/drug-routes'
 import type { MicromedexCalculator } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../../account/top-nav/page-head.component';
+import { ModuleHeadComponent } from '../module-head.component';
 import { calculatorTexts as texts, frameTexts } from '../texts';
 
 /** The formulas of the clinical calculators, to read. */
 @Component({
   selector: 'app-micromedex-calculators',
-  imports: [ListSkeletonComponent, PageHeadComponent, SharedModule],
+  imports: [ListSkeletonComponent, ModuleHeadComponent, SharedModule],
   providers: [ModuleBook],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <app-page-head [heading]="texts.title" (left)="onBack()" />
+    <app-module-head [heading]="texts.title" (left)="onBack()" />
     <ion-content>
       <main class="t-fit" dir="ltr" lang="en">
         @if (loading()) {

@@ -14,6 +14,8 @@ import {
   medkitOutline,
   waterOutline,
 } from 'ionicons/icons';
+import { PageHeadComponent } from '../../account/top-nav/page-head.component';
+import { EditionNoteComponent } from '../../article/edition-note.component';
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import { isDesktopShell } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
@@ -30,7 +32,6 @@ import type { OfflineMode } from '../../library/records/reader-navigation';
 import type { MicromedexTile } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../../account/top-nav/page-head.component';
 import { frameTexts, homeTexts as texts } from '../texts';
 import { HomeBook } from './home-book';
 
@@ -52,7 +53,14 @@ const icons: Readonly<Record<string, string>> = {
 /** The ways into Micromedex. Where the book is read here, all its other pages read it too. */
 @Component({
   selector: 'app-micromedex-home',
-  imports: [ChoiceComponent, OfflineDownloadStripComponent, PageHeadComponent, PageStateComponent, SharedModule],
+  imports: [
+    ChoiceComponent,
+    EditionNoteComponent,
+    OfflineDownloadStripComponent,
+    PageHeadComponent,
+    PageStateComponent,
+    SharedModule,
+  ],
   providers: [BookReading, HomeBook, ModuleBook],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './micromedex-home.page.html',

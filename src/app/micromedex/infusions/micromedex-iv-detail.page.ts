@@ -18,7 +18,7 @@ import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import type { IvResultDocument } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../../account/top-nav/page-head.component';
+import { ModuleHeadComponent } from '../module-head.component';
 import { documentTexts as texts, frameTexts, infusionTexts } from '../texts';
 import { iconOfClass } from './outcome-icons';
 import { informationSections, readDocumentIds, readDocuments, referenceText, testParameterSections } from './result-documents';
@@ -26,7 +26,7 @@ import { informationSections, readDocumentIds, readDocuments, referenceText, tes
 /** The studies behind one result. */
 @Component({
   selector: 'app-micromedex-iv-detail',
-  imports: [ListSkeletonComponent, PageHeadComponent, PageStateComponent, SafeHtmlDirective, SharedModule],
+  imports: [ListSkeletonComponent, ModuleHeadComponent, PageStateComponent, SafeHtmlDirective, SharedModule],
   providers: [ModuleBook],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './micromedex-iv-detail.page.html',

@@ -10,18 +10,18 @@ import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import type { IvProductInfo } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../../account/top-nav/page-head.component';
+import { ModuleHeadComponent } from '../module-head.component';
 import { frameTexts, infusionTexts, productTexts as texts } from '../texts';
 import { readProduct } from './result-documents';
 
 /** How a product is prepared and stored. */
 @Component({
   selector: 'app-micromedex-iv-product',
-  imports: [ListSkeletonComponent, PageHeadComponent, PageStateComponent, SafeHtmlDirective, SharedModule],
+  imports: [ListSkeletonComponent, ModuleHeadComponent, PageStateComponent, SafeHtmlDirective, SharedModule],
   providers: [ModuleBook],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <app-page-head [heading]="texts.title" (left)="onBack()" />
+    <app-module-head [heading]="texts.title" (left)="onBack()" />
     <ion-content>
       <main class="t-fit" dir="ltr" lang="en">
         @if (loading()) {

@@ -24,7 +24,7 @@ import {
 import type { IvCompatibilityReport, IvReportDrug, IvResultCell, IvSelectedAgent } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../../account/top-nav/page-head.component';
+import { ModuleHeadComponent } from '../module-head.component';
 import { frameTexts, infusionResultTexts as texts, infusionTexts } from '../texts';
 import { hiddenPairs, matrixOf, type CompatibilityFilter } from './compatibility';
 import { HiddenByFilterComponent } from './hidden-by-filter.component';
@@ -61,7 +61,7 @@ const outcomeNames: readonly (readonly [outcome: keyof CompatibilityFilter, labe
   imports: [
     HiddenByFilterComponent,
     NutritionTableComponent,
-    PageHeadComponent,
+    ModuleHeadComponent,
     PageStateComponent,
     ResultCellComponent,
     SharedModule,

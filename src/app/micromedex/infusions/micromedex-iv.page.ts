@@ -19,7 +19,7 @@ import { buildMicromedexRoute } from '../../library/drug-references/drug-routes'
 import type { IvSelectedAgent } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../../account/top-nav/page-head.component';
+import { ModuleHeadComponent } from '../module-head.component';
 import { PickSearch, type Answer } from '../../core/ui/pick-search';
 import { infusionTexts as texts } from '../texts';
 import { AgentFieldComponent } from './agent-field.component';
@@ -48,7 +48,7 @@ const kinds = {
 /** Where infusions are picked that are to share a line. */
 @Component({
   selector: 'app-micromedex-iv',
-  imports: [AgentFieldComponent, PageHeadComponent, SharedModule],
+  imports: [AgentFieldComponent, ModuleHeadComponent, SharedModule],
   providers: [ModuleBook],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './micromedex-iv.page.html',

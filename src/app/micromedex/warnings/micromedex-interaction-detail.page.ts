@@ -9,7 +9,7 @@ import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import type { MicromedexInteractionDetail } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../../account/top-nav/page-head.component';
+import { ModuleHeadComponent } from '../module-head.component';
 import { checkerTexts, detailTexts as texts, frameTexts } from '../texts';
 import { detailBlocks, extractTitleFromWarning, typeLabel } from './interaction-detail';
 import { severityClass } from './severity';
@@ -17,11 +17,11 @@ import { severityClass } from './severity';
 /** All that is known of one warning. */
 @Component({
   selector: 'app-micromedex-interaction-detail',
-  imports: [PageHeadComponent, PageStateComponent, SafeHtmlDirective, SharedModule],
+  imports: [ModuleHeadComponent, PageStateComponent, SafeHtmlDirective, SharedModule],
   providers: [ModuleBook],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
-    <app-page-head [heading]="texts.title" (left)="onBack()" />
+    <app-module-head [heading]="texts.title" (left)="onBack()" />
     <ion-content>
       <main class="t-fit" dir="ltr" lang="en">
         @if (loading()) {

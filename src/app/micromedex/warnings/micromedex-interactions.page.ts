@@ -21,7 +21,7 @@ import type { OfflineMode } from '../../library/records/reader-navigation';
 import type { MicromedexAllergy, MicromedexInteractionDrug } from '../micromedex-records';
 import { asReply, MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
-import { PageHeadComponent } from '../../account/top-nav/page-head.component';
+import { ModuleHeadComponent } from '../module-head.component';
 import { PickSearch } from '../../core/ui/pick-search';
 import { readEntries, textOf } from '../../core/transport/replies';
 import { checkerTexts as texts } from '../texts';
@@ -43,7 +43,7 @@ const idsOf = ({ drugs, allergies }: CheckedSelection) =>
 /** Checks drugs against each other, the patient's allergies, food, alcohol and laboratory values. */
 @Component({
   selector: 'app-micromedex-interactions',
-  imports: [PageHeadComponent, SearchFieldComponent, SharedModule],
+  imports: [ModuleHeadComponent, SearchFieldComponent, SharedModule],
   providers: [ModuleBook],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './micromedex-interactions.page.html',

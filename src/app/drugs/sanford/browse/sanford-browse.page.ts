@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import type { ParamMap } from '@angular/router';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, chevronForwardOutline, documentTextOutline, fileTrayOutline } from 'ionicons/icons';
+import { EditionNoteComponent } from '../../../article/edition-note.component';
 import { latestRequest } from '../../../core/state/latest-request';
 import { errorText } from '../../../core/transport/failure-text';
 import { isRefusal } from '../../../core/transport/server-reply';
@@ -22,7 +23,14 @@ import { shouldBrowseItem, syncTrailWithParent } from './section-tree';
 /** One level of the guide's sections. */
 @Component({
   selector: 'app-sanford-browse',
-  imports: [LevelFocusDirective, ListSkeletonComponent, PageStateComponent, PageHeadComponent, SharedModule],
+  imports: [
+    EditionNoteComponent,
+    LevelFocusDirective,
+    ListSkeletonComponent,
+    PageStateComponent,
+    PageHeadComponent,
+    SharedModule,
+  ],
   providers: [GuideVisit],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './sanford-browse.page.html',

@@ -7,6 +7,7 @@ import { ArticleWaitingComponent } from '../../../article/article-waiting.compon
 import { ArticleBrands } from '../../../article/brands/article-brands';
 import { BrandBannerComponent } from '../../../article/brands/brand-banner.component';
 import { QuenzariDrugSheetComponent } from '../../../article/drug-sheet/drug-sheet.component';
+import { EditionNoteComponent } from '../../../article/edition-note.component';
 import { ReaderOverlays } from '../../../article/reader-overlays';
 import { buildApiUrl } from '../../../core/platform/api-address';
 import { isNativeMobile, isPlainWebBuild, lowerUserAgent } from '../../../core/platform/runtime';
@@ -35,6 +36,7 @@ const isNativeShell = () =>
 @Component({
   selector: 'app-sanford-content',
   imports: [
+    EditionNoteComponent,
     ArticleWaitingComponent,
     BrandBannerComponent,
     OutsideFrameDirective,
@@ -54,7 +56,7 @@ export class SanfordContentPage {
   private readonly offlineContent = inject(SanfordOfflineContent);
   private readonly overlays = inject(ReaderOverlays);
   private readonly requests = latestRequest();
-  private readonly visit = inject(GuideVisit);
+  protected readonly visit = inject(GuideVisit);
   protected readonly brands = inject(ArticleBrands);
   private asked = { uuid: '', contentId: '', toolKey: '', urlPath: '' };
 

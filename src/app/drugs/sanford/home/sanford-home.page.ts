@@ -11,6 +11,7 @@ import {
   megaphoneOutline,
   searchOutline,
 } from 'ionicons/icons';
+import { EditionNoteComponent } from '../../../article/edition-note.component';
 import { openPage } from '../../../article/ways/open-page';
 import { navigateBack, rebuildBackStackForHub } from '../../../core/back/back-stack';
 import { DialogsService } from '../../../core/ui/dialogs.service';
@@ -54,6 +55,7 @@ const filters = [
 @Component({
   selector: 'app-sanford-home',
   imports: [
+    EditionNoteComponent,
     ChoiceComponent,
     SearchBar,
     ListSkeletonComponent,
@@ -71,7 +73,7 @@ export class SanfordHomePage {
   private readonly dialogs = inject(DialogsService);
   private readonly location = inject(Location);
   private readonly router = inject(Router);
-  private readonly visit = inject(GuideVisit);
+  protected readonly visit = inject(GuideVisit);
   protected readonly guide = inject(GuideBook);
   protected readonly screen = inject(HomeScreen);
   protected readonly search = inject(GuideSearch);
