@@ -55,10 +55,11 @@ describe('pictures of an article', () => {
     const images = show(8);
     await requests[0].answer();
     const copy = document.createElement('div');
-    copy.innerHTML = '<img id="f7"><img id="f8">';
+    copy.innerHTML = '<img id="f7"><img id="f8"><img alt="Lung">';
     const filling = images.fillCopy(copy);
     await requests[1].answer();
     await filling;
+    expect(copy.textContent).toBe('Could not load picture: Lung');
     area.scrollTop = 4000;
     await vi.waitFor(() => expect(filled()).toContain('f8'), 5000);
   });

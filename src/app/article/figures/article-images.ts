@@ -82,8 +82,9 @@ export class ArticleImages {
     for (const image of images) {
       const url = this.loaded.get(resolveImageElementId(image));
       if (url) image.src = url;
-      // On paper nobody could tell that a sign is missing.
-      else if (isInlineCalloutIcon(image) && !hasOwnSource(image)) image.replaceWith(image.alt);
+      // On paper nobody could tell that something is missing.
+      else if (!hasOwnSource(image))
+        image.replaceWith(isInlineCalloutIcon(image) ? image.alt : readerTexts.pictureMissing(image.alt));
     }
   }
 

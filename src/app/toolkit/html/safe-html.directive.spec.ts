@@ -16,14 +16,14 @@ it('lets no link take the place of the app, and follows none that its page has f
   const hidden = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {});
   const fixture = TestBed.createComponent(Host);
   fixture.componentInstance.html.set(
-    '<a href="https://sponsor.example/x">Ad</a><a href="/home">Home</a><a href="#note">1</a><p id="note">Note</p>',
+    '<a href="https://sponsor.example/x">Ad</a><a href="/home">Home</a><a href="#note">1</a><map><area href="/books"></map><p id="note">Note</p>',
   );
   document.body.append(fixture.nativeElement);
   await fixture.whenStable();
   const article: HTMLElement = fixture.nativeElement.querySelector('article');
   const reveal = vi.spyOn(article.querySelector('#note')!, 'scrollIntoView');
   const tap = (link: Element) => link.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
-  const links = [...article.querySelectorAll('a')];
+  const links = [...article.querySelectorAll('a, area')];
   expect(links.map(tap)).toEqual(links.map(() => false));
   expect(opened.mock.calls.map(([address]) => address)).toEqual(['https://sponsor.example/x']);
   expect(reveal).toHaveBeenCalledTimes(1);
