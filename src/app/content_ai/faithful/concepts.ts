@@ -18,7 +18,7 @@ acute* = حاد <> chronic* = مزمن
 benign = خوشخیم ~خوش <> malignan* = بدخیم ~بد
 mild* ~slight* ~minor = خفیف* ~ملایم <> severe* severity ~serious* ~intens* ~major ~grave* = شدید* ~وخیم* ~جدی
 men male* man boy* = مرد مردان مردها آقایان پسر* مذکر <> women female* woman girl* ~pregnan* ~mother* = زن زنان زنها خانم* بانوان دختر* مونث مؤنث
-adult* = بزرگسال* بالغ* ~بزرگ <> child* pediatric* ~infant* ~neonat* ~newborn* ~young* = کودک* کودکان بچه* اطفال ~نوزاد* ~شیرخوار*
+adult* = بزرگسال* بالغ* ~بزرگ <> child* pediatric* paediatric* ~infant* ~neonat* ~newborn* ~young* = کودک* کودکان بچه* اطفال ~نوزاد* ~شیرخوار*
 morning = صبح <> night* evening* bedtime = شب* عصر
 systolic = سیستولیک <> diastolic = دیاستولیک
 vein* venous = ورید ~سیاهرگ* <> arter* = شریان* ~سرخرگ*
@@ -32,7 +32,7 @@ intramuscular* im = عضلانی <> subcutaneous* sc = زیرجلدی جلدی
 sensitivity = حساسیت <> specificity = ویژگی اختصاصیت
 initial* loading ~first ~start* = ابتدا ابتدایی اولیه بارگیری آغازین ~اول* ~نخست* ~شروع <> maintenance then subsequent* followed ~later = نگهدارنده نگهداری سپس ~بعدی ~بعد ~پس
 elderly older = سالمند* مسن* ~پیر* <> younger young = جوان*
-upright standing stand = ایستاده ایستادن <> supine lying lie = خوابیده درازکش
+upright standing stand = ایستاده ایستادن <> supine lying lie = خوابیده خوابیدن دراز*
 breakfast = صبحانه <> dinner supper = شام
 mother* maternal* = مادر* <> baby fetus fetal fetuses newborn* neonat* infant* = نوزاد* جنین* شیرخوار*
 weekly = هفتگی <> daily = روزانه
@@ -73,9 +73,9 @@ bolus = بولوس
 nerve* = عصب اعصاب
 muscle* = عضله عضلات
 arm* ~hand* = دست
-leg legs = پا
+leg legs foot feet = پا پاها پاهای
 cervical = گردنی
-thoracic = سینه
+thoracic chest = سینه
 lumbar = کمری
 sacral = خاجی
 coccyg* = دنبالچه
@@ -119,11 +119,11 @@ strong* = قوی* <> weak* = ضعیف*
 dry = خشک* <> wet moist* = مرطوب تر
 open* patent = باز <> closed closure shut = بسته بستن
 full = پر <> empty = خالی
-supine = طاقباز <> prone = دمر شکم
+supine = طاقباز <> prone = دمر ~شکم
 primary = اولیه <> secondary = ثانویه
 single solitary = منفرد تک <> multiple = متعدد چندگانه
 thick* = ضخیم* کلفت <> thin thinn* = نازک*
-early* = زود* زودرس زودهنگام ~اولیه ~ابتدا* <> late later delayed = دیر* دیررس تاخیری
+early* soon* earlier = زود* زودرس زودهنگام ~اولیه ~ابتدا* <> late later delayed = دیر* دیررس تاخیری
 success* = موفق* <> fail* = شکست ناموفق نارسایی
 reversib* = پذیر* <> irreversib* ~inevitab* = ناپذیر*
 continu* keep = ادامه* ~مداوم <> discontinu* stop* withh* interrupt* hold = قطع متوقف* توقف ~ندهید
@@ -154,7 +154,7 @@ joint* = مفصل مفاصل
 breast* = پستان
 bladder = مثانه
 urin* = ادرار*
-stool* = مدفوع
+stool* feces faeces fecal faecal = مدفوع*
 glucose sugar = قند گلوکز
 sodium = سدیم
 potassium = پتاسیم
@@ -188,7 +188,7 @@ oxygen = اکسیژن
 needle = سوزن
 tube = لوله
 catheter* = کاتتر*
-x-ray radiograph* = رادیوگرافی
+radiograph* = رادیوگرافی عکس*
 scan* = اسکن
 biops* = بیوپسی نمونه
 prevalence = شیوع
@@ -212,6 +212,76 @@ cure* = درمان
 recurr* relaps* = عود
 country countries = کشور*
 world* = جهان*
+seizure* convuls* = تشنج*
+stone* calcul* = سنگ*
+platelet* = پلاکت*
+red = قرمز
+white = سفید
+hearing = شنوایی
+breath* respirat* = تنفس* نفس
+spinal spine vertebra* = نخاع* ستون مهره*
+abdom* = شکم*
+milk = شیر
+serum = سرم
+plasma = پلاسما*
+room = اتاق
+refrigerat* fridge = یخچال*
+hospital* = بیمارستان*
+inflam* = التهاب*
+trunk = تنه
+thigh* = ران
+knee* = زانو*
+shoulder* = شانه*
+elbow* = آرنج*
+wrist* ankle* = مچ
+finger* = انگشت*
+uter* womb = رحم*
+ovar* = تخمدان*
+testic* testis testes = بیضه*
+bile biliary gallbladder = صفرا*
+spleen splenic = طحال*
+retina* = شبکیه
+cornea* = قرنیه
+pupil* = مردمک*
+valve* valvular = دریچه*
+atri* = دهلیز*
+ventric* = بطن*
+tongue = زبان
+larynx laryngeal = حنجره*
+placenta* = جفت
+obes* = چاق*
+poison* = مسموم*
+injur* = آسیب*
+attack* = حمله*
+twin* = دوقلو*
+hernia* = فتق*
+duct* = مجرا* مجاری
+syringe* = سرنگ
+ointment* = پماد
+cream* = کرم
+syrup = شربت
+hair* = مو موها
+doctor* physician* = پزشک*
+nurse* = پرستار*
+tissue* = بافت*
+secret* = ترشح*
+excret* = دفع*
+absorb* absorption = جذب*
+reabsor* = بازجذب*
+volume* = حجم
+flow = جریان
+rest resting = استراحت
+mov* = حرکت*
+sit sits sitting = نشست*
+squat* = چمباتمه*
+consciousness = هوشیار*
+vision visual sight = بینایی دید
+membrane* = غشا*
+hormone* hormonal = هورمون*
+enzyme* = آنزیم*
+solution* = محلول*
+moderate* = متوسط
+suture* stitch* = بخیه*
 `;
 
 export interface Concept {

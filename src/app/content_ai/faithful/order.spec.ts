@@ -21,12 +21,24 @@ it.each([
   ['Survival improved from 11 to 19 months', 'بقا از ۱۹ ماه به ۱۱ ماه رسید'],
   ['HIV-1 is more common than HIV-2', 'HIV-2 شایع‌تر از HIV-1 است'],
   ['The number needed to treat was 25 over 5 years', 'تعداد مورد نیاز برای درمان طی ۲۵ سال ۵ نفر بود'],
+  // The names changed theirs
+  ['Red cells live for 120 days, platelets for 7 to 10 days', 'پلاکت‌ها ۱۲۰ روز عمر می‌کنند و گلبول‌های قرمز ۷ تا ۱۰ روز'],
+  ['At room temperature for 4 hours, in a refrigerator for 4 days', 'چهار ساعت در یخچال و چهار روز در دمای اتاق'],
+  ['The right ovary measures 6 cm, the left one 4 cm', 'تخمدان راست ۴ و چپ ۶ سانتی‌متر است'],
+  ['Iron deficiency lowers ferritin, inflammation raises it', 'التهاب فریتین را پایین می‌آورد و کمبود آهن آن را بالا می‌برد'],
+  // Who is compared with whom
+  ['Bumetanide is more potent than furosemide', 'فوروزماید از بومتانید قوی‌تر است'],
+  ['Apixaban causes less bleeding than warfarin', 'خونریزی با وارفارین کمتر از آپیکسابان است'],
 ])('refuses amounts that changed their places: %s: %s', (english, persian) => {
   expect(isFaithful(english, persian)).toBe(false);
 });
 
 it.each([
   ['5 mg in the morning and 10 mg at night', '۵ میلی‌گرم صبح و ۱۰ میلی‌گرم شب'],
+  ['Red cells live for 120 days, platelets for 7 to 10 days', 'گلبول‌های قرمز ۱۲۰ روز عمر می‌کنند و پلاکت‌ها ۷ تا ۱۰ روز'],
+  ['The right ovary measures 6 cm, the left one 4 cm', 'تخمدان راست ۶ و چپ ۴ سانتی‌متر است'],
+  ['Bumetanide is more potent than furosemide', 'بومتانید از فوروزماید قوی‌تر است'],
+  ['Morphine is less potent than fentanyl', 'فنتانیل از مورفین قوی‌تر است'],
   ['Give 10 mg after 5 mg', 'پس از ۵ میلی‌گرم، ۱۰ میلی‌گرم بدهید'],
   ['Give 5 mg instead of 10 mg', 'به‌جای ۱۰ میلی‌گرم، ۵ میلی‌گرم بدهید'],
   ['Raise to 10 mg once daily, if 5 mg is not enough', 'اگر ۵ میلی‌گرم کافی نبود، به ۱۰ میلی‌گرم یک بار در روز افزایش دهید'],

@@ -83,7 +83,10 @@ const widthOfSeparator = 5;
 /** How far along each token stands: what a comma parts is farther away. */
 function distancesIn(tokens: readonly Token[]): number[] {
   let distance = 0;
-  return tokens.map(({ text }) => (distance += separators.has(text) ? widthOfSeparator : 1));
+  return tokens.map(
+    ({ text }, place) =>
+      (distance += separators.has(text) ? widthOfSeparator : text === '/' || tokens[place - 1]?.text === '/' ? 0 : 1),
+  );
 }
 
 /** How many marks behind one may have changed places with it, and how many tokens around them tell. */
@@ -92,6 +95,7 @@ const farthestWitness = 16;
 const mostWeight = 6;
 /** Less than this says nothing: Persian turns the words of a clause round. */
 const leastEvidence = 8;
+const leastOfEachName = 12;
 
 /**
  * Whether two amounts or opposites have changed places: "5 mg in the morning and 10 mg at night" with 10 mg in the
@@ -103,6 +107,7 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
     .filter(([key]) => there.has(key))
     .map(([key, mark]) => ({ ...mark, there: there.get(key)! }))
     .sort((one, other) => one.place - other.place);
+  if (areComparedOtherwise(english.tokens, persian.tokens, witnesses)) return true;
   const movable = witnesses.flatMap(({ quantity, concept }, place) => (quantity || concept?.opposite ? [place] : []));
   if (movable.length < 2) return false;
   const [far, farThere] = [distancesIn(english.tokens), distancesIn(persian.tokens)];
@@ -111,29 +116,37 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
   const evidence = (firstPlace: number, secondPlace: number) => {
     const [first, second] = [witnesses[firstPlace], witnesses[secondPlace]];
     let sum = 0;
+    /** What a name beside the first, and one beside the second, say at most. */
+    const names = [0, 0];
     const hear = (witness: Witness) => {
-      sum -=
-        leadOf(far, witness.place, first.place, second.place) *
-        leadOf(farThere, witness.there.place, first.there.place, second.there.place);
+      const lead = leadOf(far, witness.place, first.place, second.place);
+      const said = -lead * leadOf(farThere, witness.there.place, first.there.place, second.there.place);
+      sum += said;
+      const side = lead > 0 ? 0 : 1;
+      if (!witness.quantity && english.tokens[witness.place].kind === 'word') names[side] = Math.max(names[side], said);
     };
     for (let at = firstPlace - 1; witnesses[at]?.place >= first.place - farthestWitness; at--) hear(witnesses[at]);
     for (let at = firstPlace + 1; witnesses[at]?.place <= second.place + farthestWitness; at++) {
       if (at !== secondPlace) hear(witnesses[at]);
     }
-    return sum;
+    return { sum, names };
   };
 
   const areExchanged = (firstPlace: number, secondPlace: number) => {
     const [first, second] = [witnesses[firstPlace], witnesses[secondPlace]];
     const isReversed = second.there.place < first.there.place;
+    /** "Red cells 120 days, platelets 10 days" with platelets first: only the names changed places. */
+    const haveCrossed = () => evidence(firstPlace, secondPlace).names.every((said) => said >= leastOfEachName);
     if (!first.quantity || !second.quantity) {
-      if (!isReversed || !first.concept || first.concept.opposite !== second.concept?.id) return false;
-      return areCompared(english.tokens, persian.tokens, first, second) || evidence(firstPlace, secondPlace) >= leastEvidence;
+      if (!first.concept || first.concept.opposite !== second.concept?.id) return false;
+      if (!isReversed) return haveCrossed();
+      return areCompared(english.tokens, persian.tokens, first, second) || evidence(firstPlace, secondPlace).sum >= leastEvidence;
     }
     // "150/95 on two readings": nobody takes one for the other.
     if (!first.quantity.isOrdinal !== !second.quantity.isOrdinal || !first.quantity.isDigits !== !second.quantity.isDigits)
       return false;
     if (isYear(first.quantity) !== isYear(second.quantity)) return false;
+    if (!isReversed && areApart(first, second) && areApart(first.there, second.there) && haveCrossed()) return true;
     const units = [first.quantity.unit, second.quantity.unit];
     const unitsThere = [first.there.quantity!.unit, second.there.quantity!.unit];
     if (units[0] !== units[1] && (unitsThere[0] !== unitsThere[1] || (units[0] && units[1]))) {
@@ -144,7 +157,7 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
       return true;
     if (keepsItsWord(english.tokens, persian.tokens, first, second)) return false;
     if (isFromTo(english.tokens, first, second) && isFromTo(persian.tokens, second.there, first.there)) return true;
-    const sum = evidence(firstPlace, secondPlace);
+    const { sum } = evidence(firstPlace, secondPlace);
     return sum >= leastEvidence || (sum > -leastEvidence && keepTheirOrder(first.quantity, second.quantity));
   };
 
@@ -152,6 +165,9 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
     movable.slice(place + 1, place + 1 + farthestMark).some((second) => areExchanged(first, second)),
   );
 }
+
+/** Not "5 to 10". */
+const areApart = (one: Mark, other: Mark) => other.place - one.place > 3;
 
 /** How much nearer a place is to one of two others. */
 function leadOf(distances: readonly number[], place: number, one: number, other: number): number {
@@ -184,6 +200,34 @@ function areCompared(english: readonly Token[], persian: readonly Token[], first
   if (!english.slice(first.place, second.place).some(({ text }) => comparing.has(text))) return false;
   const before = persian.slice(Math.max(0, second.there.place - 4), second.there.place);
   return !before.some(({ text }) => beforeCompared.has(text));
+}
+
+const comparative = /^(?:بیش|[آ-ی]*تر)$/;
+const isComparing = (tokens: readonly Token[], place: number) => {
+  const { text } = tokens[place];
+  // "Above 6 mmol/L" compares no names.
+  if (tokens.slice(place + 1, place + 3).some(({ kind }) => kind === 'number')) return false;
+  if (/^(?:[≺≻≶]|than|نسبت|مقایسه)$/.test(text)) return true;
+  return text === 'از' && [2, 3].some((steps) => comparative.test(tokens[place + steps]?.text));
+};
+const saysLess = (tokens: readonly Token[], place: number) =>
+  tokens.slice(Math.max(0, place - 4), place + 4).some(({ text }) => /^(?:≺|less|fewer|کمتر|پایینتر)$/.test(text));
+const farthestCompared = 3;
+
+/** "MRI is more sensitive than radiography" as «رادیوگرافی از MRI حساس‌تر است». */
+function areComparedOtherwise(english: readonly Token[], persian: readonly Token[], witnesses: readonly Witness[]): boolean {
+  const [[sign, ...more], [signThere, ...moreThere]] = [english, persian].map((tokens) =>
+    tokens.flatMap((_token, place) => (isComparing(tokens, place) ? [place] : [])),
+  );
+  if (sign === undefined || signThere === undefined || more.length || moreThere.length) return false;
+  // "Less potent than fentanyl" may be said of fentanyl.
+  if (saysLess(english, sign) !== saysLess(persian, signThere)) return false;
+  const names = witnesses.filter(({ quantity }) => !quantity);
+  const isBehind = (place: number, behind: number) => place > behind && place <= behind + farthestCompared;
+  return (
+    names.some(({ place, there }) => isBehind(place, sign) && there.place < signThere) &&
+    names.some(({ place, there }) => place < sign && isBehind(there.place, signThere))
+  );
 }
 
 function keepTheirOrder(one: Quantity, other: Quantity): boolean {

@@ -4,7 +4,7 @@ import { comparingWords, limitWords, meanings, noComparison, signsAfter, type Co
 import { isDenied } from './denials';
 import { tokensOf, type Token } from './tokens';
 import type { UnitId } from '../../toolkit/doses/units';
-import { bodyUnits, durations, measures, periods, volumes } from './unit-at';
+import { bodyUnits, durations, periods, volumes } from './unit-at';
 import { wordSet } from './word-set';
 
 export interface Quantity {
@@ -263,6 +263,7 @@ const isListed = (one: Quantity, next: Quantity, between: readonly Token[]) =>
   !one.isCode &&
   !one.unit &&
   !!next.isDigits &&
-  measures.has(next.unit) &&
+  !!next.unit &&
+  next.unit !== 'time' &&
   /^[و،]$/.test(between[0].text) &&
   between.every(({ kind, text }) => kind === 'word' || text === '،');

@@ -33,5 +33,7 @@ export function soundOf(word: string): string {
     const next = sounds[letter] ?? '';
     if (next !== sound.at(-1)) sound += next;
   }
+  // "Thiazides" are «تیازید».
+  if (sound.length > fewestSounds) sound = sound.replace(/s$/, '');
   return sound.length < fewestSounds ? '' : sound;
 }
