@@ -23,6 +23,7 @@ export const imageViewerTexts = {
   reset: 'Reset zoom',
   zoomIn: 'Zoom in',
   picture: 'Enlarged picture',
+  missing: 'Could not load picture.',
   bookmark: 'Bookmark figure',
   save: 'Save image',
   saveHint: 'Save',

@@ -172,6 +172,7 @@ export const mediaTexts = {
 
 export const lightboxTexts = {
   tools: 'نمایش تصویر',
+  missing: 'تصویر بارگذاری نشد.',
   zoomOut: 'کوچک‌تر',
   reset: 'اندازهٔ اصلی',
   zoomIn: 'بزرگ‌تر',

@@ -50,6 +50,7 @@ export const threadTexts = {
 
 export const photoTexts = {
   tools: 'بزرگ‌نمایش تصویر',
+  missing: 'تصویر بارگذاری نشد.',
   zoomOut: 'کوچک‌تر',
   reset: 'اندازهٔ پنجره',
   zoomIn: 'بزرگ‌تر',
