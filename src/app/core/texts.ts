@@ -1,6 +1,7 @@
 /** Words that every part of the app may show, Persian with proper half-spaces. Each folder above has its own. */
 export const commonTexts = {
   retry: 'تلاش مجدد',
+  retryEnglish: 'Try again',
   close: 'بستن',
   back: 'بازگشت',
   cancel: 'انصراف',

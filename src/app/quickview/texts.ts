@@ -1,3 +1,5 @@
+import { commonTexts } from '../core/texts';
+
 /** The quick view speaks English, as its topics do. */
 export const zelvaneTexts = {
   name: 'Zelvane',
@@ -5,7 +7,7 @@ export const zelvaneTexts = {
   back: 'Back',
   home: 'Home',
   contents: 'Table of contents',
-  retry: 'Try again',
+  retry: commonTexts.retryEnglish,
   missingId: 'Missing topic id.',
   topicFailed: 'Could not load this UpToDate topic.',
   bookFailed: 'Could not load UpToDate.',

@@ -2,17 +2,9 @@ import { Location } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { NavigationEnd, NavigationError, Router } from '@angular/router';
-import { addIcons } from 'ionicons';
 import { commonTexts } from '../core/texts';
 import { lostPageTexts } from './texts';
 import { PageStateComponent } from '../core/ui/page-state.component';
-
-/** Drawn here, because the icon set itself comes only with the pages. */
-const lostCloud =
-  'data:image/svg+xml;utf8,' +
-  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 512 512" class="ionicon">' +
-  '<path d="M132 400h248c58 0 100-36 100-90s-42-84-92-86C378 142 322 96 256 96c-56 0-100 32-120 84-60 8-104 48-104 108 0 66 44 112 100 112zM80 64l352 384" ' +
-  'fill="none" stroke="currentColor" stroke-linecap="round" stroke-linejoin="round" stroke-width="32"/></svg>';
 
 /**
  * Pages are loaded when they are first opened. One that does not arrive is named here, over the page that the
@@ -25,7 +17,7 @@ const lostCloud =
   template: `
     @if (lostUrl()) {
       <div class="cover">
-        <app-page-state icon="lost-cloud" tone="bad" [text]="texts.notLoaded" [action]="retry" (act)="tryAgain()" />
+        <app-page-state icon="no-connection" tone="bad" [text]="texts.notLoaded" [action]="retry" (act)="tryAgain()" />
         @if (router.navigated) {
           <button type="button" class="t-button t-line" (click)="lostUrl.set('')">{{ texts.stay }}</button>
         }
@@ -55,7 +47,6 @@ export class LostPageComponent {
   protected readonly retry = commonTexts.retry;
 
   constructor() {
-    addIcons({ lostCloud });
     this.router.events.pipe(takeUntilDestroyed()).subscribe((event) => {
       if (event instanceof NavigationError) this.lostUrl.set(event.url);
       else if (event instanceof NavigationEnd) this.lostUrl.set('');

@@ -3,6 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { firstValueFrom, Subject } from 'rxjs';
 import { bookUpdatingMessage, isBookUpdatingReply } from '../../core/transport/book-updating';
+import { failureText } from '../../core/transport/failure-text';
 import { noInternetMessage } from '../../core/texts';
 import { isPlainWebBuild } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
@@ -139,7 +140,7 @@ export class HubBook {
     } catch (failure) {
       if (!isCurrent()) return;
       const message = messageOf(failure);
-      const why = this.connectivity.isOnlineCatalogUnavailable ? this.whyUnknown() : hubTexts.loadFailed;
+      const why = this.connectivity.isApiAvailable ? failureText(failure, hubTexts.loadFailed) : this.whyUnknown();
       this.fail(isBookUpdatingReply({ error: message }) ? message : why);
     }
   }
@@ -171,7 +172,7 @@ export class HubBook {
   private whyUnknown(): string {
     const { bookId } = this.address;
     const isOnDevice = this.reading.modeOf(bookId) === 'offline' || this.downloads.getOfflineState(bookId) === 'ready';
-    return !isOnDevice && this.connectivity.isOnlineCatalogUnavailable ? noInternetMessage : hubTexts.notFound;
+    return !isOnDevice && !this.connectivity.isApiAvailable ? noInternetMessage : hubTexts.notFound;
   }
 
   private fail(text: string): void {

@@ -5,6 +5,8 @@ import { RememberedPlaces } from '../../article/selection/remembered-places';
 import { AuthService } from '../../core/session/auth.service';
 import type { Choice } from '../../core/ui/lists/choice.component';
 import { latestRequest } from '../../core/state/latest-request';
+import { noInternetMessage } from '../../core/texts';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
 import type { ArticleBookmark } from '../../library/books/bookmarks';
 import { groupHistoryByDay, type HistoryDayGroup, type MostViewedItem } from '../../library/books/history-views';
@@ -30,6 +32,7 @@ export const untitledArticleTitle = new InjectionToken<string>('untitledArticleT
 export class HubLists {
   private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
+  private readonly connectivity = inject(ConnectivityService);
   private readonly reference = inject(UpToDateService);
   private readonly saves = inject(HighlightSaves);
   private readonly places = inject(RememberedPlaces);
@@ -46,7 +49,8 @@ export class HubLists {
   /** Of the list that is in view: articles and figures answer apart. */
   readonly panelError = computed(() => {
     const other: BookmarkTab = this.bookmarkTab() === 'articles' ? 'graphics' : 'articles';
-    return this.failed().some((list) => list !== other) ? panelTexts.loadFailed : '';
+    if (!this.failed().some((list) => list !== other)) return '';
+    return this.connectivity.onlineSignal() ? panelTexts.loadFailed : noInternetMessage;
   });
   readonly historyDayGroups = signal<HistoryDayGroup[]>([]);
   readonly bookmarkItems = signal<ArticleBookmark[]>([]);

@@ -18,6 +18,9 @@ import type { SpotlightStep, SpotlightTourOptions } from './spotlight-tour';
 
 const defaultPadding = 8;
 
+/** The tour's layer would lie over it, whichever came first. */
+export const isUpdateAsking = (): boolean => !!document.querySelector('ion-modal.force-update-modal');
+
 /** A dim layer over the app with one lit hole, and beside it a tooltip that explains what stands there. */
 @Component({
   selector: 'app-spotlight-tour',
@@ -31,6 +34,8 @@ export class SpotlightTourComponent {
   readonly options = input<SpotlightTourOptions>({});
   /** True when the reader went past the last step. */
   readonly finished = output<boolean>();
+  /** An update asks for an answer first. */
+  readonly gaveWay = output();
 
   protected readonly index = signal(0);
   protected readonly step = computed(() => this.steps()[this.index()]);
@@ -56,6 +61,7 @@ export class SpotlightTourComponent {
     });
     // The page below may scroll, turn or still be settling, and tells nobody: the hole stays on its target.
     const follow = () => {
+      if (isUpdateAsking()) return this.gaveWay.emit();
       this.place();
       this.frame = requestAnimationFrame(follow);
     };

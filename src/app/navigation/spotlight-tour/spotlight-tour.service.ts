@@ -2,7 +2,7 @@ import { ApplicationRef, createComponent, inject, Injectable, type ComponentRef 
 import { spotlightTourDonePrefix } from '../../core/settings/storage-keys';
 import { readText, removeText, tryWriteText } from '../../core/storage/local-store';
 import type { SpotlightStep, SpotlightTourOptions } from './spotlight-tour';
-import { SpotlightTourComponent } from './spotlight-tour.component';
+import { isUpdateAsking, SpotlightTourComponent } from './spotlight-tour.component';
 
 interface RunningTour {
   view: ComponentRef<SpotlightTourComponent>;
@@ -31,12 +31,13 @@ export class SpotlightTourService {
   /** Ends with the tour: true when the reader went past the last step. */
   start(steps: SpotlightStep[], options: SpotlightTourOptions = {}): Promise<boolean> {
     const { id, force } = options;
-    if (!steps.length || this.isActive || (id && !force && this.isCompleted(id))) return Promise.resolve(false);
+    if (!steps.length || this.isActive || isUpdateAsking() || (id && !force && this.isCompleted(id))) return Promise.resolve(false);
     return new Promise((resolve) => {
       const view = createComponent(SpotlightTourComponent, { environmentInjector: this.app.injector });
       view.setInput('steps', steps);
       view.setInput('options', options);
       view.instance.finished.subscribe((isCompleted) => this.finish(isCompleted));
+      view.instance.gaveWay.subscribe(() => this.finish(false, { isSeen: false }));
       document.body.append(view.location.nativeElement);
       this.app.attachView(view.hostView);
       this.running = { view, id, resolve };
@@ -47,12 +48,12 @@ export class SpotlightTourService {
     this.finish(false);
   }
 
-  private finish(isCompleted: boolean): void {
+  private finish(isCompleted: boolean, { isSeen = true } = {}): void {
     if (!this.running) return;
     const { view, id, resolve } = this.running;
     this.running = null;
     view.destroy();
-    if (id) tryWriteText(spotlightTourDonePrefix + id, '1');
+    if (id && isSeen) tryWriteText(spotlightTourDonePrefix + id, '1');
     resolve(isCompleted);
   }
 }

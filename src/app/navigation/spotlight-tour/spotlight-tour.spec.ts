@@ -65,6 +65,19 @@ describe('SpotlightTourService', () => {
     expect(tours.isCompleted('t')).toBe(true);
   });
 
+  it('gives way to an update, and is offered again', async () => {
+    const update = document.createElement('ion-modal');
+    update.className = 'force-update-modal';
+    const ended = tours.start(steps, { id: 't' });
+    document.body.append(update);
+    await expect(ended).resolves.toBe(false);
+    await expect(tours.start(steps, { id: 't' })).resolves.toBe(false);
+    expect([dialog(), tours.isCompleted('t')]).toEqual([null, false]);
+    update.remove();
+    void tours.start(steps, { id: 't' });
+    expect(tours.isActive).toBe(true);
+  });
+
   it('shows nothing without steps', async () => {
     await expect(tours.start([])).resolves.toBe(false);
     expect(tours.isActive).toBe(false);

@@ -16,8 +16,8 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
-import { alertCircleOutline, cloudOfflineOutline, ellipsisVerticalOutline, listOutline, mapOutline } from 'ionicons/icons';
-import { commonTexts, noInternetMessage } from '../../core/texts';
+import { alertCircleOutline, ellipsisVerticalOutline, listOutline, mapOutline } from 'ionicons/icons';
+import { commonTexts } from '../../core/texts';
 import { isReturning, pagesBelow } from '../../core/back/back-stack';
 import { bookContentFontScaleKey, bookContentOutlineFabKey } from '../../core/settings/storage-keys';
 import { afterPaint } from '../../core/ui/after-paint';
@@ -130,7 +130,6 @@ export class BookContentPage {
   protected readonly look = new ReadingLook(bookContentFontScaleKey);
   protected readonly scroller = viewChild.required(IonContent);
   protected readonly outlineFabKey = bookContentOutlineFabKey;
-  protected readonly isOffline = computed(() => this.open.error() === noInternetMessage);
   /** An address that names no article will not do so later. */
   protected readonly wayOn = computed(() =>
     this.open.error() === readerTexts.noIds
@@ -149,7 +148,6 @@ export class BookContentPage {
   constructor() {
     addIcons({
       alertCircleOutline,
-      cloudOfflineOutline,
       ellipsisVerticalOutline,
       listOutline,
       mapOutline,

@@ -14,6 +14,7 @@ import { navigateBack } from '../../core/back/back-stack';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { latestRequest } from '../../core/state/latest-request';
+import { noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { ChoiceComponent } from '../../core/ui/lists/choice.component';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
@@ -107,7 +108,7 @@ export class ReferenceListPage {
     const book = await firstValueFrom(this.uptodate.loadUpToDateBook()).catch(() => null);
     if (!isCurrent()) return;
     this.loadingBook.set(false);
-    if (!book) return this.loadError.set(texts.bookNotLoaded);
+    if (!book) return this.loadError.set(this.connectivity.isOnline ? texts.bookNotLoaded : noInternetMessage);
     const asked: MedicalBook = { ...book, id: bookId || uptodateBookId, title: book.title || texts.title };
     await this.lists.open(this.panel().id, asked);
   }

@@ -15,12 +15,12 @@ import {
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
 import { addIcons } from 'ionicons';
-import { alertCircleOutline, arrowBackOutline, cloudOfflineOutline } from 'ionicons/icons';
+import { alertCircleOutline, arrowBackOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { openExternalUrl } from '../../core/links/open-external-url';
 import { AuthService } from '../../core/session/auth.service';
-import { commonTexts, noInternetMessage } from '../../core/texts';
+import { commonTexts } from '../../core/texts';
 import { isFocusFree } from '../../core/ui/lost-focus';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
@@ -92,7 +92,6 @@ export class ContentOutlinePage {
 
   protected readonly outline = inject(OpenOutline);
   protected readonly isPersian = computed(() => this.outline.language() === 'fa');
-  protected readonly isOffline = computed(() => this.outline.error() === noInternetMessage);
   /** An address that names no article will not do so later. */
   protected readonly wayOn = computed(() =>
     this.outline.error() === readerTexts.noIds
@@ -102,7 +101,7 @@ export class ContentOutlinePage {
   protected query = readTopicQuery(this.route.snapshot.queryParamMap, this.opened.navigationStates());
 
   constructor() {
-    addIcons({ alertCircleOutline, arrowBackOutline, cloudOfflineOutline });
+    addIcons({ alertCircleOutline, arrowBackOutline });
     this.windows.loadTopicWindowsAhead();
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((params) => this.followQuery(params));
     effect(() => {

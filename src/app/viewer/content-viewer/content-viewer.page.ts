@@ -19,13 +19,12 @@ import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
   cloudDownloadOutline,
-  cloudOfflineOutline,
   ellipsisVerticalOutline,
   listOutline,
 } from 'ionicons/icons';
 import { isReturning, pagesBelow, previousBackStackEntry, stepBack } from '../../core/back/back-stack';
 import { contentViewerFontScaleKey, contentViewerOutlineFabKey } from '../../core/settings/storage-keys';
-import { commonTexts, noInternetMessage } from '../../core/texts';
+import { commonTexts } from '../../core/texts';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { ToolButtonComponent } from '../../core/ui/tool-button.component';
@@ -152,7 +151,6 @@ export class ContentViewerPage {
   protected readonly searchOpen = signal(false);
   protected readonly searchQuery = signal('');
   protected readonly isReference = computed(() => !!this.book.bookType() && this.tools.isReference());
-  protected readonly isOffline = computed(() => this.open.error() === noInternetMessage);
   /** An address that names no topic will not do so later. */
   protected readonly wayOn = computed(() =>
     this.open.error() === readerTexts.noIds
@@ -168,7 +166,6 @@ export class ContentViewerPage {
     addIcons({
       alertCircleOutline,
       cloudDownloadOutline,
-      cloudOfflineOutline,
       ellipsisVerticalOutline,
       listOutline,
     });

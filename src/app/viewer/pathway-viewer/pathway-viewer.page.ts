@@ -17,7 +17,6 @@ import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
   arrowBackOutline,
-  cloudOfflineOutline,
   listOutline,
   refreshOutline,
   timeOutline,
@@ -27,7 +26,7 @@ import { ReaderBook } from '../../article/reader-book';
 import { ReaderOverlays } from '../../article/reader-overlays';
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import { navigateBack } from '../../core/back/back-stack';
-import { commonTexts, noInternetMessage } from '../../core/texts';
+import { commonTexts } from '../../core/texts';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { ToolButtonComponent } from '../../core/ui/tool-button.component';
@@ -100,7 +99,6 @@ export class PathwayViewerPage {
     const [pathway, walk] = [this.open.pathway(), this.walk()];
     return pathway && walk ? viewStep(pathway, walk) : null;
   });
-  protected readonly isOffline = computed(() => this.open.error() === noInternetMessage);
   protected readonly wayOn = computed(() => {
     switch (this.open.error()) {
       case pathwayTexts.signedOut:
@@ -113,7 +111,7 @@ export class PathwayViewerPage {
   });
 
   constructor() {
-    addIcons({ alertCircleOutline, arrowBackOutline, cloudOfflineOutline, listOutline, refreshOutline, timeOutline });
+    addIcons({ alertCircleOutline, arrowBackOutline, listOutline, refreshOutline, timeOutline });
     inject(ActivatedRoute)
       .queryParamMap.pipe(takeUntilDestroyed())
       .subscribe((query) => this.followQuery(query));

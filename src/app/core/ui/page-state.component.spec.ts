@@ -1,0 +1,19 @@
+import { TestBed } from '@angular/core/testing';
+import { commonTexts, localDataReadErrorMessage, noInternetMessage } from '../texts';
+import { PageStateComponent } from './page-state.component';
+
+it.each([
+  ['a lost connection', noInternetMessage, 'offline', 'status'],
+  ['a damaged package', localDataReadErrorMessage, 'bad', 'alert'],
+])('shows %s as what it is, with the way on', (_, text, look, role) => {
+  const state = TestBed.createComponent(PageStateComponent);
+  const acted = vi.fn();
+  state.componentInstance.act.subscribe(acted);
+  for (const [name, value] of Object.entries({ icon: 'alert-circle-outline', tone: 'bad', text, action: commonTexts.retry }))
+    state.componentRef.setInput(name, value);
+  state.detectChanges();
+  const element: HTMLElement = state.nativeElement;
+  expect([element.querySelector('.picture')!.classList.contains(look), element.getAttribute('role')]).toEqual([true, role]);
+  element.querySelector('button')!.click();
+  expect(acted).toHaveBeenCalledTimes(1);
+});
