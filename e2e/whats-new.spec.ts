@@ -88,9 +88,18 @@ test('an outage is not told as an update that does not exist, and sponsors run n
   await page.goto('/whats-new/micrograms-in-full');
   await expect(front(page).getByText('بارگذاری به‌روزرسانی‌ها انجام نشد')).toBeVisible();
   await workAgain(page, '**/api/whats-new/detail/**');
+  const takeOver = "document.title='taken over'";
+  await page.route('**/api/whats-new/detail/**', async (route) => {
+    const response = await route.fetch();
+    const { item, ...reply } = await response.json();
+    const advert = `<img src="x" onerror="${takeOver}"><script>${takeOver}</script><a href="javascript:${takeOver}">Tap here</a>`;
+    await route.fulfill({ response, json: { ...reply, item: { ...item, ad_content_html: advert } } });
+  });
   await press(page, 'تلاش مجدد');
-  await expect(front(page).getByText('Free calendar for your ward')).toBeVisible();
-  await front(page).getByText('Free calendar for your ward').click();
+  const advert = front(page).getByRole('complementary', { name: 'Sponsored content' });
+  await expect(advert).toContainText('Sponsored · Elsewhere Media');
+  await advert.getByText('Tap here').click();
+  await expect(advert.locator('img')).toBeHidden();
   expect(await page.title()).not.toBe('taken over');
   await page.goto('/whats-new/no-such-update');
   await expect(front(page).getByText('این به‌روزرسانی بالینی یافت نشد.')).toBeVisible();

@@ -69,8 +69,7 @@ export const writtenUpdates: readonly ClinicalUpdate[] = [
       'Units are words, and words can be written in full.\n\nFrom this month our monographs do so.\n\n\nThe doses themselves are unchanged.',
     is_sponsored: true,
     sponsor_name: 'Elsewhere Media',
-    ad_content_html:
-      '<img src="x" onerror="document.title=\'taken over\'"><script>document.title=\'taken over\'</script><a href="javascript:document.title=\'taken over\'">Free calendar for your ward</a>',
+    ad_content_html: '<p>Free calendar for your ward</p>',
   },
   {
     id: 'what-the-allergy-was',

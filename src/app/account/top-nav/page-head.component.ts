@@ -3,12 +3,13 @@ import { addIcons } from 'ionicons';
 import { arrowBackOutline } from 'ionicons/icons';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { SharedModule } from '../../core/ui/shared.module';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { TopNavComponent } from './top-nav.component';
 
 /** The head of an English page: the app's bar, then the way back and the page's name. What it is given stands at its end. */
 @Component({
   selector: 'app-page-head',
-  imports: [SharedModule, TopNavComponent],
+  imports: [MixedTextDirective, SharedModule, TopNavComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   template: `
     <ion-header>
@@ -17,7 +18,7 @@ import { TopNavComponent } from './top-nav.component';
         <button type="button" class="t-tap" aria-label="Back" (click)="left.emit()">
           <ion-icon name="arrow-back-outline" aria-hidden="true" />
         </button>
-        <h1 class="t-latin" dir="auto">{{ heading() }}</h1>
+        <h1 class="t-latin" [appMixedText]="heading()"></h1>
         <ng-content />
       </div>
     </ion-header>

@@ -26,6 +26,7 @@ import { BookCoverComponent } from '../../library/shelves/book-cover.component';
 import { followConnection } from '../../library/shelves/follow-connection';
 import { PagedBooks } from '../../library/shelves/paged-books';
 import { resetToHome } from '../../toolkit/back/reader-back-navigation';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { hubTexts } from './texts';
 import { toolPageOf } from './tool-page';
 
@@ -34,7 +35,15 @@ const typingPauseMs = 300;
 /** All drug references and tools. The reference of Iranian brands stands first, whichever edition of it there is. */
 @Component({
   selector: 'app-pharma-suite-hub',
-  imports: [BookCoverComponent, EndOfListComponent, ListSkeletonComponent, PageStateComponent, SearchHeadComponent, SharedModule],
+  imports: [
+    MixedTextDirective,
+    BookCoverComponent,
+    EndOfListComponent,
+    ListSkeletonComponent,
+    PageStateComponent,
+    SearchHeadComponent,
+    SharedModule,
+  ],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './pharma-suite-hub.page.html',
   styleUrl: './pharma-suite-hub.page.css',

@@ -41,6 +41,7 @@ import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.compone
 import { hubTexts, listTexts, panelTexts } from '../texts';
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import { Opening } from '../../article/ways/opening';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { CoverPreviewComponent } from './cover-preview.component';
 import { HubBook } from './hub-book';
 import { HubContents } from './hub-contents';
@@ -60,6 +61,7 @@ const panelModal = () => import('../hub-panels/hub-panel.modal').then((m) => m.H
 @Component({
   selector: 'app-book-hub',
   imports: [
+    MixedTextDirective,
     PageMainDirective,
     BookCoverComponent,
     CoverPreviewComponent,

@@ -7,11 +7,12 @@ import { categoryName } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
 import { BookCoverComponent } from '../../library/shelves/book-cover.component';
 import { booksTexts } from '../texts';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 /** One book of the library list. All of it opens the book, but for its star and its handle. */
 @Component({
   selector: 'app-library-book',
-  imports: [BookCoverComponent, IonIcon, IonReorder],
+  imports: [MixedTextDirective, BookCoverComponent, IonIcon, IonReorder],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './library-book.component.html',
   styleUrl: './library-book.component.css',

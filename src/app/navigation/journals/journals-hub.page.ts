@@ -24,6 +24,7 @@ import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.compone
 import { PagedBooks } from '../../library/shelves/paged-books';
 import { openPage } from '../../article/ways/open-page';
 import { booksTexts, journalsTexts, listTexts } from '../texts';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 
 const typingPauseMs = 300;
 
@@ -34,6 +35,7 @@ const withChosen = (names: string[], chosen: string) => (!chosen || names.includ
 @Component({
   selector: 'app-journals-hub',
   imports: [
+    MixedTextDirective,
     BookCoverComponent,
     EndOfListComponent,
     IonContent,

@@ -1,5 +1,6 @@
 import { foldSpaces } from '../../core/text/fold-text';
 import type { ContentPayload } from '../../library/records/content-records';
+import { leadPersianFromRight } from '../../toolkit/html/english-islands';
 import { prepareContentHtml, prepareOutlineHtml } from '../../toolkit/html/prepare';
 import { buildSpringerFiguresList, mapSpringerFigureImages, type FigureImageMap } from '../../toolkit/media/springer-figures';
 import { assignHeadingIds } from '../../toolkit/reveal/headings';
@@ -30,6 +31,7 @@ export function prepareArticle(payload: ContentPayload, contentId: string, given
   const bookType = isSpringerHtml(source) ? 'springer' : givenType.trim().toLowerCase();
   const embeddedOutlineHtml = payload.outlineHtml?.trim() ?? '';
   const html = prepareContentHtml(source, (article) => {
+    leadPersianFromRight(article.body);
     if (bookType !== 'uptodate2') stripInlineImagePreviews(article);
     if (bookType !== 'oxford') return;
     ensureOxfordChapterHeading(article, title);

@@ -25,7 +25,8 @@ export const whatsNewTexts = {
   noneInCategory: 'موردی برای این دسته یافت نشد.',
   open: (title: string) => `Open update: ${title}`,
   impact: (level: string) => `Impact: ${level}`,
-  sponsored: 'Sponsored content',
+  sponsored: 'Sponsored',
+  sponsoredContent: 'Sponsored content',
 } as const;
 
 export const clinicalUpdateTexts = {
@@ -41,5 +42,4 @@ export const clinicalUpdateTexts = {
   source: 'Source',
   sourcePersian: 'منبع',
   inApp: 'UpToDate · در همین برنامه',
-  sponsored: 'Sponsored',
 } as const;

@@ -9,7 +9,6 @@ import {
   cloudOfflineOutline,
   documentTextOutline,
   libraryOutline,
-  megaphoneOutline,
   openOutline,
   searchOutline,
   shareSocialOutline,
@@ -24,11 +23,11 @@ import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
-import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { buildSections, originalArticleOf } from './detail-view';
 import { shareWhatsNewUpdate } from './share-update';
 import { buildSourceEntries, type SourceEntry } from './source-lines';
 import { SourceNavService } from './source-nav.service';
+import { SponsorBoxComponent } from './sponsor-box.component';
 import { clinicalUpdateTexts, whatsNewTexts } from './texts';
 import { impactClass, urgencyClass } from './tints';
 import { UpdateEntryComponent } from './update-entry.component';
@@ -40,7 +39,7 @@ import { WhatsNewService } from './whats-new.service';
 /** One clinical update in full, with its sources a tap away. */
 @Component({
   selector: 'app-whats-new-detail',
-  imports: [MixedTextDirective, PageStateComponent, SafeHtmlDirective, SharedModule, TopNavComponent, UpdateEntryComponent],
+  imports: [MixedTextDirective, PageStateComponent, SharedModule, SponsorBoxComponent, TopNavComponent, UpdateEntryComponent],
   providers: [Opening, SourceNavService],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './whats-new-detail.page.html',
@@ -77,7 +76,6 @@ export class WhatsNewDetailPage {
       cloudOfflineOutline,
       documentTextOutline,
       libraryOutline,
-      megaphoneOutline,
       openOutline,
       searchOutline,
       shareSocialOutline,

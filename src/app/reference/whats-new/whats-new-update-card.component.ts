@@ -1,7 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { Router } from '@angular/router';
 import { openPage } from '../../article/ways/open-page';
-import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
+import { SponsorBoxComponent } from './sponsor-box.component';
 import { whatsNewTexts } from './texts';
 import { cardUrgencyClass, impactClass } from './tints';
 import { textDirection, withDosesInOrder } from './update-text';
@@ -11,12 +12,12 @@ import { categoryShortLabel } from './whats-new-tables';
 /** An update in a list; the whole card opens it. */
 @Component({
   selector: 'app-whats-new-update-card',
-  imports: [SafeHtmlDirective],
+  imports: [MixedTextDirective, SponsorBoxComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { class: 't-panel' },
   template: `
     <button type="button" dir="ltr" [attr.aria-label]="texts.open(item().title)" (click)="openDetail()">
-      <b>{{ item().title }}</b>
+      <b [appMixedText]="item().title"></b>
       <span class="meta">{{ item().specialty }}<i>|</i>{{ item().date }}</span>
       <span class="badges" [attr.data-impact]="impactClass(item().impact_level)">
         <span>{{ categoryLabel(item().primary_category) }}</span>
@@ -31,7 +32,7 @@ import { categoryShortLabel } from './whats-new-tables';
       <span class="line" [dir]="textDir(item().bottom_line)">{{ withDosesInOrder(item().bottom_line) }}</span>
     </button>
     @if (item().is_sponsored && item().ad_content_html) {
-      <aside dir="auto" [attr.aria-label]="texts.sponsored" [appSafeHtml]="item().ad_content_html"></aside>
+      <app-sponsor-box [name]="item().sponsor_name" [html]="item().ad_content_html" />
     }
   `,
   styleUrls: ['./tints.css', './whats-new-update-card.component.css'],

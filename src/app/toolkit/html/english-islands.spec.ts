@@ -1,4 +1,4 @@
-import { markEnglishIslands, showMixedText, withIsolatedIslands } from './english-islands';
+import { leadPersianFromRight, markEnglishIslands, showMixedText, withIsolatedIslands } from './english-islands';
 
 /** What the eye gets of a piece of the shown text: all that stands between its outermost letters, from left to right. */
 function seen(line: Element, start: number, end: number): { text: string; left: number; right: number } {
@@ -108,4 +108,32 @@ it.each<[string, string, string]>([
   showMixedText(heading, title);
   expect(heading.dir).toBe(direction);
   expect(heading.innerHTML).toBe(html);
+});
+
+it.each([
+  ['<p>دوز کودک 2.5 mg/kg/day است</p>', '2.5 mg/kg/day', 'rtl'],
+  ['<div>Amoxicillin در کودک 2.5 mg/kg/day در چند نوبت داده می‌شود</div>', '2.5 mg/kg/day', 'rtl'],
+  ['<ul><li>کودک و نوجوان در هر روز</li><li>2.5 mg/kg/day</li></ul>', '2.5 mg/kg/day', 'rtl'],
+  ['<table><tr><td>کودک و نوجوان در هر روز</td><td>2.5 mg/kg/day</td></tr></table>', '2.5 mg/kg/day', 'ltr'],
+  ['<p>The label says دیگوکسین 0.25 mg, once a day</p>', '0.25 mg', 'ltr'],
+  ['<p dir="ltr">Label: دیگوکسین 0.25 mg</p>', '0.25 mg', 'ltr'],
+])('keeps the dose of "%s" in an English article whole, and its line on its side', (html, dose, side) => {
+  const article = document.createElement('article');
+  article.dir = 'ltr';
+  article.innerHTML = html;
+  document.body.replaceChildren(article);
+  leadPersianFromRight(article);
+  const once = article.innerHTML;
+  const holder = [...article.querySelectorAll('p, div, li, td')].find(({ textContent }) => textContent?.includes(dose))!;
+  const start = holder.textContent!.indexOf(dose);
+  expect([seen(holder, start, start + dose.length).text, getComputedStyle(holder).direction]).toEqual([dose, side]);
+  leadPersianFromRight(article);
+  expect(article.innerHTML).toBe(once);
+});
+
+it('leaves English articles as they are', () => {
+  const article = document.createElement('article');
+  article.innerHTML = '<p>Give 2.5 mg/kg/day</p>';
+  leadPersianFromRight(article);
+  expect(article.innerHTML).toBe('<p>Give 2.5 mg/kg/day</p>');
 });

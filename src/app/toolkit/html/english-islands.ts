@@ -6,6 +6,7 @@ import { textNodesUnder, wrapTextPiece } from './text-nodes';
 
 export const rightToLeftLetter = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
 const latinOrDigit = /[a-z0-9]/i;
+const startsPersian = new RegExp(`^[^a-z]*?${rightToLeftLetter.source}`, 'i');
 const noText = new Set(['SCRIPT', 'STYLE', 'svg', 'math']);
 const blocks = new Set(['UL', 'OL', 'DL', 'P', 'TD', 'TH', 'BLOCKQUOTE', 'FIGCAPTION']);
 
@@ -25,6 +26,32 @@ export function* markIslandsInPieces(root: ParentNode, canWait: (text: Text) => 
     if (!line.length) continue;
     if (canWait(line[0])) yield;
     isolateIn(line);
+  }
+}
+
+/**
+ * What is Persian in an article that is led from the left, as English ones are, and does not say so itself: lists, tables
+ * and lines of Persian words are led from their own side, and no line parts a number from its unit.
+ */
+export function leadPersianFromRight(root: HTMLElement): void {
+  if (!rightToLeftLetter.test(root.textContent ?? '')) return;
+  const blocks = new Set<HTMLElement>();
+  const lead = (block: HTMLElement) => {
+    blocks.add(block);
+    if (!block.closest('[dir="rtl"]')) block.dir = 'rtl';
+  };
+  for (const block of root.querySelectorAll<HTMLElement>('ul, ol, dl, table')) {
+    if (!block.dir && isMostlyPersian(block)) lead(block);
+  }
+  for (const text of textNodesUnder(root, 'script, style, svg, math, bdi')) {
+    if (!rightToLeftLetter.test(text.data)) continue;
+    let line = text.parentElement!;
+    while (line !== root && !isLayoutElement(line)) line = line.parentElement!;
+    blocks.add(line);
+  }
+  for (const block of blocks) {
+    if (block !== root && !block.dir && (startsPersian.test(block.textContent ?? '') || isMostlyPersian(block))) lead(block);
+    markEnglishIslands(block);
   }
 }
 

@@ -48,6 +48,7 @@ import { EditionNoteComponent } from '../../article/edition-note.component';
 import { LoadDiagnostics } from '../load-diagnostics';
 import { keepModeInAddress } from '../mode-in-address';
 import { addressKey, readTopicQuery } from '../topic-query';
+import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { OpenOutline } from './open-outline';
 import { readOutlineTap } from './outline-tap';
 
@@ -55,6 +56,7 @@ import { readOutlineTap } from './outline-tap';
 @Component({
   selector: 'app-content-outline',
   imports: [
+    MixedTextDirective,
     ArticleWaitingComponent,
     EditionNoteComponent,
     PageStateComponent,

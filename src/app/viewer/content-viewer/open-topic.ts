@@ -5,6 +5,7 @@ import { latestRequest } from '../../core/state/latest-request';
 import { BookService } from '../../library/books/book.service';
 import type { ContentPayload } from '../../library/records/content-records';
 import { titleOfHtml } from '../../toolkit/html/element-text';
+import { leadPersianFromRight } from '../../toolkit/html/english-islands';
 import { prepareContentHtml } from '../../toolkit/html/prepare';
 import type { EditionNote } from '../../article/edition-note';
 import { loadFailureOf } from '../../article/load-failure';
@@ -139,7 +140,7 @@ function prepareTopic(
     contentId,
     title,
     isCalculator,
-    html: isCalculator ? source : prepareContentHtml(source),
+    html: isCalculator ? source : prepareContentHtml(source, ({ body }) => leadPersianFromRight(body)),
     isBookmarked: !!payload.isBookmarked,
     version: payload.version,
   };
