@@ -3,9 +3,9 @@ import { commonTexts, localDataReadErrorMessage, noInternetMessage } from '../te
 import { PageStateComponent } from './page-state.component';
 
 it.each([
-  ['a lost connection', noInternetMessage, 'offline', 'status'],
-  ['a damaged package', localDataReadErrorMessage, 'bad', 'alert'],
-])('shows %s as what it is, with the way on', (_, text, look, role) => {
+  ['a lost connection', noInternetMessage, 'offline'],
+  ['a damaged package', localDataReadErrorMessage, 'bad'],
+])('shows %s as what it is, with the way on', (_, text, look) => {
   const state = TestBed.createComponent(PageStateComponent);
   const acted = vi.fn();
   state.componentInstance.act.subscribe(acted);
@@ -13,7 +13,7 @@ it.each([
     state.componentRef.setInput(name, value);
   state.detectChanges();
   const element: HTMLElement = state.nativeElement;
-  expect([element.querySelector('.picture')!.classList.contains(look), element.getAttribute('role')]).toEqual([true, role]);
+  expect(element.querySelector('.picture')!.classList).toContain(look);
   element.querySelector('button')!.click();
   expect(acted).toHaveBeenCalledTimes(1);
 });

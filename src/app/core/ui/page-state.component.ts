@@ -21,7 +21,7 @@ const enter = drawn('M192 176V96h240v320H192v-80M80 256h240M256 192l64 64-64 64'
   selector: 'app-page-state',
   imports: [IonIcon],
   changeDetection: ChangeDetectionStrategy.OnPush,
-  host: { dir: 'rtl', '[attr.role]': "look() === 'bad' ? 'alert' : 'status'" },
+  host: { dir: 'rtl', '[attr.role]': "tone() === 'bad' ? 'alert' : 'status'" },
   template: `
     <span class="picture" [class]="look()">
       <ion-icon [name]="look() === tone() ? icon() : 'no-connection'" aria-hidden="true" />
@@ -91,7 +91,9 @@ export class PageStateComponent {
   readonly tone = input<'plain' | 'bad' | 'hello' | 'offline'>('plain');
   readonly act = output();
 
-  protected readonly look = computed(() => (this.tone() === 'bad' && this.text() === noInternetMessage ? 'offline' : this.tone()));
+  protected readonly look = computed(() =>
+    this.tone() === 'bad' && this.text() === noInternetMessage ? 'offline' : this.tone(),
+  );
   protected readonly sign = computed(() => {
     if (this.tone() === 'hello') return 'enter';
     return this.action() === commonTexts.retry || this.action() === commonTexts.retryEnglish ? 'again' : '';

@@ -31,7 +31,8 @@ export class SpotlightTourService {
   /** Ends with the tour: true when the reader went past the last step. */
   start(steps: SpotlightStep[], options: SpotlightTourOptions = {}): Promise<boolean> {
     const { id, force } = options;
-    if (!steps.length || this.isActive || isUpdateAsking() || (id && !force && this.isCompleted(id))) return Promise.resolve(false);
+    if (!steps.length || this.isActive || isUpdateAsking() || (id && !force && this.isCompleted(id)))
+      return Promise.resolve(false);
     return new Promise((resolve) => {
       const view = createComponent(SpotlightTourComponent, { environmentInjector: this.app.injector });
       view.setInput('steps', steps);

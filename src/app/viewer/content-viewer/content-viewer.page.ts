@@ -16,12 +16,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
-import {
-  alertCircleOutline,
-  cloudDownloadOutline,
-  ellipsisVerticalOutline,
-  listOutline,
-} from 'ionicons/icons';
+import { alertCircleOutline, cloudDownloadOutline, ellipsisVerticalOutline, listOutline } from 'ionicons/icons';
 import { isReturning, pagesBelow, previousBackStackEntry, stepBack } from '../../core/back/back-stack';
 import { contentViewerFontScaleKey, contentViewerOutlineFabKey } from '../../core/settings/storage-keys';
 import { commonTexts } from '../../core/texts';

@@ -14,13 +14,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { ActivatedRoute, Router, type ParamMap } from '@angular/router';
 import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
-import {
-  alertCircleOutline,
-  arrowBackOutline,
-  listOutline,
-  refreshOutline,
-  timeOutline,
-} from 'ionicons/icons';
+import { alertCircleOutline, arrowBackOutline, listOutline, refreshOutline, timeOutline } from 'ionicons/icons';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { ReaderBook } from '../../article/reader-book';
 import { ReaderOverlays } from '../../article/reader-overlays';
