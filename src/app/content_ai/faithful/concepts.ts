@@ -3,8 +3,8 @@
  * "*" stands for any ending; words behind "~" may mean it or something else.
  */
 const table = `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer enhanc* potentiat* augment* ~upper ~most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* ~gain* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ* ~طولانی* ~تقویت* ~بهبود* ~پر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest less fewer smaller shorter diminish* ~few* ~small* ~under ~below ~down* ~loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least ~taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~rare* ~uncommon ~little ~younger ~not = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود
-before prior preced* ~pre* ~until ~first ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین <> after afterward* thereafter ~post* ~follow* ~then ~later ~once ~since ~subsequent* ~next ~upon ~beyond = پس بعد ~سپس ~بعدی ~دنبال
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer enhanc* potentiat* augment* ~upper ~most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* ~gain* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~تقویت* ~بهبود* ~پر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest less fewer smaller shorter diminish* ~few* ~small* ~under ~below ~down* ~loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least ~taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~rare* ~uncommon ~little ~younger ~not = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود
+before prior preced* ~pre* ~until ~first ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین <> after afterward* thereafter ~post* ~follow* ~then later ~since ~subsequent* ~next ~upon ~beyond = پس بعد دیرتر ~سپس ~بعدی ~دنبال
 positive* = مثبت <> negative* = منفی
 common commonest commonly frequent* usual* ~most* ~often ~general* ~prevalen* ~predominan* = شایع* رایج* ~معمولا ~معمول ~اغلب ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* ~few* ~occasional* = نادر* ندرت ناشایع ~کم ~کمتر
 better improv* ~good ~best ~well ~favorable = بهتر* بهبود* ~خوب <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید*
@@ -35,6 +35,8 @@ elderly older = سالمند* مسن* ~پیر* <> younger young = جوان*
 upright standing stand = ایستاده ایستادن <> supine lying lie = خوابیده خوابیدن دراز*
 breakfast = صبحانه <> dinner supper = شام
 mother* maternal* = مادر* <> baby fetus fetal fetuses newborn* neonat* infant* = نوزاد* جنین* شیرخوار*
+favor* favour* = نفع <> against = علیه ضرر
+keep kept stor* = نگه نگهداری ~حفظ <> discard* = ریخته
 weekly = هفتگی <> daily = روزانه
 food* meal* = غذا* وعده
 water = آب

@@ -18,30 +18,39 @@ const ways = [
     'part',
     'non* insufficiency inactiv* incomplet* incapab* inabilit* insensitiv* insignifican* inoperab* intoleran* indetermina* ' +
       'inevitab* independen* impossib* immobil* immatur* irregular* irreversib* atypical* afebril* asept* disappear* ' +
-      'decompensat* difficult* impair* poor* hidden silent غیر* نبوده نشده نیافته نکرده',
+      'decompensat* difficult* impair* poor* hidden silent abnormal* غیر* نبوده نشده نیافته نکرده',
   ],
   [
     'stop',
-    'stop* discontin* withh* withdraw* interrupt* omit* skip* miss missed misses ceas* cessation hold held loss losses lose loses losing lost quit* spare spared spares ' +
+    'stop* discontin* withdraw* interrupt* omit* skip* miss missed misses ceas* cessation hold held loss losses lose loses losing lost quit* ' +
       'قطع متوقف توقف ترک حذف کنار',
   ],
+  ['withhold', 'withh* defer deferred postpon* spare spared spares deny denied denies denying'],
   ['instead', 'بجای'],
   ['nor', 'نه هیچ هیچکدام هیچیک هیچگونه'],
   ['safe', 'safe safely harmless'],
-  ['with', 'با همراه دارای'],
+  ['with', 'با همراه دارای دارد دارند داشت داشتند داشته'],
   ['than', '⩽ ترجیح* عوض'],
   ['unless', 'unless except excepting مگر جز بجز استثنا*'],
   ['except', 'exclu* other rather instead rule ruled رد سوا'],
   [
     'few',
-    'only free few fewer little rare rarely seldom hardly barely scarcely infrequent* minority too فقط تنها نادر* ندرت بعید',
+    'only free few fewer little rare rarely seldom hardly barely scarcely infrequent* minority too suffic* enough obviat* optional outpatient* فقط تنها نادر* ندرت بعید',
   ],
-  ['same', 'controvers* uncertain* differ* change* unchanged same preserv* intact remain* continu* still keep یکسان مشابه ادامه'],
-  ['resist', 'resist* refractory fail* deny denies denied denying refus* مقاوم* مقاومت شکست'],
+  [
+    'same',
+    'controvers* uncertain* differ* change* unchanged same persist* constant* stable preserv* intact remain* still keep یکسان مشابه',
+  ],
+  ['on', 'continu* ادامه'],
+  ['resist', 'resist* refractory fail* refus* مقاوم* مقاومت شکست انکار منکر'],
   ['minus', 'negative* minus منفی'],
-  ['limit', '≼ ≽ max maximum until overlook* حداکثر سقف محدود* تاخیر'],
+  ['limit', '≼ ≽ max maximum until overlook* حداکثر سقف محدود* تاخیر تعویق موکول صبر'],
+  [
+    'hint',
+    '≺ ⋖ less away remember* otherwise regardless irrespective before leave leaves whole fast care careful* ensure sure dry stay stays',
+  ],
   ['fasting', 'fasting ناشتا'],
-  ['guard', 'prevent* protect* prophyla* against جلوگیری پیشگیری محافظت حفاظت مصون دور'],
+  ['guard', 'prevent* protect* prophyla* against جلوگیری پیشگیر* پروفیلاکسی محافظت حفاظت مصون دور علیه ضرر'],
 ] as const;
 type Denial = (typeof ways)[number][0];
 
@@ -68,7 +77,7 @@ const deniedNoun = /^ن(?:بود|داشت|شد|کرد|خورد|داد|گرفت|�
 /** These only begin like one. */
 const noDenial = wordSet('نمیرند نبرد نروی نرسی نشسته نزده ندهی');
 const negatedWord =
-  /^(?:i[mnlr][a-z]{4,}[ai]ble|un(?!der|d[eu]r|i[^n]|til|it|ct|less)[a-z]{4,}|(?!regard)[a-z]{4,}less|نا(?!ش[یم]|حی|ف|خن|م(?:ه|$|ی|ز)|گه|ی$|رس|زک|ظر|راح)[آ-ی]{2,})$/;
+  /^(?:i[mnlr][a-z]{4,}[ai]ble|un(?!der|d[eu]r|i[^n]|til|it|ct|less)[a-z]{4,}|(?!regard)[a-z]{4,}less|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس|زک|ظر|راح)[آ-ی]{2,})$/;
 /** «بی‌اثر», but not «بی‌حسی». */
 const noLack = /^(?:حس|هوش|خواب|قرار|اختیار|شتر)/;
 
@@ -80,8 +89,8 @@ function wayOf(tokens: readonly Token[], place: number): Denial | undefined {
   if (text === 'بی') return noLack.test(next) ? undefined : 'part';
   // "In all but two".
   if (text === 'but') return tokens[place - 1]?.text === 'all' ? 'unless' : undefined;
-  // "Seizure-free".
-  if (text === 'free' && tokens[place - 1]?.text === '-') return 'lack';
+  // "Seizure-free", "free of pain".
+  if (text === 'free' && (tokens[place - 1]?.text === '-' || /^(?:of|from)$/.test(next))) return 'lack';
   // "Not only", "not until".
   if (text === 'not' && /^(?:only|until|just|un[a-z]{4,}|in(?:frequent|significant))$/.test(next)) return 'few';
   if (text === 'not' && /^(?:all|every|necessarily)$/.test(next)) return 'un';
@@ -103,6 +112,18 @@ function wayOf(tokens: readonly Token[], place: number): Denial | undefined {
   return negatedWord.test(text) ? 'part' : undefined;
 }
 
+/** «تا تب قطع نشده»: until it has stopped. */
+function isUntil(tokens: readonly Token[], place: number): boolean {
+  if (!/ن[آ-ی]+ه$/.test(tokens[place].text)) return false;
+  for (let at = place - 1; at >= 0 && at > place - farthestUntil; at--) {
+    if (/^[،؛.]$/.test(tokens[at].text)) return false;
+    if (tokens[at].text === '⩽')
+      return /^(?:زمانی|وقتی|هنگامی)$/.test(tokens[at + 1].text) || (tokens[at - 1]?.kind ?? 'mark') === 'mark';
+  }
+  return false;
+}
+const farthestUntil = 12;
+
 /** «منع مصرف ندارد», «مانعی ندارد»: two that allow. */
 const undoable = /^(?:منع|ممنوع|مانع|اشکال|ایراد)/;
 /** «مختل نمی‌شود»: in English it is preserved, or remains. */
@@ -114,6 +135,9 @@ const farthestDoubled = 5;
 
 /** «نباید», «نیست», «توصیه نمی‌شود»: of these a translator makes up none. */
 const firmly = wordSet('نباید نیست نیستند نباشد نباشند منع ممنوع');
+
+/** «نیاز به تخلیه ندارد», «توصیه نمی‌شود». */
+const asked = wordSet('نیاز نیازی لازم لزومی ضرورت ضرورتی ضروری اندیکاسیون توصیه');
 
 export interface Denials {
   ways: ReadonlySet<Denial>;
@@ -131,6 +155,7 @@ export function denialsOf(tokens: readonly Token[]): Denials {
     const way = wayOf(tokens, place);
     if (undoable.test(text)) lastUndoable = place;
     if (!way) return;
+    if (isPersian(text) && isUntil(tokens, place)) return;
     if (isPersian(text) && way === 'verb') {
       if (place - lastUndoable <= farthestUndone) {
         found.delete('ban');
@@ -144,7 +169,10 @@ export function denialsOf(tokens: readonly Token[]): Denials {
     }
     if (way === 'verb') lastNot = place;
     else if (undoneByNot.has(way) && !isPersian(text) && place - lastNot <= farthestDoubled) isDoubled = true;
-    isFirm ||= firmly.has(text) || (text === 'نمی' && (textAt(place - 1) === 'توصیه' || textAt(place + 1).startsWith('توان')));
+    isFirm ||=
+      firmly.has(text) ||
+      (text === 'نمی' && textAt(place + 1).startsWith('توان')) ||
+      (way === 'verb' && [1, 2, 3, 4].some((steps) => asked.has(textAt(place - steps))));
     found.add(way);
   });
   return { ways: found, isDoubled, isFirm };
@@ -155,21 +183,24 @@ const isPersian = (text: string) => text >= '\u0600';
 /** What the other language may put for a "not" of each kind; the other kinds it may also leave out. */
 const substitutes = new Map(
   Object.entries({
-    verb: 'fasting un ban lack part stop unless except instead few same resist minus limit guard nor',
-    un: 'verb ban lack part stop unless except few same resist minus limit nor',
-    ban: 'verb un lack stop unless except limit guard',
-    lack: 'verb un ban part stop unless except few same resist minus limit nor',
-    unless: 'verb ban lack part except few limit guard',
-    instead: 'verb ban lack unless except than nor',
+    verb: 'fasting un ban lack part stop unless except instead few same on resist minus limit guard nor withhold',
+    un: 'verb ban lack part stop unless except few same on resist minus limit nor withhold',
+    ban: 'verb un lack stop unless except limit guard withhold',
+    withhold: 'verb un ban lack part stop unless except few same on resist minus limit guard nor',
+    lack: 'verb un ban part stop unless except few same on resist minus limit nor withhold',
+    unless: 'verb ban lack part except few limit guard withhold',
+    instead: 'verb ban lack unless except than nor withhold',
   }).map(([way, others]) => [way as Denial, others.split(' ') as Denial[]]),
 );
 
 /** Whether nothing stands for a "not" of an English text, or one was added to it. */
 export function haveOtherDenials(english: Denials, persian: Denials): boolean {
-  if (english.isDoubled && !(['verb', 'same', 'nor'] as const).some((way) => persian.ways.has(way))) return true;
+  if (english.isDoubled && !(['verb', 'same', 'on', 'nor'] as const).some((way) => persian.ways.has(way))) return true;
   // "Without delay" is «بی‌درنگ», and only «با» its opposite.
   const isSure = (way: Denial) => way !== 'lack' || persian.ways.has('with');
   if ([...substitutes.keys()].some((way) => isSure(way) && isMissing(way, english.ways, persian.ways))) return true;
+  // A text without any such word becomes no "not".
+  if (!english.ways.size && persian.ways.has('verb')) return true;
   return persian.isFirm && (isMissing('verb', persian.ways, english.ways) || isMissing('ban', persian.ways, english.ways));
 }
 
@@ -179,7 +210,9 @@ function isMissing(way: Denial, here: ReadonlySet<Denial>, there: ReadonlySet<De
   const rest = new Set(here);
   rest.delete(way);
   const isTaken = (other: Denial) =>
-    rest.has(other) || ((other === 'lack' || other === 'part') && (rest.has('part') || rest.has('un') || rest.has('safe')));
+    rest.has(other) ||
+    (other === 'on' && !here.has('stop') && !here.has('withhold')) ||
+    ((other === 'lack' || other === 'part') && (rest.has('part') || rest.has('un') || rest.has('safe')));
   return !substitutes.get(way)!.some((other) => there.has(other) && (other === 'verb' || !isTaken(other)));
 }
 

@@ -56,6 +56,7 @@ const englishForms: Step[] = [
   [/\b(?:doubles|doubled|doubling|double(?= (?:the|this|that|your|his|her|their|its)\b))\b/g, '2 fold'],
   [/\b(?:triples|tripled|tripling|triple(?= (?:the|this|that|your|his|her|their|its)\b))\b/g, '3 fold'],
   [/n['’]t\b/g, ' not'],
+  [/\b((?:advis|recommend|argu|warn|caution)[a-z]*) against\b/g, '$1 not'],
 ];
 const persianForms: Step[] = [
   [/(دهه (?:ی )?)(?:19|20)(?=\d0)/g, '$1'],
