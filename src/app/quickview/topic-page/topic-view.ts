@@ -12,11 +12,11 @@ import {
   type ZelvaneDepth,
   type ZelvaneRole,
 } from '../cards/roles';
-import { hasLongText } from '../topic/bullets';
+import { saysMore } from '../topic/bullets';
 import { buildDepth3Snippet, collectRichMedia } from '../topic/rich-media';
 import { examTab, isDrugMonograph, isExtraTab, isOnDoses, orderedTabsOf, tabIcon, tabsOf } from '../topic/tab-order';
 import { readHtml } from '../../toolkit/html/read-html';
-import { mostBullets, type ZelvaneTab } from '../topic/topic-model';
+import type { ZelvaneTab } from '../topic/topic-model';
 import { topicTexts } from '../texts';
 import { ShownTopic } from './shown-topic';
 
@@ -99,7 +99,7 @@ export class TopicView {
 
   private readonly isCut = computed(() => {
     const { bullets, html } = this.activeTab();
-    return this.ownCards().cards.length < bullets.length || bullets.length >= mostBullets || hasLongText(html);
+    return this.ownCards().cards.length < bullets.length || saysMore(html, bullets);
   });
 
   readonly tabHtml = computed(() => prepareContentHtml(this.activeTab().html));

@@ -24,12 +24,18 @@ export function extractBullets(html: string, max = 12, minLength = 40, section =
   const texts = readTopicTexts(html, section);
   const leads = new Set(texts.flatMap((text) => text.leads));
   const isShort = ({ kind, text }: TopicText) => text.length <= longest && (kind === 'entry' || text.length >= minLength);
+  /** What leads on to others stands before each of them; alone it would say nothing. */
+  const ownWords = (one: TopicText) => {
+    const { text, flag } = one;
+    const onlyLeads = leads.has(one) && (text.endsWith(':') || (!flag && text.length < minLength));
+    return onlyLeads ? text.slice(0, -leadingWords(text).length).trim() : text;
+  };
   const taken = new Map<string, TopicBullet>();
   for (const text of texts) {
-    const isTaken = text.kind !== 'table' && (text.flag || isShort(text)) && !(text.text.endsWith(':') && leads.has(text));
-    if (!isTaken) continue;
+    const own = text.kind !== 'table' && (text.flag || isShort(text)) && ownWords(text);
+    if (!own) continue;
     const heading = joinHeadings(...text.headings.filter(({ level }) => level).map((one) => one.text));
-    const words = [...text.leads.map((lead) => leadingWords(lead.text)), text.text].reduce(joinLead);
+    const words = [...text.leads.map((lead) => leadingWords(lead.text)), own].reduce(joinLead);
     taken.set(`${heading}|${words}`, { text: words, flag: text.flag, ...(heading && { heading }) });
   }
   return fewestBullets([...taken.values()], max);
@@ -41,8 +47,10 @@ export function fewestBullets(bullets: readonly TopicBullet[], max: number): Top
   return bullets.filter(({ flag }) => flag || left-- > 0);
 }
 
-/** Whether a section has texts that are no short ones. */
-export const hasLongText = (html: string): boolean =>
-  readTopicTexts(html).some(({ kind, text }) => kind === 'table' || text.length > longest);
+/** Whether a section holds anything beside its short texts. */
+export function saysMore(html: string, bullets: readonly TopicBullet[]): boolean {
+  const said = bullets.map(({ text }) => text).join('\n');
+  return readTopicTexts(html).some(({ kind, text }) => kind === 'table' || !said.includes(text));
+}
 
 const joinLead = (before: string, next: string) => `${before}${/[.:;!?]$/.test(before) ? '' : ':'} ${next}`;

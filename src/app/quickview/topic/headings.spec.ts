@@ -32,6 +32,7 @@ describe('headings', () => {
   it.each([
     ['It is contraindicated in asthma', true],
     ['Don’t give it', true],
+    ['It should be avoided in asthma', true],
     ['An unavoidable harm', false],
   ])('reads warnings: %s', (text, isWarning) => expect(doNotMissPattern.test(text)).toBe(isWarning));
 });
@@ -52,7 +53,7 @@ describe('extractBullets', () => {
     [
       'entries within entries',
       '<p class="bulletIndent1"><span class="glyph">●</span>Children</p><p class="bulletIndent2"><span class="glyph">●</span>5 mg</p><p class="bulletIndent1">Adults</p><p class="bulletIndent2">10 mg</p>',
-      ['Children', 'Children: 5 mg', 'Adults', 'Adults: 10 mg'],
+      ['Children: 5 mg', 'Adults: 10 mg'],
     ],
     ['lists within lists', '<ul><li><p>Avoid in</p><ul><li>asthma</li></ul></li></ul>', ['! Avoid in', '! Avoid in: asthma']],
     [
@@ -104,6 +105,11 @@ describe('extractBullets', () => {
       ['! She cannot sleep. Do not combine with the following.', '! Do not combine with the following. Verapamil 80 mg'],
     ],
     [
+      'what is said before a list is led to',
+      `<p>Use amoxicillin 500 mg first. In allergy use one of:</p>${list('Doxycycline 100 mg')}`,
+      ['Use amoxicillin 500 mg first.', 'In allergy use one of: Doxycycline 100 mg'],
+    ],
+    [
       'paragraphs behind a colon, and text between blocks',
       'Do not use with:<p>Verapamil 80 mg</p><p>Diltiazem</p><p>Give all others 5 mg once daily.</p>',
       ['! Do not use with: Verapamil 80 mg', '! Do not use with: Diltiazem', 'Give all others 5 mg once daily.'],
@@ -111,7 +117,7 @@ describe('extractBullets', () => {
     [
       'terms with what is said of them',
       '<dl><dt>Children</dt><dd>15 mg/kg</dd><dd>at most 1 g</dd></dl>',
-      ['Children', 'Children: 15 mg/kg', 'Children: at most 1 g'],
+      ['Children: 15 mg/kg', 'Children: at most 1 g'],
     ],
   ])('takes %s', (_, html, expected) => expect(texts(html)).toEqual(expected));
 

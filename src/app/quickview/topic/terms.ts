@@ -2,6 +2,8 @@
 const endings: Readonly<Record<string, string>> = {
   // A "recently diagnosed" patient is no question of diagnosis.
   diagnos: '(?:is|es|tics?)',
+  // Guidelines say "should be avoided" where others say "avoid".
+  avoid: '(?:ed|ing)?',
   contrain: '\\w*',
   contraindicat: '\\w*',
   pathophys: '\\w*',

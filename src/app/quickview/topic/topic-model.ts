@@ -36,7 +36,7 @@ interface Draft extends Pick<ZelvaneTab, 'id' | 'kind' | 'label'> {
   sections: readonly TopicSection[];
 }
 
-export const mostBullets = 12;
+const mostBullets = 12;
 const shortestBullet = { clinical: 40, drug: 22 } as const;
 
 export function buildTopicModel(title: string, html: string): ZelvaneTopicModel {
