@@ -1,3 +1,4 @@
+import { mapOfPerson } from '../core/back/ways-of-person';
 import type { ReadingPlace } from './reading-place';
 
 interface Visit {
@@ -14,7 +15,7 @@ const isSameLine = ({ line: one }: ReadingPlace, { line: other }: ReadingPlace) 
   one?.block === other?.block && Math.abs((one?.below ?? 0) - (other?.below ?? 0)) < 4;
 
 /** Of all pages: an outline or a translation may take the place of one that is gone back to later. */
-const visits = new Map<string, Visit>();
+const visits = mapOfPerson<string, Visit>();
 
 /**
  * How articles were read, each time that they were. The app's back stack says which one lies before the shown one; this says

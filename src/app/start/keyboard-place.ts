@@ -1,5 +1,6 @@
 import type { Router } from '@angular/router';
 import { goingBack, goingUp, normalizeBackStackUrl } from '../core/back/back-stack';
+import { mapOfPerson } from '../core/back/ways-of-person';
 import { goOnFrom } from '../core/ui/go-on-from';
 import { isFocusFree } from '../core/ui/lost-focus';
 
@@ -53,7 +54,7 @@ function focusHeading(page: Element): void {
  * begins at its heading, and a page that takes the keyboard itself keeps it.
  */
 export class KeyboardPlace {
-  private readonly places = new Map<string, Place>();
+  private readonly places = mapOfPerson<string, Place>();
   private pageLeft: Element | null = null;
   private page = document.querySelector('ion-router-outlet > .ion-page:not(.ion-page-hidden)');
   /** What the keyboard or a finger used last on this page. */

@@ -5,7 +5,7 @@ import { Router } from '@angular/router';
 import type { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { NavController } from '@ionic/angular/nav-controller';
 import { findRoute } from '../core/back/back-rules';
-import { goOnWithBackStack, leaveBackStack } from '../core/back/back-stack';
+import { putAwayWays } from '../core/back/ways-of-person';
 import { AuthService } from '../core/session/auth.service';
 import { DialogsService } from '../core/ui/dialogs.service';
 import { noPage } from './routes';
@@ -21,7 +21,7 @@ interface KeptPage {
 interface PutAway {
   pages: KeptPage[];
   scrollBack: () => void;
-  wayBack: readonly string[];
+  bringWaysBack: () => void;
   isOwnerHere: () => boolean;
 }
 
@@ -61,7 +61,7 @@ export class PagesOfPerson {
   private follow(): void {
     if (this.isOwnerHere && !this.isOwnerHere()) {
       this.forget();
-      this.putAway = { ...this.takePages(), wayBack: leaveBackStack(this.router), isOwnerHere: this.isOwnerHere };
+      this.putAway = { ...this.takePages(), bringWaysBack: putAwayWays(), isOwnerHere: this.isOwnerHere };
       this.isOwnerHere = undefined;
       void this.fillScreen();
     }
@@ -95,9 +95,9 @@ export class PagesOfPerson {
 
   private bringBack(): void {
     const stack = stackOf(this.outlet());
-    const { pages, scrollBack, wayBack } = this.putAway!;
+    const { pages, scrollBack, bringWaysBack } = this.putAway!;
     this.putAway = undefined;
-    goOnWithBackStack(wayBack, this.router);
+    bringWaysBack();
     const elements = pages.map(({ element }) => element);
     // What is hidden does not scroll.
     for (const element of elements) element.classList.remove(hiddenClass);

@@ -3,6 +3,7 @@ import { NavigationEnd, NavigationStart, type Router } from '@angular/router';
 import { backRuleOf } from './back-rules';
 import { passLeftPages } from './browser-back';
 import { isAppUrl } from './return-url';
+import { goesWithPages } from './ways-of-person';
 
 /**
  * The app's own record of the pages that the user went through. Going back replaces the browser's current
@@ -77,6 +78,15 @@ export function installBackStack(router: Router, location: Location): void {
   });
   const stepsAhead = passLeftPages(router, location, () => previousBackStackEntry() ?? '/home');
   location.subscribe(() => followBrowser(router, location, stepsAhead()));
+  // Another way begins at the page in sight.
+  goesWithPages(() => {
+    const left = backStackEntries;
+    resetBackStack(router.url);
+    return () => {
+      backStackEntries = [...left];
+      push(normalizeBackStackUrl(router.url));
+    };
+  });
 }
 
 /**
@@ -135,18 +145,6 @@ function replaceWith(router: Router, url: string, info?: typeof goingBack): void
 
 export function resetBackStack(url: string): void {
   backStackEntries = [normalizeBackStackUrl(url)];
-}
-
-/** Begins another way at the page in sight and answers the one before, which `goOnWithBackStack` takes up again. */
-export function leaveBackStack(router: Router): readonly string[] {
-  const left = backStackEntries;
-  resetBackStack(router.url);
-  return left;
-}
-
-export function goOnWithBackStack(left: readonly string[], router: Router): void {
-  backStackEntries = [...left];
-  push(normalizeBackStackUrl(router.url));
 }
 
 /** Puts a product page that a hub opened right above the page from which the user came to the hub. */

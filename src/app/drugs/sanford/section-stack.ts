@@ -1,4 +1,5 @@
 import { NavigationEnd, type Router } from '@angular/router';
+import { goesWithPages } from '../../core/back/ways-of-person';
 import { sanfordNavStackKey } from '../../core/settings/storage-keys';
 import { sanfordRoutePath } from '../../library/drug-references/drug-routes';
 import { canonicalSanfordUrl, isGuideHome, namesSanfordSection, sanfordSectionKey } from './guide-address';
@@ -67,6 +68,14 @@ export function installSanfordSectionStack(router: Router): void {
   installed = true;
   sections = restore();
   recordSanfordSection(router.url);
+  goesWithPages(() => {
+    const left = sections;
+    clearSanfordSections();
+    return () => {
+      sections = left;
+      save();
+    };
+  });
   router.events.subscribe((event) => {
     if (!(event instanceof NavigationEnd)) return;
     const [path] = canonicalSanfordUrl(event.urlAfterRedirects).split('?', 1);
