@@ -95,7 +95,7 @@ export class ArticleStage implements OnDestroy {
     keepMeasuresOnLine(body);
     this.pictures.show(article, body, scroller, query.openFigureId);
     const place = this.otherLanguage.take(article) ?? known;
-    if (!place && !wantsPlace(query)) paintBeginningFirst(body, readFontScale(bookContentFontScaleKey));
+    if (!place?.line && !wantsPlace(query)) paintBeginningFirst(body, readFontScale(bookContentFontScaleKey));
     this.body.set(body);
     void this.chapters.linkReferences(body, this.links.openBook);
     const scrollElement = await scroller.getScrollElement();

@@ -24,16 +24,31 @@ const smallStep = /^-?(\d(\.\d+)?p[xt]|0?\.\d+r?em)$/;
 /** How far away pages put what only search engines and read-aloud programs should find. */
 const outOfSight = /-(999|\d{4,})/;
 
+/** What stays of a style, and what holds for some of its elements only. */
+interface ReleasedStyle {
+  cssText: string;
+  width: string;
+  isOnOneLine: boolean;
+}
+
 /**
  * Lets the text of an article flow by our own styles: sizes, clipping and offsets that publishers wrote into its elements
  * go, but for those of pictures. What was hidden stays hidden. The words themselves do not change, only how they are shown.
  */
 export function releasePageLayout(root: ParentNode): void {
+  // Publishers write the same few styles into thousands of elements.
+  const known = new Map<string, ReleasedStyle | null>();
   for (const element of root.querySelectorAll<HTMLElement>('[style]')) {
-    if (element.closest(media) || isHidden(element.style)) continue;
-    const { width } = element.style;
-    release(element);
-    if (width && !element.textContent.trim() && element.querySelector(media)) element.style.width = `min(${width}, 100%)`;
+    if (element.closest(media)) continue;
+    const kind = `${element.nodeName} ${element.getAttribute('style')}`;
+    if (!known.has(kind)) known.set(kind, isHidden(element.style) ? null : release(element));
+    const released = known.get(kind);
+    if (!released) continue;
+    const { style } = element;
+    if (style.cssText !== released.cssText) style.cssText = released.cssText;
+    if (released.isOnOneLine && isLong(element)) style.whiteSpace = '';
+    if (released.width && !element.textContent.trim() && element.querySelector(media))
+      style.width = `min(${released.width}, 100%)`;
   }
   for (const link of root.querySelectorAll<HTMLElement>(onOneLine)) if (isLong(link)) link.style.whiteSpace = 'normal';
 }
@@ -50,17 +65,17 @@ function isHidden(style: CSSStyleDeclaration): boolean {
   return isClosed && /hidden|clip/.test(style.overflowX + style.overflowY);
 }
 
-function release(element: HTMLElement): void {
+function release(element: HTMLElement): ReleasedStyle {
   const { style } = element;
-  const { position, top, bottom, cssText } = style;
+  const { position, top, bottom, width, cssText } = style;
   for (const name of [...style]) if (!harmless.test(name)) style.removeProperty(name);
   const shownAs = nameAsShown(element.nodeName, cssText);
   if (shownAs !== element.nodeName) style.display = isLayoutElement({ nodeName: shownAs }) ? 'block' : 'inline';
   for (const name of spaces) keepWithin(style, name);
-  if (style.whiteSpace === 'nowrap' && isLong(element)) style.whiteSpace = '';
   if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap';
   const isRaised = position === 'relative' && !isLayoutElement(element) && smallStep.test(top || bottom);
   if (isRaised) Object.assign(style, { position, top, bottom });
+  return { cssText: style.cssText, width, isOnOneLine: style.whiteSpace === 'nowrap' };
 }
 
 /** Space before a text may tell its rank, but must leave room for it. */

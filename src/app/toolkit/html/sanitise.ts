@@ -29,6 +29,8 @@ const allowList: Config = {
   ],
   // Sections are called "links", "images" or "title": ids are jump targets. `keepsPageIntact` guards the page instead.
   SANITIZE_DOM: false,
+  // Texts are inserted as plain strings: nobody would read the seal that the browser puts on each attribute.
+  TRUSTED_TYPES_POLICY: null,
 };
 
 /** Attributes of publishers' markup that hold names, not addresses. */
