@@ -40,6 +40,8 @@ describe('ConnectivityService', () => {
 
   it('stays online through a short drop of the link, and asks the server afterwards', async () => {
     const service = await settled();
+    const returned = vi.fn();
+    service.returns$.subscribe(returned);
     setLink(false);
     await wait(2000);
     expect([service.isLinkUp, service.isOnline]).toEqual([false, true]);
@@ -47,6 +49,7 @@ describe('ConnectivityService', () => {
     await wait(5000);
     expect([service.isLinkUp, service.isOnline]).toEqual([true, true]);
     expect(probes).toHaveBeenCalledTimes(1);
+    expect(returned).toHaveBeenCalledTimes(1);
   });
 
   it('asks the server although the clock was set back', async () => {

@@ -1,4 +1,5 @@
 import { Injectable, type OnDestroy } from '@angular/core';
+import { combineLatest, filter, skip } from 'rxjs';
 import { Watched } from '../state/watched';
 import { ApiProbe } from './api-probe';
 import { browserIsOnline, readLinkState, watchLink } from './link-state';
@@ -41,6 +42,11 @@ export class ConnectivityService implements OnDestroy {
 
   readonly isOnline$ = this.onlineSubject.stream;
   readonly isLinkUp$ = this.linkUpSubject.stream;
+  /** Each time that what failed may be tried again. A link that is gone for a moment never puts the app offline. */
+  readonly returns$ = combineLatest([this.isLinkUp$, this.isOnline$]).pipe(
+    skip(1),
+    filter(([isLinkUp, isOnline]) => isLinkUp && isOnline),
+  );
   readonly syncStatus$ = this.syncStatusSubject.stream;
   readonly lastSyncedAt$ = this.lastSyncedSubject.stream;
   /** The same as `isOnline$`, for templates and computed values. */

@@ -1,8 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
-import { openExternalUrl } from '../../core/links/open-external-url';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { sanitizeGraphicHtml } from '../../toolkit/html/prepare';
-import { linkAt } from '../../toolkit/links/link-attributes';
 import { referenceTexts as texts } from './texts';
 
 /** A headed part of a document that is closed at first; its HTML is prepared when somebody opens it. */
@@ -22,8 +20,7 @@ import { referenceTexts as texts } from './texts';
         <ng-content />
       } @else if (wasOpened()) {
         @if (body(); as safe) {
-          <!-- eslint-disable-next-line @angular-eslint/template/click-events-have-key-events, @angular-eslint/template/interactive-supports-focus -->
-          <div class="body" keepsMeasures [appSafeHtml]="safe" (click)="follow($event)"></div>
+          <div class="body" keepsMeasures [appSafeHtml]="safe"></div>
         } @else {
           <p class="t-error" role="alert">{{ texts.failed }}</p>
         }
@@ -49,13 +46,4 @@ export class FoldComponent {
       return '';
     }
   });
-
-  /** No link leads the app away; web addresses open outside. */
-  protected follow(event: Event): void {
-    const link = linkAt(event.target as Element);
-    if (!link) return;
-    event.preventDefault();
-    const address = link.getAttribute('href') ?? '';
-    if (/^https?:\/\//i.test(address)) void openExternalUrl(address, { navigateCurrentTabFallback: false });
-  }
 }

@@ -81,6 +81,7 @@ export class QuenzariDrugPage {
     addIcons({ alertCircleOutline, arrowBackOutline });
     if (this.canRetry) this.load();
     else this.fail(texts.badId);
+    this.connectivity.returns$.pipe(takeUntilDestroyed()).subscribe(() => this.canRetry && this.error() && this.load());
   }
 
   protected onBack(): void {

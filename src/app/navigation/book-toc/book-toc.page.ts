@@ -14,6 +14,7 @@ import {
 import { dropBackStackTop, goingUp, navigateBackWithFallback, previousBackStackEntry } from '../../core/back/back-stack';
 import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode } from '../../core/records/toc';
 import { readable } from '../../core/transport/api-error-message';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookService } from '../../library/books/book.service';
 import { OfflineContextService } from '../../library/reading-mode/offline-context.service';
 import { OpenedBookService } from '../../library/reading-mode/opened-book.service';
@@ -107,6 +108,8 @@ export class BookTocPage {
       folderOutline,
     });
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.readQuery(query));
+    const returns = inject(ConnectivityService).returns$.pipe(takeUntilDestroyed());
+    returns.subscribe(() => this.bookId() && this.error() && this.reload());
   }
 
   onItemClick(item: TocNode): void {

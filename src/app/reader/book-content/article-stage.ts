@@ -145,7 +145,7 @@ export class ArticleStage implements OnDestroy {
     this.links.show(null);
     this.pictures.stop();
     this.brands.reset();
-    this.tools.reset();
+    this.tools.pdf.reset();
     this.articlePdf.reset();
     this.ai.show(null);
     this.bookmarks.show(false);

@@ -28,6 +28,7 @@ import { stopSpeaking } from '../../toolkit/speech/read-aloud';
 import { readerTexts } from '../../article/texts';
 import { ArticleBookmark } from '../../article/article-bookmark';
 import { ArticleWaitingComponent } from '../../article/article-waiting.component';
+import { AskedAgain } from '../../article/asked-again';
 import { pressByKeyboard } from '../../article/press-by-keyboard';
 import { ReaderBarComponent } from '../../article/reader-bar.component';
 import { ImageViewer } from '../../article/figures/image-viewer';
@@ -120,9 +121,11 @@ export class BookContentPage {
   private readonly menu = viewChild.required(SelectionMenuComponent);
   private readonly isEntered = signal(false);
   private shownAddress = '';
-  private wasLeftWaiting = false;
+  /** At which line the reader goes on once the article is here. */
+  private place?: ReadingPlace;
 
   protected readonly open = inject(OpenArticle);
+  private readonly again = new AskedAgain(this.open, () => void this.loadContent());
   protected readonly ai = inject(ArticleAi);
   protected readonly brands = inject(ArticleBrands);
   protected readonly tools = inject(ReaderTools);
@@ -137,7 +140,7 @@ export class BookContentPage {
       : { text: commonTexts.retry, go: () => void this.loadContent() },
   );
   protected readonly edition = computed(() => this.open.article() && this.book.editionNote());
-  protected readonly isMakingPdf = computed(() => this.tools.pdfGenerating() || this.articlePdf.articlePdfOpening());
+  protected readonly isMakingPdf = computed(() => this.tools.pdf.pdfGenerating() || this.articlePdf.articlePdfOpening());
   protected readonly searchOpen = signal(false);
   protected readonly searchQuery = signal('');
   private query = readReaderQuery(this.route.snapshot.queryParamMap);
@@ -168,8 +171,8 @@ export class BookContentPage {
     this.isEntered.set(true);
     this.look.read();
     this.overlays.enter(() => this.navigateBack());
-    if (this.wasLeftWaiting) void this.loadContent();
-    else this.stage.resume();
+    this.stage.resume();
+    this.again.enter();
   }
 
   /** The screen kit keeps the page behind the next one: what works on its own ends here. */
@@ -177,10 +180,10 @@ export class BookContentPage {
     this.isEntered.set(false);
     if (this.router.url.startsWith('/content-translate')) this.stage.leaveForTranslation();
     stopSpeaking();
+    this.tools.pdf.reset();
     this.stage.leave();
     this.overlays.leave();
-    this.wasLeftWaiting = this.open.loading();
-    if (this.wasLeftWaiting) this.open.cancel();
+    this.again.leave();
   }
 
   protected onBack(): void {
@@ -234,7 +237,7 @@ export class BookContentPage {
     const query = readReaderQuery(params);
     // Behind another page no line is in sight; the last one was remembered when that came.
     if (this.isEntered()) this.stage.leave();
-    const place = this.stage.begin(`${pagesBelow(this.router)} ${address}`, isReturning(this.router));
+    const place = (this.place = this.stage.begin(`${pagesBelow(this.router)} ${address}`, isReturning(this.router)));
     const isShown = shown?.contentId === query.contentId && shown.bookId === query.bookId;
     this.query = place
       ? withNothingWanted(query)
@@ -242,12 +245,12 @@ export class BookContentPage {
     this.book.open(query);
     if (isShown && place) this.stage.returnTo(place);
     else if (isShown && hasAnchor(query.anchor)) void this.stage.reveal(query.anchor);
-    else void this.loadContent(place);
+    else void this.loadContent();
   }
 
-  private async loadContent(place?: ReadingPlace): Promise<void> {
-    const { query } = this;
-    this.wasLeftWaiting = false;
+  private async loadContent(): Promise<void> {
+    const { query, place } = this;
+    this.again.forget();
     this.stage.clear();
     this.searchQuery.set(query.searchText);
     this.searchOpen.set(!!query.searchText);

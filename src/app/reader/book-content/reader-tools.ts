@@ -1,4 +1,4 @@
-import { inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { addIcons } from 'ionicons';
 import { createOutline, documentOutline, languageOutline, newspaperOutline, sparklesOutline, textOutline } from 'ionicons/icons';
@@ -6,8 +6,6 @@ import { firstValueFrom } from 'rxjs';
 import { isNativeMobile } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
 import { bookContentFontScaleKey } from '../../core/settings/storage-keys';
-import { latestRequest } from '../../core/state/latest-request';
-import { failureText } from '../../core/transport/failure-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
 import { bookTypeOf } from '../../library/records/book-kinds';
@@ -16,6 +14,7 @@ import { NotesOpener } from '../../article/notes/open-notes';
 import type { ReadingLook } from '../../article/reading-look';
 import { ArticleAi } from '../../article/article-ai';
 import { ArticlePdf } from '../../article/pdf/article-pdf';
+import { PdfMaking } from '../../article/pdf/pdf-making';
 import { ArticlePictures } from './article-pictures';
 import { OpenArticle, type LoadedArticle } from './open-article';
 import { ReaderBook } from '../../article/reader-book';
@@ -33,19 +32,10 @@ export class ReaderTools {
   private readonly ai = inject(ArticleAi);
   private readonly articlePdf = inject(ArticlePdf);
   private readonly router = inject(Router);
-  private readonly exports = latestRequest();
-  readonly pdfGenerating = signal(false);
-  readonly pdfError = signal('');
+  readonly pdf = new PdfMaking();
 
   constructor() {
     addIcons({ createOutline, documentOutline, languageOutline, newspaperOutline, sparklesOutline, textOutline });
-  }
-
-  /** The page shows another article. */
-  reset(): void {
-    this.exports.cancel();
-    this.pdfGenerating.set(false);
-    this.pdfError.set('');
   }
 
   async openToolsMenu(look: ReadingLook): Promise<void> {
@@ -103,18 +93,8 @@ export class ReaderTools {
   }
 
   async exportPdf(article: LoadedArticle, fontScale: number): Promise<void> {
-    if (this.pdfGenerating()) return;
-    if (!this.auth.isAuthenticated) {
-      this.pdfError.set(pdfTexts.signInFirst);
-      return;
-    }
-    const isCurrent = this.exports.begin();
-    this.pdfGenerating.set(true);
-    this.pdfError.set('');
-    const error = await this.makePdf(article, fontScale);
-    if (!isCurrent()) return;
-    this.pdfGenerating.set(false);
-    this.pdfError.set(error);
+    if (!this.auth.isAuthenticated) return this.pdf.pdfError.set(pdfTexts.signInFirst);
+    await this.pdf.make((signal) => this.makePdf(article, fontScale, signal), pdfTexts.exportFailed);
   }
 
   private openNotes(): void {
@@ -122,17 +102,13 @@ export class ReaderTools {
     if (notedArticle) void this.notes.openNotesModal(notedArticle);
   }
 
-  private async makePdf(article: LoadedArticle, fontScale: number): Promise<string> {
+  private async makePdf(article: LoadedArticle, fontScale: number, signal: AbortSignal): Promise<void> {
     const { bookId, contentId, title: contentTitle, bookType } = article;
     const deferEmbeddedImages = this.shouldDeferPdfImagesToNative();
-    try {
-      const htmlContent = await this.pictures.buildExportHtml(article, deferEmbeddedImages);
-      const request = { bookId, contentId, contentTitle, htmlContent, bookType, fontScale, deferEmbeddedImages };
-      await firstValueFrom(this.books.downloadContentPdf({ ...request, ...this.book.options() }), { defaultValue: undefined });
-      return '';
-    } catch (error) {
-      return failureText(error, pdfTexts.exportFailed);
-    }
+    const options = this.book.options();
+    const htmlContent = await this.pictures.buildExportHtml(article, deferEmbeddedImages);
+    const request = { bookId, contentId, contentTitle, htmlContent, bookType, fontScale, deferEmbeddedImages, signal };
+    await firstValueFrom(this.books.downloadContentPdf({ ...request, ...options }), { defaultValue: undefined });
   }
 
   /** The phone's own PDF maker takes the pictures from the book's package. */

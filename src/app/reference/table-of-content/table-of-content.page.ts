@@ -20,6 +20,7 @@ import { isTocFolder, joinTocPath, parseTocPath, tocNodeContentId, type TocNode 
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { latestRequest } from '../../core/state/latest-request';
 import { foldText } from '../../core/text/fold-text';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { drawnInSteps, levelSteps } from '../../core/ui/lists/drawn-in-steps';
 import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
@@ -123,6 +124,8 @@ export class TableOfContentPage {
       if (this.book()) this.context.setActiveBook(this.book(), mode);
     });
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.readQuery(query));
+    const returns = inject(ConnectivityService).returns$.pipe(takeUntilDestroyed());
+    returns.subscribe(() => this.levels.tocError() && this.reload());
   }
 
   protected onItemClick(item: TocNode): void {

@@ -1,10 +1,10 @@
-import { DestroyRef, inject, Injectable, signal } from '@angular/core';
+import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
-import { failureText } from '../../core/transport/failure-text';
 import { inPieces } from '../../core/ui/in-pieces';
 import type { ContentAiContext } from '../../content_ai/content-ai-records';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import type { ContentTranslateState } from '../../content_ai/translate-job/translate-job';
+import { PdfMaking } from '../../article/pdf/pdf-making';
 import { BookService } from '../../library/books/book.service';
 import { loadPanelsInTime } from '../../library/export/panels-in-time';
 import type { GraphicPanel } from '../../library/records/content-records';
@@ -30,44 +30,20 @@ function withinLimit(): InTime {
 
 /** Takes the article away as PDF in the language on show; a Persian one with Persian outline and figures. */
 @Injectable()
-export class TranslationPdf {
+export class TranslationPdf extends PdfMaking {
   private readonly books = inject(BookService);
   private readonly contentAi = inject(ContentAiService);
   private readonly shown = inject(ShownTranslation);
   private readonly title = inject(TranslatedTitle);
-  private run = new AbortController();
-  readonly pdfGenerating = signal(false);
-  readonly pdfError = signal('');
-
-  constructor() {
-    inject(DestroyRef).onDestroy(() => this.run.abort());
-  }
-
-  /** Another article is shown, the page is left, or the reader waits no longer. */
-  reset(): void {
-    this.run.abort();
-    this.pdfGenerating.set(false);
-    this.pdfError.set('');
-  }
 
   async exportPdf(state: ContentTranslateState): Promise<void> {
     // What is not whole must not leave the app as if it were.
-    if (this.pdfGenerating() || state.status !== 'complete') return;
+    if (state.status !== 'complete') return;
     const html = prepareContentHtml(htmlOnShow(state));
-    if (!html) return;
-    const { signal } = (this.run = new AbortController());
-    this.pdfGenerating.set(true);
-    this.pdfError.set('');
-    const error = await this.make(state, html, signal).then(
-      () => '',
-      (failure: unknown) => failureText(failure, pdfTexts.failed),
-    );
-    if (signal.aborted) return;
-    this.pdfGenerating.set(false);
-    this.pdfError.set(error);
+    if (html) await this.make((signal) => this.deliver(state, html, signal), pdfTexts.failed);
   }
 
-  private async make(state: ContentTranslateState, html: string, signal: AbortSignal): Promise<void> {
+  private async deliver(state: ContentTranslateState, html: string, signal: AbortSignal): Promise<void> {
     const { bookId, contentId, fontScale, bodyShell } = state;
     const rtl = state.viewLanguage !== 'en';
     const inTime = withinLimit();

@@ -36,6 +36,7 @@ import { linkAt } from '../../toolkit/links/link-attributes';
 import { buildContentOutlineUrl } from '../../toolkit/links/reader-routes';
 import { fillSpringerFigureThumbnails } from '../../toolkit/media/springer-thumbnails';
 import { ArticleWaitingComponent } from '../../article/article-waiting.component';
+import { AskedAgain } from '../../article/asked-again';
 import { ArticleWindows } from '../../article/dialogs/article-windows';
 import { ImageViewer } from '../../article/figures/image-viewer';
 import { ArticlePdf } from '../../article/pdf/article-pdf';
@@ -89,10 +90,10 @@ export class ContentOutlinePage {
   private readonly body = viewChild<ElementRef<HTMLElement>>('body');
   private shownAddress = '';
   private isEntered = false;
-  private wasLeftWaiting = false;
   private wantedGraphicId = '';
 
   protected readonly outline = inject(OpenOutline);
+  private readonly again = new AskedAgain(this.outline, () => void this.loadOutline());
   protected readonly isPersian = computed(() => this.outline.language() === 'fa');
   /** An address that names no article will not do so later. */
   protected readonly wayOn = computed(() =>
@@ -117,7 +118,7 @@ export class ContentOutlinePage {
 
   ionViewWillEnter(): void {
     this.overlays.enter(() => this.navigateBackFromOutline());
-    if (this.wasLeftWaiting) void this.loadOutline();
+    this.again.enter();
   }
 
   ionViewDidEnter(): void {
@@ -128,8 +129,7 @@ export class ContentOutlinePage {
   ionViewWillLeave(): void {
     this.isEntered = false;
     this.overlays.leave();
-    this.wasLeftWaiting = this.outline.loading();
-    if (this.wasLeftWaiting) this.outline.cancel();
+    this.again.leave();
   }
 
   protected onBack(): void {
@@ -184,7 +184,7 @@ export class ContentOutlinePage {
   }
 
   private async loadOutline(): Promise<void> {
-    this.wasLeftWaiting = false;
+    this.again.forget();
     const page = await this.outline.loadOutline(this.query);
     if (page) await openPage(this.router, page);
   }

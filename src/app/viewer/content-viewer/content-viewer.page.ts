@@ -33,6 +33,7 @@ import { stopSpeaking } from '../../toolkit/speech/read-aloud';
 import { ArticleAi } from '../../article/article-ai';
 import { ArticleBookmark } from '../../article/article-bookmark';
 import { ArticleWaitingComponent } from '../../article/article-waiting.component';
+import { AskedAgain } from '../../article/asked-again';
 import { ArticleBrands } from '../../article/brands/article-brands';
 import { BrandBannerComponent } from '../../article/brands/brand-banner.component';
 import { ArticleWindows } from '../../article/dialogs/article-windows';
@@ -130,11 +131,13 @@ export class ContentViewerPage {
   private readonly menu = viewChild.required(SelectionMenuComponent);
   private readonly isEntered = signal(false);
   private shownAddress = '';
-  private wasLeftWaiting = false;
   private wantedGraphicId = '';
+  /** At which line the reader goes on once the topic is here. */
+  private place?: ReadingPlace;
 
   protected readonly texts = viewerTexts;
   protected readonly open = inject(OpenTopic);
+  private readonly again = new AskedAgain(this.open, () => void this.loadContent());
   protected readonly ai = inject(ArticleAi);
   protected readonly brands = inject(ArticleBrands);
   protected readonly tools = inject(TopicTools);
@@ -176,7 +179,7 @@ export class ContentViewerPage {
     this.isEntered.set(true);
     this.look.read();
     this.overlays.enter(() => this.navigateBackFromViewer());
-    if (this.wasLeftWaiting) void this.loadContent();
+    this.again.enter();
   }
 
   ionViewDidEnter(): void {
@@ -187,11 +190,11 @@ export class ContentViewerPage {
   ionViewWillLeave(): void {
     this.isEntered.set(false);
     stopSpeaking();
+    this.tools.pdf.reset();
     this.stage.leave();
     this.overlays.leave();
     this.calculatorAlert.set(null);
-    this.wasLeftWaiting = this.open.loading();
-    if (this.wasLeftWaiting) this.open.cancel();
+    this.again.leave();
   }
 
   protected onBack(): void {
@@ -208,7 +211,10 @@ export class ContentViewerPage {
   }
 
   protected async updateThisTopic(): Promise<void> {
-    if (await this.tools.updateThisTopic()) await this.loadContent();
+    if (!(await this.tools.updateThisTopic())) return;
+    // Its lines may be others now.
+    this.place = undefined;
+    await this.loadContent();
   }
 
   protected async onArticleOutlineClick(): Promise<void> {
@@ -241,7 +247,7 @@ export class ContentViewerPage {
     this.shownAddress = address;
     // Behind another page no line is in sight; the last one was remembered when that came.
     if (this.isEntered()) this.stage.leave();
-    const place = this.stage.begin(`${pagesBelow(this.router)} ${address}`, isBack);
+    const place = (this.place = this.stage.begin(`${pagesBelow(this.router)} ${address}`, isBack));
     const before = this.query;
     const query = readTopicQuery(params, this.opened.navigationStates());
     // What the address asks for once was shown before.
@@ -256,12 +262,12 @@ export class ContentViewerPage {
     else if (shown && isSameArticle(shown, query) && isSameEdition && (place || section) && !this.query.highlightText) {
       if (place) this.stage.returnTo(place);
       else void this.links.reveal({ section, fragment: '', outlineLabel: '' });
-    } else void this.loadContent(place);
+    } else void this.loadContent();
   }
 
-  private async loadContent(place?: ReadingPlace): Promise<void> {
-    const { query } = this;
-    this.wasLeftWaiting = false;
+  private async loadContent(): Promise<void> {
+    const { query, place } = this;
+    this.again.forget();
     this.calculatorAlert.set(null);
     this.stage.clear();
     this.openSearch(false);

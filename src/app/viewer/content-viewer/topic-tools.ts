@@ -15,7 +15,6 @@ import { previousBackStackEntry } from '../../core/back/back-stack';
 import { contentViewerFontScaleKey } from '../../core/settings/storage-keys';
 import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
-import { failureText } from '../../core/transport/failure-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
 import { collectGraphicIds } from '../../toolkit/media/article-graphics';
@@ -23,6 +22,7 @@ import { buildContentOutlineUrl } from '../../toolkit/links/reader-routes';
 import { ArticleAi } from '../../article/article-ai';
 import { ArticleWindows } from '../../article/dialogs/article-windows';
 import { NotesOpener } from '../../article/notes/open-notes';
+import { PdfMaking } from '../../article/pdf/pdf-making';
 import { ReaderBook } from '../../article/reader-book';
 import type { ReadingLook } from '../../article/reading-look';
 import { LinkFollower } from '../../article/taps/link-follower';
@@ -48,11 +48,9 @@ export class TopicTools {
   private readonly open = inject(OpenTopic);
   private readonly topicLinks = inject(TopicLinks);
   private readonly windows = inject(ArticleWindows);
-  private readonly exports = latestRequest();
   private readonly graphics = latestRequest();
   private readonly updates = latestRequest();
-  readonly pdfGenerating = signal(false);
-  readonly pdfError = signal('');
+  readonly pdf = new PdfMaking();
   readonly topicUpdating = signal(false);
 
   /** Only a topic in a package can be older than the server's. */
@@ -82,9 +80,8 @@ export class TopicTools {
 
   /** The page shows another topic. */
   reset(): void {
-    for (const requests of [this.exports, this.graphics, this.updates]) requests.cancel();
-    this.pdfGenerating.set(false);
-    this.pdfError.set('');
+    for (const requests of [this.graphics, this.updates]) requests.cancel();
+    this.pdf.reset();
     this.topicUpdating.set(false);
   }
 
@@ -163,10 +160,6 @@ export class TopicTools {
   }
 
   private async exportPdf(topic: LoadedTopic, fontScale: number): Promise<void> {
-    if (this.pdfGenerating()) return;
-    const isCurrent = this.exports.begin();
-    this.pdfGenerating.set(true);
-    this.pdfError.set('');
     const { bookId, contentId, html: htmlContent } = topic;
     const request = {
       bookId,
@@ -178,13 +171,9 @@ export class TopicTools {
       outlineContentId: contentId,
       ...this.book.options(),
     };
-    const error = await firstValueFrom(this.books.downloadContentPdf(request), { defaultValue: undefined }).then(
-      () => '',
-      (failure) => failureText(failure, pdfTexts.exportFailed),
-    );
-    if (!isCurrent()) return;
-    this.pdfGenerating.set(false);
-    this.pdfError.set(error);
+    const deliver = (signal: AbortSignal) =>
+      firstValueFrom(this.books.downloadContentPdf({ ...request, signal }), { defaultValue: undefined });
+    await this.pdf.make(deliver, pdfTexts.exportFailed);
   }
 
   /** All graphics of the topic: those that its text names and those that the library knows. */

@@ -16,6 +16,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, arrowBackOutline, listOutline, refreshOutline, timeOutline } from 'ionicons/icons';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
+import { AskedAgain } from '../../article/asked-again';
 import { ReaderBook } from '../../article/reader-book';
 import { ReaderOverlays } from '../../article/reader-overlays';
 import { openPage, signInFirst } from '../../article/ways/open-page';
@@ -83,9 +84,9 @@ export class PathwayViewerPage {
   private readonly walk = signal<Walk | null>(null);
   private query = readReaderQuery(inject(ActivatedRoute).snapshot.queryParamMap);
   private shownAddress = '';
-  private wasLeftWaiting = false;
 
   protected readonly open = inject(OpenPathway);
+  private readonly again = new AskedAgain(this.open, () => void this.loadPathway());
   protected readonly bookId = signal('');
   protected readonly bookTitle = signal('');
   protected readonly title = computed(() => this.open.title() || this.bookTitle() || pathwayTexts.pathway);
@@ -113,13 +114,12 @@ export class PathwayViewerPage {
 
   ionViewWillEnter(): void {
     this.overlays.enter(() => this.goBack());
-    if (this.wasLeftWaiting) void this.loadPathway();
+    this.again.enter();
   }
 
   ionViewWillLeave(): void {
     this.overlays.leave();
-    this.wasLeftWaiting = this.open.loading();
-    if (this.wasLeftWaiting) this.open.cancel();
+    this.again.leave();
   }
 
   protected onBack(): void {
@@ -247,7 +247,7 @@ export class PathwayViewerPage {
   }
 
   private async loadPathway(): Promise<void> {
-    this.wasLeftWaiting = false;
+    this.again.forget();
     this.walk.set(null);
     this.popups.clinicianNotes.set('');
     if (await this.open.loadPathway(this.query, this.query.title)) this.begin();
