@@ -118,7 +118,7 @@ direct* = مستقیم <> indirect* = غیرمستقیم
 complete* total* full* = کامل* <> partial* incomplete* = نسبی ناقص ناکامل
 deep* = عمیق* عمقی <> superficial* = سطحی
 strong* = قوی* <> weak* = ضعیف*
-dry = خشک* <> wet moist* = مرطوب تر
+dry = خشک* <> wet moist* = مرطوب ~تر
 open* patent = باز <> closed closure shut = بسته بستن
 full = پر <> empty = خالی
 supine = طاقباز <> prone = دمر ~شکم
@@ -133,7 +133,7 @@ prolong* long longer longest lengthen* = طولانی* بلند* <> short shorte
 sudden* abrupt* = ناگهان* <> gradual* = تدریج*
 known = مشخص معلوم <> unknown = نامشخص نامعلوم ناشناخته
 likely probab* = محتمل احتمالا ~احتمال <> unlikely improbable = بعید
-safe* harmless = خطر ایمن ~بی <> danger* hazard* toxic* = خطرناک سمی*
+safe* harmless = ایمن ~خطر ~بی <> danger* hazard* toxic* = خطرناک سمی*
 anemi* anaemi* = کمخونی آنمی
 jaundice = زردی
 cough* = سرفه

@@ -22,7 +22,7 @@ const ways = [
   ],
   [
     'stop',
-    'stop* discontin* withdraw* interrupt* omit* skip* miss missed misses ceas* cessation hold held loss losses lose loses losing lost quit* ' +
+    'stop* lift lifted discontin* withdraw* interrupt* omit* skip* miss missed misses ceas* cessation hold held loss losses lose loses losing lost quit* ' +
       'قطع متوقف توقف ترک حذف کنار',
   ],
   ['withhold', 'withh* defer deferred postpon* spare spared spares deny denied denies denying'],
@@ -144,11 +144,13 @@ export interface Denials {
   /** "Never without", "do not stop": one "not" for two is the opposite. */
   isDoubled: boolean;
   isFirm: boolean;
+  /** «نمی‌شود», rather than «نیست». */
+  deniesAct: boolean;
 }
 
 export function denialsOf(tokens: readonly Token[]): Denials {
   const found = new Set<Denial>();
-  let [isDoubled, isFirm] = [false, false];
+  let [isDoubled, isFirm, deniesAct] = [false, false, false];
   let [lastNot, lastUndoable] = [-Infinity, -Infinity];
   const textAt = (place: number) => tokens[place]?.text ?? '';
   tokens.forEach(({ text }, place) => {
@@ -169,13 +171,14 @@ export function denialsOf(tokens: readonly Token[]): Denials {
     }
     if (way === 'verb') lastNot = place;
     else if (undoneByNot.has(way) && !isPersian(text) && place - lastNot <= farthestDoubled) isDoubled = true;
+    deniesAct ||= text.startsWith('نمی');
     isFirm ||=
       firmly.has(text) ||
       (text === 'نمی' && textAt(place + 1).startsWith('توان')) ||
       (way === 'verb' && [1, 2, 3, 4].some((steps) => asked.has(textAt(place - steps))));
     found.add(way);
   });
-  return { ways: found, isDoubled, isFirm };
+  return { ways: found, isDoubled, isFirm, deniesAct };
 }
 
 const isPersian = (text: string) => text >= '\u0600';
@@ -199,8 +202,8 @@ export function haveOtherDenials(english: Denials, persian: Denials): boolean {
   // "Without delay" is «بی‌درنگ», and only «با» its opposite.
   const isSure = (way: Denial) => way !== 'lack' || persian.ways.has('with');
   if ([...substitutes.keys()].some((way) => isSure(way) && isMissing(way, english.ways, persian.ways))) return true;
-  // A text without any such word becomes no "not".
-  if (!english.ways.size && persian.ways.has('verb')) return true;
+  // A text without any such word becomes no «نمی‌شود»; but "reassuring" may be «جای نگرانی ندارد».
+  if (!english.ways.size && persian.deniesAct) return true;
   return persian.isFirm && (isMissing('verb', persian.ways, english.ways) || isMissing('ban', persian.ways, english.ways));
 }
 

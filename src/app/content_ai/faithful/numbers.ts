@@ -105,6 +105,7 @@ function simpleNumber(tokens: readonly Token[], place: number): SimpleNumber | n
     return { value, isLoose: value === 1 && per.has(tokens[place - 1]?.text), isDigits: true };
   }
   if (token?.kind !== 'word') return null;
+  if (token.text === 'هر' && tokens[place + 1]?.unit) return { value: 1, isLoose: true };
   const magnitude = magnitudes.get(token.text);
   if (magnitude) return { value: magnitude, isLoose: false };
   const word = numberWords.get(token.text);

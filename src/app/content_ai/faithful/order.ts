@@ -176,7 +176,7 @@ function leadOf(distances: readonly number[], place: number, one: number, other:
 }
 
 const wordsBefore: readonly [english: ReadonlySet<string | undefined>, persian: ReadonlySet<string | undefined>][] = [
-  [wordSet('of in from'), wordSet('از در هر')],
+  [wordSet('of in from every each per'), wordSet('از در هر')],
   [wordSet('to'), wordSet('به تا')],
   [wordSet('after'), wordSet('از')],
   [wordSet('than of'), wordSet('بجای')],

@@ -75,15 +75,29 @@ function unpaired(one: Statement, other: Statement): [Quantity[], Quantity[]] {
   return [withoutParts(here.filter(isNotLooseIn(other, one)), there), withoutParts(there.filter(isNotLooseIn(one, other)), here)];
 }
 
-/** "3 of 4 cases" are «سه‌چهارم». */
-function withoutParts(quantities: Quantity[], there: readonly Quantity[]): Quantity[] {
-  const isShare = (value: number) => there.some((found) => !found.unit && Math.abs(found.value - value) < 0.01);
-  const isPart = ({ value, unit }: Quantity, whole: Quantity | undefined) =>
-    !unit && !!whole && value < whole.value && isShare(value / whole.value);
+/** "3 of 4 cases" are «سه‌چهارم», or «۷۵ درصد». */
+function withoutParts(quantities: readonly Quantity[], there: readonly Quantity[]): Quantity[] {
+  if (quantities.length > mostOtherForms) return [...quantities];
+  const isSameRatio = (part: Quantity | undefined, whole: Quantity | undefined, found: Quantity) =>
+    !!part &&
+    !!whole &&
+    !part.unit &&
+    part.value < whole.value &&
+    isShare(found) &&
+    areSameShare(part.value / whole.value, shareOf(found));
+  const areRatio = (one: Quantity | undefined, next: Quantity | undefined, found: Quantity) =>
+    isSameRatio(one, next, found) || isSameRatio(next, one, found);
   return quantities.filter(
-    (quantity, place) => !isPart(quantity, quantities[place + 1]) && !(place && isPart(quantities[place - 1], quantity)),
+    (quantity, place) =>
+      !there.some(
+        (found, placeThere) =>
+          areRatio(quantities[place - 1], quantity, found) ||
+          areRatio(quantity, quantities[place + 1], found) ||
+          areRatio(found, there[placeThere + 1], quantity),
+      ),
   );
 }
+const isShare = ({ value, unit }: Quantity) => unit === 'percent' || (!unit && value < 1);
 
 function byValue(quantities: readonly Quantity[]): Map<number, Quantity[]> {
   const found = new Map<number, Quantity[]>();
@@ -129,12 +143,17 @@ export function isSameAmount(one: Quantity, other: Quantity): boolean {
   );
 }
 
+/** Which part of a whole an amount can name. */
+const shareOf = ({ value, unit }: Quantity) =>
+  unit === 'percent' ? value / 100 : unit || value <= 0 ? NaN : value < 1 ? value : 1 / value;
+
+/** "One in six" is "17%". */
+const areSameShare = (one: number, other: number) => Math.abs(one - other) <= 0.03 * one;
+
 /** "One in four" and "25%" are «یک‌چهارم». */
 function isSameShare(one: Quantity, other: Quantity): boolean {
-  const [part, whole] = one.value < other.value ? [one, other] : [other, one];
-  if (part.unit || part.value >= 1 || part.value <= 0) return false;
-  const share = whole.unit === 'percent' ? whole.value / 100 : whole.unit ? NaN : 1 / whole.value;
-  return Math.abs(share - part.value) < 0.01;
+  if (one.unit === other.unit && (one.unit || one.value < 1 === other.value < 1)) return false;
+  return areSameShare(shareOf(one), shareOf(other));
 }
 
 /** "60 beats per minute" is «۶۰ بار در دقیقه». */

@@ -16,7 +16,7 @@ const parts: Readonly<Record<string, string>> = {
   '2/3': '0.666667',
 };
 
-const more = '(?:بیشتر|بالاتر|فراتر|تجاوز)';
+const more = '(?:بیشتر|بالاتر|فراتر|تجاوز|بگذرد|گذشت)';
 const less = '(?:کمتر|پایین ?تر)';
 const deniedBehind = ' (?:نباشد|نشود|نکند|نرود|نگردد|نیست|نکنید|ندهید)';
 /** Neither «کوچک‌تر از ۵ میلی‌متر بیشتر» nor «پس از ۵ روز بیشتر» compares the number twice. */
@@ -40,6 +40,7 @@ const englishForms: Step[] = [
   [/\bq\.?i\.?d\b|\bqds\b/g, 'four times daily'],
   [/([a-z]{3,5}|\d)-?fold\b/g, '$1 fold'],
   [/\b(?:every (?:other|second)|alternate) (day|week|month)s?\b/g, 'every 2 $1s'],
+  [/\b(?:a )?quarter of an hour\b/g, '15 minutes'],
   [/\b1st\b/g, 'first'],
   [/\b2nd\b/g, 'second'],
   [/\b3rd\b/g, 'third'],
@@ -49,6 +50,7 @@ const englishForms: Step[] = [
   [/\bwithout (?:warning|delay)\b/g, 'suddenly'],
   // Hounsfield units.
   [/(?<=\d ?)hu\b/g, 'units'],
+  [/\bday and night\b/g, 'شبانروز ساعت روز'],
   [/\bfortnightly\b/g, 'every 2 weeks'],
   [/\bfortnight\b/g, '2 weeks'],
   [/\bevery 24 hours?\b/g, 'daily'],
@@ -74,6 +76,7 @@ const persianForms: Step[] = [
   [/(?<!\p{L})(یک|دو|سه|چهار|پنج)(?=(?:سوم|چهارم|پنجم)(?!\p{L}))/gu, '$1 '],
   // «یک ربع» of an hour.
   [/(?<!\p{L})یک ربع(?: ساعت)?(?! (?:از|قرص|دوز|لیوان))(?!\p{L})/gu, '15 دقیقه'],
+  [/(?<!\p{L})سه ربع(?: ساعت)?(?! (?:از|قرص|دوز|لیوان))(?!\p{L})/gu, '45 دقیقه'],
   // «در هر ساعتی از روز»: at any time.
   [/(?<!\p{L})هر (?:ساعت|روز|وقت)ی(?= از)/gu, 'همیشه'],
   [/(?<=یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه|ده|دوازده) ?هفتگی(?!\p{L})/gu, ' هفته'],

@@ -76,6 +76,9 @@ export const portions = unitSet('tablet', 'capsule', 'teaspoon', 'tablespoon');
 /** «بیماران بالای ۶۵ سال» for "patients over 65": units that one language says and the other leaves out. */
 export const oftenUnsaid = unitSet(
   'year',
+  'mmHg',
+  'cmH2O',
+  'mm',
   'celsius',
   'time',
   'beat',
