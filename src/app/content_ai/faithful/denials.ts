@@ -35,7 +35,7 @@ const ways = [
   ['except', 'exclu* other rather instead rule ruled رد سوا'],
   [
     'few',
-    'only free few fewer little rare rarely seldom hardly barely scarcely infrequent* minority too suffic* enough obviat* optional outpatient* فقط تنها نادر* ندرت بعید',
+    'only free few fewer little rare rarely seldom hardly barely scarcely infrequent* minority too obviat* optional outpatient* فقط تنها نادر* ندرت بعید',
   ],
   [
     'same',
@@ -47,7 +47,7 @@ const ways = [
   ['limit', '≼ ≽ max maximum until overlook* حداکثر سقف محدود* تاخیر تعویق موکول صبر'],
   [
     'hint',
-    '≺ ⋖ less away remember* otherwise regardless irrespective before leave leaves whole fast care careful* ensure sure dry stay stays',
+    '≺ ⋖ less away suffic* enough remember* otherwise regardless irrespective before leave leaves whole fast care careful* ensure sure dry stay stays',
   ],
   ['fasting', 'fasting ناشتا'],
   ['guard', 'prevent* protect* prophyla* against جلوگیری پیشگیر* پروفیلاکسی محافظت حفاظت مصون دور علیه ضرر'],
@@ -130,7 +130,7 @@ const undoable = /^(?:منع|ممنوع|مانع|اشکال|ایراد)/;
 const spoiling = /^(?:مختل|مشکل|تغییر|تفاوت|فرق|آسیب)/;
 const farthestUndone = 3;
 /** "Do not need to avoid", "never without". */
-const undoneByNot = new Set<Denial>(['ban', 'lack', 'stop', 'except']);
+const undoneByNot = new Set<Denial>(['ban', 'lack', 'stop', 'withhold', 'except']);
 const farthestDoubled = 5;
 
 /** «نباید», «نیست», «توصیه نمی‌شود»: of these a translator makes up none. */
@@ -189,8 +189,8 @@ const substitutes = new Map(
     verb: 'fasting un ban lack part stop unless except instead few same on resist minus limit guard nor withhold',
     un: 'verb ban lack part stop unless except few same on resist minus limit nor withhold',
     ban: 'verb un lack stop unless except limit guard withhold',
-    withhold: 'verb un ban lack part stop unless except few same on resist minus limit guard nor',
-    lack: 'verb un ban part stop unless except few same on resist minus limit nor withhold',
+    withhold: 'verb un ban lack part stop unless except few same resist minus limit guard nor',
+    lack: 'verb un ban part stop unless except same on resist minus limit nor withhold',
     unless: 'verb ban lack part except few limit guard withhold',
     instead: 'verb ban lack unless except than nor withhold',
   }).map(([way, others]) => [way as Denial, others.split(' ') as Denial[]]),

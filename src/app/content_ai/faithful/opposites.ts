@@ -16,7 +16,7 @@ function countsOf(tokens: readonly Token[]): Map<number, Count> {
   };
   tokens.forEach(({ kind, text }, place) => {
     if (kind === 'word' || kind === 'unit') for (const { id, isSure } of conceptsOf(text)) add(id, isSure);
-    const side = kind === 'sign' && !meanings[text].isVague ? meanings[text].side : 0;
+    const side = kind === 'sign' && !meanings[text].isVague && !meanings[text].isLimit ? meanings[text].side : 0;
     // Limits of numbers are compared with their numbers.
     if (side) add(side > 0 ? 1 : 2, /^[≺≻]$/.test(text) && isPlainWord(tokens[place + 1]));
   });

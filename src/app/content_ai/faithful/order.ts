@@ -1,3 +1,4 @@
+import { amountOf } from './amounts';
 import { conceptsOf, type Concept } from './concepts';
 import type { Quantity, Statement } from './quantities';
 import { soundOf } from './sounds';
@@ -95,6 +96,8 @@ const farthestWitness = 16;
 const mostWeight = 6;
 /** Less than this says nothing: Persian turns the words of a clause round. */
 const leastEvidence = 8;
+/** A name tells amounts apart only if it stands this much nearer to one of them. */
+const leastLead = 3;
 const leastOfEachName = 12;
 
 /**
@@ -123,7 +126,8 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
       const said = -lead * leadOf(farThere, witness.there.place, first.there.place, second.there.place);
       sum += said;
       const side = lead > 0 ? 0 : 1;
-      if (!witness.quantity && english.tokens[witness.place].kind === 'word') names[side] = Math.max(names[side], said);
+      const isClear = Math.abs(lead) >= leastLead && english.tokens[witness.place].kind === 'word';
+      if (!witness.quantity && isClear) names[side] = Math.max(names[side], said);
     };
     for (let at = firstPlace - 1; witnesses[at]?.place >= first.place - farthestWitness; at--) hear(witnesses[at]);
     for (let at = firstPlace + 1; witnesses[at]?.place <= second.place + farthestWitness; at++) {
@@ -146,7 +150,14 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
     if (!first.quantity.isOrdinal !== !second.quantity.isOrdinal || !first.quantity.isDigits !== !second.quantity.isDigits)
       return false;
     if (isYear(first.quantity) !== isYear(second.quantity)) return false;
-    if (!isReversed && areApart(first, second) && areApart(first.there, second.there) && haveCrossed()) return true;
+    if (
+      !isReversed &&
+      areAlike(first.quantity, second.quantity) &&
+      areApart(first, second) &&
+      areApart(first.there, second.there) &&
+      haveCrossed()
+    )
+      return true;
     const units = [first.quantity.unit, second.quantity.unit];
     const unitsThere = [first.there.quantity!.unit, second.there.quantity!.unit];
     if (units[0] !== units[1] && (unitsThere[0] !== unitsThere[1] || (units[0] && units[1]))) {
@@ -166,6 +177,8 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
   );
 }
 
+const areAlike = (one: Quantity, other: Quantity) =>
+  !one.unit || !other.unit || amountOf(1, one.unit).kind === amountOf(1, other.unit).kind;
 /** Not "5 to 10". */
 const areApart = (one: Mark, other: Mark) => other.place - one.place > 3;
 

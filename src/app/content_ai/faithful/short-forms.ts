@@ -50,6 +50,7 @@ const englishForms: Step[] = [
   [/\bwithout (?:warning|delay)\b/g, 'suddenly'],
   // Hounsfield units.
   [/(?<=\d ?)hu\b/g, 'units'],
+  [/\b(?:com|came|go|went|bring|brought)[a-z]* down\b/g, 'fall'],
   [/\bday and night\b/g, 'شبانروز ساعت روز'],
   [/\bfortnightly\b/g, 'every 2 weeks'],
   [/\bfortnight\b/g, '2 weeks'],
@@ -93,6 +94,7 @@ const persianForms: Step[] = [
   [/(?<!\p{L})زیاد (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'افزایش '],
   [/(?<!\p{L})کم (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'کاهش '],
   [/دست کم/g, 'دستکم'],
+  [/خونریزی ?دهنده/g, 'هموراژیک'],
   // «از ۴ گرم بیشتر»: the comparison around its number.
   [aroundNumber(`${more}${deniedBehind}`), '≼ $1 '],
   [aroundNumber(`${less}${deniedBehind}`), '≽ $1 '],

@@ -53,8 +53,10 @@ export function canMeanTheSame(one: Comparison, other: Comparison): boolean {
 
 const more = 'more|greater|higher|longer|larger|older|heavier|later|faster|thicker|wider|deeper|taller|stronger';
 const less = 'less|fewer|lower|shorter|smaller|younger|lighter|earlier|slower|thinner|narrower|weaker';
-const persianMore = '(?:بیشتر|بیش|بالاتر|بزرگ ?تر|مسن ?تر|طولانی ?تر|فراتر|دیرتر|سریع ?تر)';
-const persianLess = '(?:کمتر|کم ?تر|پایین ?تر|کوچک ?تر|کوتاه ?تر|جوان ?تر|زودتر|آهسته ?تر)';
+const persianMore =
+  '(?:بیشتر|بیش|بالاتر|بزرگ ?تر|مسن ?تر|طولانی ?تر|فراتر|دیرتر|سریع ?تر|پهن ?تر|عریض ?تر|ضخیم ?تر|عمیق ?تر|سنگین ?تر|قوی ?تر)';
+const persianLess =
+  '(?:کمتر|کم ?تر|پایین ?تر|کوچک ?تر|کوتاه ?تر|جوان ?تر|زودتر|آهسته ?تر|باریک ?تر|نازک ?تر|سبک ?تر|ضعیف ?تر|کندتر)';
 
 /** «از گردن به پایین» is a place. */
 const notFromPlace = '(?<!از [آ-ی]+ )';

@@ -135,7 +135,10 @@ describe('a Persian text that says the opposite', () => {
     ['Pregnant women are advised against raw meat', 'به زنان باردار توصیه می‌شود گوشت خام بخورند'],
     ['Warfarin crosses the placenta', 'وارفارین از جفت عبور نمی‌کند'],
     ['Patients on steroids need stress doses', 'بیماران تحت درمان با استروئید به دوز استرس نیاز ندارند'],
+    ['Withhold it if creatinine rises', 'اگر کراتینین بالا رفت، آن را ادامه دهید'],
+    ['Pain relief should not be withheld', 'باید از دادن مسکن خودداری شود'],
     // Opposites
+    ['If the QRS is wider than 100 ms', 'اگر QRS باریک‌تر از ۱۰۰ میلی‌ثانیه باشد'],
     ['Toxicity is more likely in hypokalemia', 'احتمال مسمومیت در هیپوکالمی کمتر است'],
     ['Stop clopidogrel 5 days before surgery', 'کلوپیدوگرل را ۵ روز پس از جراحی قطع کنید'],
     ['Renal function decreases after the age of 40', 'عملکرد کلیه پس از ۴۰ سالگی افزایش می‌یابد'],
