@@ -20,7 +20,8 @@ mild* ~slight* ~minor = خفیف* ~ملایم <> severe* severity ~serious* ~int
 men male* man boy* = مرد مردان مردها آقایان پسر* مذکر <> women female* woman girl* ~pregnan* ~mother* = زن زنان زنها خانم* بانوان دختر* مونث مؤنث
 adult* = بزرگسال* بالغ* ~بزرگ <> child* pediatric* paediatric* ~infant* ~neonat* ~newborn* ~young* = کودک* کودکان بچه* اطفال ~نوزاد* ~شیرخوار*
 morning = صبح <> night* evening* bedtime = شب* عصر
-systolic = سیستولیک <> diastolic = دیاستولیک
+systol* = سیستول* <> diastol* = دیاستول*
+preterm premature* = نارس* <> term = رسیده
 vein* venous = ورید ~سیاهرگ* <> arter* = شریان* ~سرخرگ*
 sensitiv* susceptib* = حساس* <> resistan* ~refractory = مقاوم* مقاومت
 fast faster rapid* quick* ~immediate* ~prompt* = سریع* تند* ~فوری <> slow* ~gradual* = آهسته* کند* ~تدریج

@@ -38,6 +38,8 @@ export function haveOtherMeasures(one: Statement, other: Statement): boolean {
     [...here.bareUnits].some((unit) => measures.has(unit) && !there.units.has(unit));
   if (measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
   if (shareRhythm(one, other)) return false;
+  const [intervals, intervalsThere] = [intervalsOf(one), intervalsOf(other)];
+  if (intervals.length === 1 && intervalsThere.length === 1 && !isSameAmount(intervals[0], intervalsThere[0])) return true;
   if (nameOtherSpans(one, other)) return true;
   return [durations, portions].some((kind) => {
     const onlyIn = ({ quantities }: Statement, { units }: Statement) =>
@@ -49,6 +51,10 @@ export function haveOtherMeasures(one: Statement, other: Statement): boolean {
   });
 }
 
+/** "Every 4 hours for 24 hours" is not «هر ۲۴ ساعت». */
+const intervalsOf = ({ quantities, tokens }: Statement) =>
+  quantities.filter(({ place, unit }) => durations.has(unit) && /^(?:every|هر)$/.test(tokens[place - 1]?.text));
+
 /** Units that are taken for one another; years are often unsaid. */
 const spans: readonly UnitId[] = ['second', 'minute', 'hour', 'day', 'week', 'month'];
 
@@ -57,8 +63,9 @@ function nameOtherSpans(one: Statement, other: Statement): boolean {
   const [here, there] = [countSpans(one), countSpans(other)];
   const surplus = spans.map((_, place) => here[place] - there[place]);
   return surplus.some((more, place) => {
-    if (!place || !more || more !== -surplus[place - 1]) return false;
-    const pair = [spans[place - 1], spans[place]];
+    const placeThere = surplus.findIndex((less) => !!less && less === -more);
+    if (placeThere < 0 || placeThere > place) return false;
+    const pair = [spans[placeThere], spans[place]];
     const ofPair = ({ quantities }: Statement) => quantities.filter(({ unit }) => !!unit && pair.includes(unit));
     const isSaidOtherwise = (span: Quantity) =>
       ofPair(other).some((spanThere) => span.unit !== spanThere.unit && isSameAmount(span, spanThere));
@@ -70,7 +77,7 @@ function countSpans({ tokens }: Statement): number[] {
   const unitOf = ({ unit, text }: Token, place: number) => {
     // «ساعت ۸» is a time of day.
     if (text === 'ساعت' && tokens[place + 1]?.kind === 'number') return undefined;
-    return unit ?? periods.get(text)?.unit;
+    return unit ?? (periods.get(text)?.isRate ? periods.get(text)!.unit : undefined);
   };
   const found = spans.map(() => 0);
   tokens.forEach((token, place) => {

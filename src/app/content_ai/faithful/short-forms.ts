@@ -56,8 +56,8 @@ const englishForms: Step[] = [
   [/\bfortnight\b/g, '2 weeks'],
   [/\bevery 24 hours?\b/g, 'daily'],
   [/\b1 (?=(?:in|of|out of) (?:every )?\d)/g, 'one '],
-  [/\b(?:doubles|doubled|doubling|double(?= (?:the|this|that|your|his|her|their|its)\b))\b/g, '2 fold'],
-  [/\b(?:triples|tripled|tripling|triple(?= (?:the|this|that|your|his|her|their|its)\b))\b/g, '3 fold'],
+  [/\b(?:doubles|doubled|doubling|double(?= (?:the|this|that|your|his|her|their|its|it)\b))\b/g, '2 fold'],
+  [/\b(?:triples|tripled|tripling|triple(?= (?:the|this|that|your|his|her|their|its|it)\b))\b/g, '3 fold'],
   [/n['’]t\b/g, ' not'],
   [/\b((?:advis|recommend|argu|warn|caution)[a-z]*) against\b/g, '$1 not'],
 ];

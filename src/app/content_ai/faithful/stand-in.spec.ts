@@ -108,7 +108,10 @@ describe('a Persian text that is none of its English one', () => {
     ['Hold the drug if the pulse is below 60', 'اگر نبض بیشتر از ۶۰ است دارو داده نشود'],
     ['Pralidoxime 30 mg/kg, then 8 mg/kg/h', 'پرالیدوکسیم ۳۰ میلی‌گرم، سپس ۸ میلی‌گرم/کیلوگرم/ساعت'],
     ['It improves within a few days', 'طی چند هفته بهتر می‌شود'],
+    ['Every 4 hours for 24 hours', 'هر ۲۴ ساعت به مدت ۴ ساعت'],
+    ['5 mg at night, 10 mg after one month', 'شب‌ها ۵ میلی‌گرم و پس از یک روز ۱۰ میلی‌گرم'],
     // Left out
+    ['Take one tablet before breakfast and one before your evening meal', 'پیش از صبحانه یک قرص بخورید'],
     ['Cefazolin 2 g before the incision; repeat it if the operation takes long', 'سفازولین ۲ گرم پیش از برش'],
   ])('%s: %s', (english, persian) => {
     expect(isFaithful(english, persian)).toBe(false);
