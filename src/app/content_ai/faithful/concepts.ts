@@ -4,7 +4,7 @@
  */
 const table = `
 increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer enhanc* potentiat* augment* ~upper ~most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* ~gain* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~تقویت* ~بهبود* ~پر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest less fewer smaller shorter diminish* cut cuts lessen* ~few* ~small* ~under ~below ~down* ~loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least ~taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~rare* ~uncommon ~little ~younger ~not = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود
-before prior preced* ~pre* ~until ~first ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین <> after afterward* thereafter ~post* ~follow* ~then later ~since ~subsequent* ~next ~upon ~beyond = پس بعد دیرتر ~سپس ~بعدی ~دنبال
+before prior preced* ~pre* ~until ~first ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین ~مگر <> after afterward* thereafter ~post* ~follow* ~then later ~since ~subsequent* ~next ~upon ~beyond = پس بعد دیرتر ~سپس ~بعدی ~دنبال
 positive* = مثبت <> negative* = منفی
 common commonest commonly frequent* usual* ~most* ~often ~general* ~prevalen* ~predominan* = شایع* رایج* ~معمولا ~معمول ~اغلب ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* ~few* ~occasional* = نادر* ندرت ناشایع ~کم ~کمتر
 better improv* ~good ~best ~well ~favorable = بهتر* بهبود* ~خوب <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید*
@@ -12,7 +12,7 @@ start* begin* began begun initiat* ~commenc* ~onset ~continu* ~resum* ~introduc*
 inhibit* ~block* = مهار* <> stimulat* activat* induc* = تحریک* القا* ~فعال*
 left = چپ <> right = راست
 upper ~superior* ~high* ~above = فوقانی بالایی <> ~lower ~inferior* = تحتانی پایینی
-anterior* forward* = قدامی <> posterior* backward* = خلفی
+anterior* forward* = قدامی جلو <> posterior* backward* = خلفی
 proximal* = پروگزیمال پروکسیمال <> distal* = دیستال
 acute* = حاد <> chronic* = مزمن
 benign = خوشخیم ~خوش <> malignan* = بدخیم ~بد

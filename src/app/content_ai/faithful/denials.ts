@@ -17,7 +17,7 @@ const ways = [
   [
     'part',
     'non* insufficiency inactiv* incomplet* incapab* inabilit* insensitiv* insignifican* inoperab* intoleran* indetermina* ' +
-      'inevitab* independen* impossib* immobil* immatur* irregular* irreversib* atypical* afebril* asept* disappear* ' +
+      'inevitab* independen* impossib* immobil* immatur* irregular* irreversib* atypical* afebril* asept* disappear* disproport* ' +
       'decompensat* difficult* impair* poor* hidden silent abnormal* غیر* نبوده نشده نیافته نکرده',
   ],
   [
@@ -67,7 +67,7 @@ const longestBeginning = Math.max(...[...beginnings.keys()].map(({ length }) => 
 
 const stems =
   'باش|دار|داشت|ده|داد|شو|شد|کن|کرد|خور|خورد|گیر|گرفت|مان|ماند|یاب|یافت|رو|رفت|گرد|گشت|توان|توانست|ینداز|انداز|گذار|گذاشت|گذر|گذشت|بر|برد|زن|زد|' +
-  'خواه|خواست|رس|رسید|نوش|بین|دید|جو|پوش|کش|ریز|ساز|ساخت|یاور|یاورد|یای|یامد|یفت|یفتاد|یفزا|پذیر|چسب|شکن|شکست|شوی|خواب|دان|دانست|سوز|پرداز|بند|شناس';
+  'خواه|خواست|رس|رسید|نوش|بین|دید|جو|پوش|کش|ریز|ساز|ساخت|یاور|یاورد|یای|یامد|یفت|یفتاد|یفزا|پذیر|چسب|شکن|شکست|شوی|خواب|دان|دانست|سوز|پرداز|بند|شناس|مال|چکان|تراش|پیچ|فشار|بلع|خراش|فرست|چرخ|نشین|ایست|پرس|گوی|گو|گیران|خوران|شکاف|دوز|آمیز|افزای';
 /** «نمی‌شود», «نکنید», «نداشت»: verbs with their "not". */
 const deniedVerb = new RegExp(
   `^(?:نمی|نمی[آ-ی]{3,}|(?:بر|باز|در)?ن(?:(?:${stems})(?:م|ی|د|یم|ید|ند|ه|ته|ده)|شد|کرد|داد|داشت|بود|گرفت|یافت|رفت|گشت|توانست|رسید|یامد|ماند))$`,
@@ -171,7 +171,8 @@ export function denialsOf(tokens: readonly Token[]): Denials {
     }
     if (way === 'verb') lastNot = place;
     else if (undoneByNot.has(way) && !isPersian(text) && place - lastNot <= farthestDoubled) isDoubled = true;
-    deniesAct ||= text.startsWith('نمی');
+    // «نمی‌گذارد بخوابد» is "keeps awake".
+    deniesAct ||= text.startsWith('نمی') && !textAt(place + 1).startsWith('گذار');
     isFirm ||=
       firmly.has(text) ||
       (text === 'نمی' && textAt(place + 1).startsWith('توان')) ||

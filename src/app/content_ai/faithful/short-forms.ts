@@ -51,6 +51,7 @@ const englishForms: Step[] = [
   // Hounsfield units.
   [/(?<=\d ?)hu\b/g, 'units'],
   [/\b(?:com|came|go|went|bring|brought)[a-z]* down\b/g, 'fall'],
+  [/\bout of proportion\b/g, 'disproportionate'],
   [/\bday and night\b/g, 'شبانروز ساعت روز'],
   [/\bfortnightly\b/g, 'every 2 weeks'],
   [/\bfortnight\b/g, '2 weeks'],

@@ -52,9 +52,9 @@ export function canMeanTheSame(one: Comparison, other: Comparison): boolean {
 }
 
 const more = 'more|greater|higher|longer|larger|older|heavier|later|faster|thicker|wider|deeper|taller|stronger';
-const less = 'less|fewer|lower|shorter|smaller|younger|lighter|earlier|slower|thinner|narrower|weaker';
+const less = 'less|fewer|lower|shorter|smaller|younger|lighter|earlier|sooner|slower|thinner|narrower|weaker';
 const persianMore =
-  '(?:بیشتر|بیش|بالاتر|بزرگ ?تر|مسن ?تر|طولانی ?تر|فراتر|دیرتر|سریع ?تر|پهن ?تر|عریض ?تر|ضخیم ?تر|عمیق ?تر|سنگین ?تر|قوی ?تر)';
+  '(?:بیشتر|بیش|بالاتر|بزرگ ?تر|مسن ?تر|طولانی ?تر|فراتر|دیرتر|سریع ?تر|تند ?تر|پهن ?تر|عریض ?تر|ضخیم ?تر|عمیق ?تر|سنگین ?تر|قوی ?تر)';
 const persianLess =
   '(?:کمتر|کم ?تر|پایین ?تر|کوچک ?تر|کوتاه ?تر|جوان ?تر|زودتر|آهسته ?تر|باریک ?تر|نازک ?تر|سبک ?تر|ضعیف ?تر|کندتر)';
 

@@ -86,6 +86,7 @@ describe('a Persian text that is none of its English one', () => {
     ['The maximum dose is 4 g', 'دوز ۴ گرم است'],
     ['Give 4 g', 'حداکثر ۴ گرم بدهید'],
     ['Up to 40 mg', '۴۰ میلی‌گرم'],
+    ['Infuse over at least an hour', 'طی حداکثر یک ساعت انفوزیون کنید'],
     ['No more than 4 g a day', 'دست‌کم ۴ گرم در روز'],
     // Whole sentences
     ['Take 1 tablet every 12 hours', 'هر ۱۲ ساعت ۲ قرص بخورید'],
@@ -306,6 +307,8 @@ describe('a faithful Persian text', () => {
     // "Not" in other words
     ['A score of 7 is reassuring', 'نمرهٔ ۷ جای نگرانی ندارد'],
     ['If the rhythm has not converted', 'اگر ریتم برنگشت'],
+    ['No faster than 1 mg/min', 'نه تندتر از ۱ میلی‌گرم در دقیقه'],
+    ['Do not use it near the eyes', 'نزدیک چشم نمالید'],
     ['Contraindicated in acute porphyria', 'در پورفیری حاد نباید مصرف شود'],
     ['Do not freeze', 'از یخ‌زدگی محافظت شود'],
     ['Withhold the drug in acidosis', 'در اسیدوز نباید دارو داده شود'],
