@@ -79,6 +79,7 @@ export const summaryTexts = {
 
 export const translateButtonTexts = {
   idle: 'ترجمه فارسی',
+  short: 'ترجمه',
   cached: 'ترجمه فارسی (آماده)',
   busy: 'ترجمه…',
   busyLabel: 'در حال ترجمه به فارسی',

@@ -17,7 +17,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { arrowBackOutline, chatbubblesOutline, createOutline, sparklesOutline } from 'ionicons/icons';
+import { arrowBackOutline, chatbubblesOutline, cloudOfflineOutline, createOutline, sparklesOutline } from 'ionicons/icons';
 import { distinctUntilChanged, map, skip } from 'rxjs';
 import { TopNavComponent } from '../account/top-nav/top-nav.component';
 import { ImageViewer } from '../article/figures/image-viewer';
@@ -83,6 +83,7 @@ export class MedicalAiPage {
 
   protected readonly texts = chatTexts;
   protected readonly hint = composerTexts.hint;
+  protected readonly needsInternet = composerTexts.offline;
   protected readonly look = inject(ChatLook);
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
   protected readonly isAuthenticated = computed(() => !!this.auth.sessionSignal() && this.auth.isAuthenticated);
@@ -91,7 +92,7 @@ export class MedicalAiPage {
   protected readonly isShown = signal(true);
 
   constructor() {
-    addIcons({ arrowBackOutline, chatbubblesOutline, createOutline, sparklesOutline });
+    addIcons({ arrowBackOutline, chatbubblesOutline, cloudOfflineOutline, createOutline, sparklesOutline });
     void loadReadingFonts();
     void this.conversations.open();
     this.auth.session$

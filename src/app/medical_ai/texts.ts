@@ -111,6 +111,7 @@ export const composerTexts = {
   send: 'Send message',
   stop: 'Stop generation',
   placeholder: 'پیام خود را بنویسید…',
+  offline: 'برای پرسیدن به اینترنت نیاز دارید.',
   newline: 'خط بعد',
   record: 'Record voice',
   attach: 'Attach file',

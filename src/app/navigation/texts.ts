@@ -66,6 +66,7 @@ export const hubTexts = {
   online: 'Online',
   offline: 'Offline',
   contentsLanguage: 'زبان فهرست',
+  contentsLanguages: 'زبان فهرست کتاب: فارسی یا EN',
   persianContents: 'فهرست مطالب',
   opensOnline: 'فهرست کتاب پس از برقرار شدن اتصال همین‌جا باز می‌شود.',
   opensDownloaded: 'فهرست کتاب پس از دانلود همین‌جا باز می‌شود.',

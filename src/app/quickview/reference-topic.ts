@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { loadFailureOf } from '../article/load-failure';
 import { uptodateBookId } from '../core/settings/fixed-ids';
+import { failureText } from '../core/transport/failure-text';
 import { BookService } from '../library/books/book.service';
 import { UpToDateService } from '../library/clinical-reference/uptodate.service';
 import { zelvaneTexts } from './texts';
@@ -27,8 +28,8 @@ export class ReferenceTopics {
       const failure = loadFailureOf(payload);
       if (failure !== undefined) return { failure: failure && (error ? failure : zelvaneTexts.topicFailed) };
       return { title: title.trim(), html: contentHtml, bookVersion: version ?? book.version };
-    } catch {
-      return { failure: zelvaneTexts.topicFailed };
+    } catch (failure) {
+      return { failure: failureText(failure, zelvaneTexts.topicFailed) };
     }
   }
 }

@@ -25,7 +25,7 @@ import { translateButtonTexts as texts } from '../texts';
       } @else {
         <span class="mark" aria-hidden="true">{{ texts.mark }}</span>
       }
-      <span class="label">{{ label() }}</span>
+      <span class="label">{{ label() }}</span><span class="short" aria-hidden="true">{{ texts.short }}</span>
       @if (isReady()) {
         <i class="dot" aria-hidden="true"></i>
       }

@@ -4,6 +4,7 @@ import { PageStateComponent } from './page-state.component';
 
 it.each([
   ['a lost connection', noInternetMessage, 'offline'],
+  ['a service out of reach', 'اتصال به سرویس Micromedex برقرار نشد.', 'offline'],
   ['a damaged package', localDataReadErrorMessage, 'bad'],
 ])('shows %s as what it is, with the way on', (_, text, look) => {
   const state = TestBed.createComponent(PageStateComponent);

@@ -13,6 +13,9 @@ const noConnection = drawn(
 const again = drawn('M400 148l-21-25a176 176 0 1 0 51 165M432 80v100H332');
 const enter = drawn('M192 176V96h240v320H192v-80M80 256h240M256 192l64 64-64 64');
 
+/** What could not be read on the device itself is told in other words. */
+const tellsOfConnection = (text: string) => text === noInternetMessage || /^اتصال به .+ برقرار نشد/.test(text);
+
 /**
  * What stands where a list or an article would stand: an icon, one sentence, at most one way on. It replaces
  * only that part, never the page's frame. Register the icon with `addIcons`. A lost connection looks like one on every page.
@@ -91,9 +94,7 @@ export class PageStateComponent {
   readonly tone = input<'plain' | 'bad' | 'hello' | 'offline'>('plain');
   readonly act = output();
 
-  protected readonly look = computed(() =>
-    this.tone() === 'bad' && this.text() === noInternetMessage ? 'offline' : this.tone(),
-  );
+  protected readonly look = computed(() => (this.tone() === 'bad' && tellsOfConnection(this.text()) ? 'offline' : this.tone()));
   protected readonly sign = computed(() => {
     if (this.tone() === 'hello') return 'enter';
     return this.action() === commonTexts.retry || this.action() === commonTexts.retryEnglish ? 'again' : '';

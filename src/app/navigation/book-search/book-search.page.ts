@@ -5,7 +5,7 @@ import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
   arrowBackOutline,
-  chevronBackOutline,
+  chevronForwardOutline,
   documentTextOutline,
   libraryOutline,
   logInOutline,
@@ -80,7 +80,7 @@ export class BookSearchPage {
     addIcons({
       alertCircleOutline,
       arrowBackOutline,
-      chevronBackOutline,
+      chevronForwardOutline,
       documentTextOutline,
       libraryOutline,
       logInOutline,

@@ -26,6 +26,7 @@ import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { SearchFieldComponent } from '../../core/ui/lists/search-field.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
+import { failureText } from '../../core/transport/failure-text';
 import { SharedModule } from '../../core/ui/shared.module';
 import { ToolButtonComponent } from '../../core/ui/tool-button.component';
 import { BookService } from '../../library/books/book.service';
@@ -103,10 +104,14 @@ export class ZelvaneSearchPage {
   protected async loadBook(): Promise<void> {
     this.loadingBook.set(true);
     this.errorMessage.set('');
-    const book = await firstValueFrom(this.reference.loadUpToDateBook()).catch(() => null);
+    let why: string = zelvaneTexts.bookFailed;
+    const book = await firstValueFrom(this.reference.loadUpToDateBook()).catch((failure: unknown) => {
+      why = failureText(failure, why);
+      return null;
+    });
     this.loadingBook.set(false);
     if (!book) {
-      this.errorMessage.set(zelvaneTexts.bookFailed);
+      this.errorMessage.set(why);
       return;
     }
     this.search.book.set(book);

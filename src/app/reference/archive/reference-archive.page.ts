@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { addIcons } from 'ionicons';
-import { alertCircleOutline, archiveOutline, arrowBackOutline, chevronBackOutline, cloudOfflineOutline } from 'ionicons/icons';
+import { alertCircleOutline, archiveOutline, arrowBackOutline, chevronForwardOutline, cloudOfflineOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { openPage } from '../../article/ways/open-page';
@@ -38,7 +38,7 @@ export class ReferenceArchivePage {
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
 
   constructor() {
-    addIcons({ alertCircleOutline, archiveOutline, arrowBackOutline, chevronBackOutline, cloudOfflineOutline });
+    addIcons({ alertCircleOutline, archiveOutline, arrowBackOutline, chevronForwardOutline, cloudOfflineOutline });
     this.connectivity.isOnline$.pipe(takeUntilDestroyed()).subscribe((isOnline) => {
       if (isOnline && !this.versions().length) void this.loadCatalog();
       else if (!isOnline && this.loading()) void this.loadCatalog();

@@ -14,8 +14,8 @@ import { navigateBack } from '../../core/back/back-stack';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { latestRequest } from '../../core/state/latest-request';
-import { noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { failureText } from '../../core/transport/failure-text';
 import { ChoiceComponent } from '../../core/ui/lists/choice.component';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -105,10 +105,14 @@ export class ReferenceListPage {
     this.lists.close();
     this.loadingBook.set(true);
     this.loadError.set('');
-    const book = await firstValueFrom(this.uptodate.loadUpToDateBook()).catch(() => null);
+    let why: string = texts.bookNotLoaded;
+    const book = await firstValueFrom(this.uptodate.loadUpToDateBook()).catch((failure: unknown) => {
+      why = failureText(failure, why);
+      return null;
+    });
     if (!isCurrent()) return;
     this.loadingBook.set(false);
-    if (!book) return this.loadError.set(this.connectivity.isOnline ? texts.bookNotLoaded : noInternetMessage);
+    if (!book) return this.loadError.set(why);
     const asked: MedicalBook = { ...book, id: bookId || uptodateBookId, title: book.title || texts.title };
     await this.lists.open(this.panel().id, asked);
   }

@@ -5,7 +5,7 @@ import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
   arrowBackOutline,
-  chevronBackOutline,
+  chevronForwardOutline,
   documentTextOutline,
   folderOpenOutline,
   folderOutline,
@@ -26,6 +26,7 @@ import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { TypedTextDirective } from '../../core/ui/lists/typed-text.directive';
 import { PageStateComponent } from '../../core/ui/page-state.component';
+import { failureText } from '../../core/transport/failure-text';
 import { SharedModule } from '../../core/ui/shared.module';
 import { SearchBar } from '../../core/ui/search-bar';
 import { BookService } from '../../library/books/book.service';
@@ -113,7 +114,7 @@ export class TableOfContentPage {
     addIcons({
       alertCircleOutline,
       arrowBackOutline,
-      chevronBackOutline,
+      chevronForwardOutline,
       documentTextOutline,
       folderOpenOutline,
       folderOutline,
@@ -212,10 +213,14 @@ export class TableOfContentPage {
     const isCurrent = this.bookRequest.begin();
     this.levels.clear();
     this.loadingBook.set(true);
-    const book = await firstValueFrom(this.uptodate.loadUpToDateBook()).catch(() => null);
+    let why: string = referenceTexts.bookNotLoaded;
+    const book = await firstValueFrom(this.uptodate.loadUpToDateBook()).catch((failure: unknown) => {
+      why = failureText(failure, why);
+      return null;
+    });
     if (!isCurrent()) return;
     this.loadingBook.set(false);
-    if (!book) return this.levels.clear(referenceTexts.bookNotLoaded);
+    if (!book) return this.levels.clear(why);
     this.book.set(this.downloads.enrichBookWithOfflineMetadata(book));
     if (this.offlineMode() === 'online') this.offlineMode.set(this.uptodate.mode);
     this.context.setActiveBook(this.book(), this.offlineMode());
