@@ -1,12 +1,12 @@
 const megabit = 125_000;
 
-/** True once the home page stands in place of the host page's picture. */
-const isHomeShown = () => !!document.querySelector('ion-router-outlet > .ion-page:not(.ion-page-invisible)');
-
-const receivedBytes = () =>
-  [...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
+/** The bytes received when the home page stands in place of the host page's picture; what comes later is not in it. */
+function bytesOnceHomeIsShown() {
+  if (!document.querySelector('ion-router-outlet > .ion-page:not(.ion-page-invisible)')) return 0;
+  return [...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
     .filter((entry) => entry.responseEnd > 0)
     .reduce((sum, entry) => sum + entry.transferSize, 0);
+}
 
 export default {
   name: 'compressed bytes before the home page is usable',
@@ -19,8 +19,7 @@ export default {
     const speed = { offline: false, latency: 60, downloadThroughput: 2 * megabit, uploadThroughput: megabit };
     await link.send('Network.emulateNetworkConditions', speed);
     await page.goto(`${address}/home`, { waitUntil: 'commit' });
-    await page.waitForFunction(isHomeShown);
-    const bytes = await page.evaluate(receivedBytes);
+    const bytes = await (await page.waitForFunction(bytesOnceHomeIsShown)).jsonValue();
     await page.close();
     return bytes / 1000;
   },
