@@ -142,6 +142,30 @@ describe('a walk', () => {
     expect(walker.answer('w', '70').next().choose('Right').value('dose')).toBe('35');
   });
 
+  it('leaves a way to which a corrected answer does not lead', () => {
+    const again = { flow: [], link: { to: 'ask_set0' } };
+    const walker = new Walker(
+      pathwayOf({
+        ask: { shows: [{ flow: [weight, dose] }], ways: [['sort', when('$(weight) > 0')]] },
+        sort: {
+          ways: [
+            ['heavy', when('$(weight) > 150')],
+            ['usual', when()],
+          ],
+        },
+        heavy: { shows: ['400 mg', again], ways: [['ask', 'Weigh again']] },
+        usual: { shows: ['100 mg', again] },
+      }),
+    );
+    walker.answer('w', '700').next().type('w', '70');
+    expect(walker.at).toBe('heavy');
+    expect([walker.finish().at, walker.value('dose')]).toEqual(['usual', '35']);
+    expect([walker.answer('w', '').at, walker.answer('w', '180').next().at]).toEqual(['ask', 'heavy']);
+    // Weighed anew after what was done, and not corrected.
+    walker.choose('Weigh again').answer('w', '140');
+    expect([walker.at, walker.next().at, walker.walk.history.length]).toEqual(['ask', 'usual', 5]);
+  });
+
   it('goes on by itself to the next question, and back to the last one', () => {
     const walker = new Walker(
       pathwayOf({

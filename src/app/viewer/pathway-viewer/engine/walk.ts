@@ -62,7 +62,7 @@ interface Link {
 }
 
 /** Links that lead to a step, and whether the condition of those that lead on by themselves holds. */
-export function linksFrom(pathway: Pathway, walk: Walk): Link[] {
+export function linksFrom(pathway: Pathway, walk: Way): Link[] {
   const { nodes } = pathway;
   const context = formulaContext(pathway, walk);
   return idsOf(nodes.get(walk.nodeId)?.childrenIds).flatMap((id) => {
@@ -118,8 +118,9 @@ export function beginWalk(pathway: Pathway): Walk | string | null {
 }
 
 export function choose(pathway: Pathway, walk: Walk, linkId: string): Walk {
-  const link = choosableLinks(pathway, walk).find(({ id }) => id === linkId);
-  return link ? routedUnlessItAsks(pathway, follow(pathway, walk, link, true)) : walk;
+  const settled = finishAnswer(pathway, walk);
+  const link = settled.nodeId === walk.nodeId && choosableLinks(pathway, settled).find(({ id }) => id === linkId);
+  return link ? routedUnlessItAsks(pathway, follow(pathway, settled, link, true)) : settled;
 }
 
 /** The last step at which the clinician chose or answered. */
@@ -145,9 +146,30 @@ export function typeAnswer(pathway: Pathway, walk: Walk, key: string, text: stri
   return { ...standAt(pathway, walk.history, walk.nodeId, answers), answersBeforeTyping: answers };
 }
 
-/** What was typed holds: answers to questions that went with it are gone. */
+/**
+ * The step from which the present answers lead elsewhere, or -1: a form that is shown again may correct the answer that
+ * led here. What led back to a step that then asked anew was right in its time.
+ */
+function partingOf(pathway: Pathway, walk: Walk): number {
+  const reached = new Set<string>();
+  return walk.history.findIndex((stop, place) => {
+    reached.add(stop.nodeId);
+    if ([...walk.history.slice(place + 1), walk].some(({ nodeId }) => reached.has(nodeId))) return false;
+    const links = linksFrom(pathway, { ...stop, history: walk.history.slice(0, place) });
+    const open = links.filter(({ isOpen }) => isOpen);
+    const ways = links.every(({ isAutoRouteEnabled }) => isAutoRouteEnabled) ? open.slice(0, 1) : open;
+    return !ways.some(({ id }) => id === stop.linkId);
+  });
+}
+
+/** What was typed holds: answers to questions that went with it are gone, and so is a way to which it does not lead. */
 export function finishAnswer(pathway: Pathway, { history, nodeId, answers, orderSetCompleted }: Walk): Walk {
   const settled = standAt(pathway, history, nodeId, answers, orderSetCompleted);
+  const parting = partingOf(pathway, settled);
+  if (parting >= 0) {
+    const passed = settled.history.slice(0, parting);
+    return routedUnlessItAsks(pathway, standAt(pathway, passed, settled.history[parting].nodeId, settled.answers));
+  }
   return hasOrderSetUi(settled) ? settled : maybeAutoRoute(pathway, settled, true);
 }
 
