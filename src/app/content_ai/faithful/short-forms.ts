@@ -52,6 +52,7 @@ const englishForms: Step[] = [
   [/(?<=\d ?)hu\b/g, 'units'],
   [/\b(?:com|came|go|went|bring|brought)[a-z]* down\b/g, 'fall'],
   [/\bout of proportion\b/g, 'disproportionate'],
+  [/\bwithin ([^.;,]{1,30}?) of\b/g, 'within $1 after'],
   [/\bday and night\b/g, 'شبانروز ساعت روز'],
   [/\bfortnightly\b/g, 'every 2 weeks'],
   [/\bfortnight\b/g, '2 weeks'],
