@@ -35,20 +35,21 @@ const ways = [
   ['except', 'exclu* other rather instead rule ruled رد سوا'],
   [
     'few',
-    'only free few fewer little rare rarely seldom hardly barely scarcely infrequent* minority too obviat* optional outpatient* فقط تنها نادر* ندرت بعید',
+    'only less away free few fewer little rare rarely seldom hardly barely scarcely infrequent* minority too obviat* optional outpatient* فقط تنها نادر* ندرت بعید',
   ],
   [
     'same',
-    'controvers* uncertain* differ* change* unchanged same persist* constant* stable preserv* intact remain* still keep یکسان مشابه',
+    'controvers* uncertain* differ* change* unchanged same constant* stable preserv* intact remain* still keep یکسان مشابه',
   ],
   ['on', 'continu* ادامه'],
-  ['resist', 'resist* refractory fail* refus* مقاوم* مقاومت شکست انکار منکر'],
+  ['resist', 'resist* persist* refractory fail* refus* مقاوم* مقاومت شکست انکار منکر'],
   ['minus', 'negative* minus منفی'],
-  ['limit', '≼ ≽ max maximum until overlook* حداکثر سقف محدود* تاخیر تعویق موکول صبر'],
+  ['limit', '≼ ≽ max maximum overlook* حداکثر سقف محدود* تاخیر تعویق موکول صبر'],
   [
     'hint',
-    '≺ ⋖ less away suffic* enough remember* otherwise regardless irrespective before leave leaves whole fast care careful* ensure sure dry stay stays',
+    '≺ ⋖ reassur* wait waits wake wakes suffic* enough remember* otherwise regardless irrespective before leave leaves whole fast care careful* ensure sure dry stay stays',
   ],
+  ['until', 'until till'],
   ['fasting', 'fasting ناشتا'],
   ['guard', 'prevent* protect* prophyla* against جلوگیری پیشگیر* پروفیلاکسی محافظت حفاظت مصون دور علیه ضرر'],
 ] as const;
@@ -77,7 +78,7 @@ const deniedNoun = /^ن(?:بود|داشت|شد|کرد|خورد|داد|گرفت|�
 /** These only begin like one. */
 const noDenial = wordSet('نمیرند نبرد نروی نرسی نشسته نزده ندهی');
 const negatedWord =
-  /^(?:i[mnlr][a-z]{4,}[ai]ble|un(?!der|d[eu]r|i[^n]|til|it|ct|less)[a-z]{4,}|(?!regard)[a-z]{4,}less|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس|زک|ظر|راح)[آ-ی]{2,})$/;
+  /^(?:i[mnlr][a-z]{4,}[ai]ble|un(?!der|d[eu]r|i[^n]|til|it|ct|less)[a-z]{4,}|(?!regard|un)[a-z]{3,}less|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس|زک|ظر|راح)[آ-ی]{2,})$/;
 /** «بی‌اثر», but not «بی‌حسی». */
 const noLack = /^(?:حس|هوش|خواب|قرار|اختیار|شتر)/;
 
@@ -139,6 +140,9 @@ const firmly = wordSet('نباید نیست نیستند نباشد نباشند
 /** «نیاز به تخلیه ندارد», «توصیه نمی‌شود». */
 const asked = wordSet('نیاز نیازی لازم لزومی ضرورت ضرورتی ضروری اندیکاسیون توصیه');
 
+/** «بیش از دو روز طول نمی‌کشد» for "within two days", «نمی‌گذارد بخوابد» for "keeps awake". */
+const limiting = /^(?:کش|رس|گذ)/;
+
 export interface Denials {
   ways: ReadonlySet<Denial>;
   /** "Never without", "do not stop": one "not" for two is the opposite. */
@@ -171,8 +175,7 @@ export function denialsOf(tokens: readonly Token[]): Denials {
     }
     if (way === 'verb') lastNot = place;
     else if (undoneByNot.has(way) && !isPersian(text) && place - lastNot <= farthestDoubled) isDoubled = true;
-    // «نمی‌گذارد بخوابد» is "keeps awake".
-    deniesAct ||= text.startsWith('نمی') && !textAt(place + 1).startsWith('گذار');
+    deniesAct ||= text.startsWith('نمی') && !limiting.test(textAt(place + 1));
     isFirm ||=
       firmly.has(text) ||
       (text === 'نمی' && textAt(place + 1).startsWith('توان')) ||
@@ -187,15 +190,18 @@ const isPersian = (text: string) => text >= '\u0600';
 /** What the other language may put for a "not" of each kind; the other kinds it may also leave out. */
 const substitutes = new Map(
   Object.entries({
-    verb: 'fasting un ban lack part stop unless except instead few same on resist minus limit guard nor withhold',
-    un: 'verb ban lack part stop unless except few same on resist minus limit nor withhold',
-    ban: 'verb un lack stop unless except limit guard withhold',
-    withhold: 'verb un ban lack part stop unless except few same resist minus limit guard nor',
-    lack: 'verb un ban part stop unless except same on resist minus limit nor withhold',
-    unless: 'verb ban lack part except few limit guard withhold',
+    verb: 'fasting un ban lack part stop unless except instead few same on resist minus limit until guard nor withhold',
+    un: 'verb ban lack part stop unless except few same on resist minus limit until nor withhold',
+    ban: 'verb un lack stop unless except limit until guard withhold',
+    withhold: 'verb un ban lack part stop unless except few same resist minus limit until guard nor',
+    lack: 'verb un ban part stop unless except same on resist minus limit until nor withhold',
+    unless: 'verb ban lack part except few limit until guard withhold',
     instead: 'verb ban lack unless except than nor withhold',
   }).map(([way, others]) => [way as Denial, others.split(' ') as Denial[]]),
 );
+
+/** Ways that call for no "not" of the other language. */
+const neutral = new Set<Denial>(['hint', 'limit', 'same', 'than', 'except', 'on', 'guard']);
 
 /** Whether nothing stands for a "not" of an English text, or one was added to it. */
 export function haveOtherDenials(english: Denials, persian: Denials): boolean {
@@ -203,8 +209,9 @@ export function haveOtherDenials(english: Denials, persian: Denials): boolean {
   // "Without delay" is «بی‌درنگ», and only «با» its opposite.
   const isSure = (way: Denial) => way !== 'lack' || persian.ways.has('with');
   if ([...substitutes.keys()].some((way) => isSure(way) && isMissing(way, english.ways, persian.ways))) return true;
-  // A text without any such word becomes no «نمی‌شود»; but "reassuring" may be «جای نگرانی ندارد».
-  if (!english.ways.size && persian.deniesAct) return true;
+  // Whatever denies nothing becomes no «نمی‌شود».
+  if (persian.deniesAct && [...english.ways].every((way) => neutral.has(way))) return true;
+  if (!english.ways.size && persian.ways.has('verb')) return true;
   return persian.isFirm && (isMissing('verb', persian.ways, english.ways) || isMissing('ban', persian.ways, english.ways));
 }
 
