@@ -7,9 +7,9 @@ function comparePreparation() {
     clean(toolkit.chapter);
     return performance.now() - begin;
   };
-  const middle = (times) => times.sort((one, other) => one - other)[times.length >> 1];
   const rounds = Array.from({ length: 9 }, () => [timed(toolkit.prepareContentHtml), timed(toolkit.sanitiseHtml)]);
-  return middle(rounds.map(([whole]) => whole)) / middle(rounds.map(([, sanitiser]) => sanitiser));
+  // Whatever else the machine does only adds to a time.
+  return Math.min(...rounds.map(([whole]) => whole)) / Math.min(...rounds.map(([, sanitiser]) => sanitiser));
 }
 
 export default {

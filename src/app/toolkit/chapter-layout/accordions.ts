@@ -36,6 +36,7 @@ export function openAncestorAccordions(element?: Element | null): void {
 
 /** Shows the text of sections that the publisher's own scripts would show when somebody opens them. */
 export function showSectionBodies(chapter: ParentNode): void {
+  if (!chapter.querySelector('.contentSectionTab')) return;
   for (const body of chapter.querySelectorAll<HTMLElement>(sectionBodies)) {
     body.hidden = false;
     if (body.style.display === 'none') body.style.display = '';

@@ -10,6 +10,8 @@ const publisherPrefixes = [referencePublisherUrl, referencePublisherUrl.replace(
  * leave-this-site page. Relative addresses stay relative. Empty when the address may not be opened.
  */
 export function normalizeExternalUrl(address: string): string {
+  // Most links of an article lead to no other site.
+  if (!address) return '';
   const text = withoutPublisherSite(address.replaceAll('&quot;', '"').replaceAll('&amp;', '&').trim());
   const behindLeavePage = readUrl(text)?.searchParams.get('target_url');
   const target = behindLeavePage ? decodePart(behindLeavePage, text) : text;
