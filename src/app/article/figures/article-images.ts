@@ -50,9 +50,8 @@ export class ArticleImages {
     body: HTMLElement,
     private readonly options: ArticleImagesOptions,
   ) {
-    this.images = [...body.querySelectorAll('img')];
+    this.images = picturesIn(body, options.orderedIds);
     this.wantedId = options.wantedId?.trim() ?? '';
-    assignMissingImageIds(this.images, options.orderedIds);
     for (const image of this.images) {
       awaitBookImage(image);
       this.settle(image);
@@ -75,8 +74,7 @@ export class ArticleImages {
 
   /** Puts the pictures into a copy of the article that stands alone, also those to which nobody has scrolled yet. */
   async fillCopy(copy: ParentNode): Promise<void> {
-    const images = [...copy.querySelectorAll('img')];
-    assignMissingImageIds(images, this.options.orderedIds);
+    const images = picturesIn(copy, this.options.orderedIds);
     const missing = new Set(images.map(resolveImageElementId).filter((id) => isImageId(id) && !this.loaded.has(id)));
     if (missing.size) this.store(await this.options.load([...missing]).catch(() => []));
     for (const image of images) {
@@ -199,6 +197,15 @@ export class ArticleImages {
     this.wantedId = '';
     this.options.onWanted?.(image);
   }
+}
+
+/** With their ids, and without those of one dot that only kept other pages in shape. */
+function picturesIn(article: ParentNode, orderedIds: readonly string[]): HTMLImageElement[] {
+  const images = [...article.querySelectorAll('img')];
+  assignMissingImageIds(images, orderedIds);
+  const isSpacer = (image: Element) => image.matches('[width="1"], [height="1"]');
+  for (const image of images) if (isSpacer(image)) image.remove();
+  return images.filter((image) => !isSpacer(image));
 }
 
 /** A sign is told from the beginning: it may be a "≥". */

@@ -15,10 +15,11 @@ export const hiddenByStyle = ['display:none', 'display: none', 'visibility:hidde
 
 /**
  * The tag, in capitals, as which an element is read: a span that its style makes a block stands apart from its neighbours,
- * and a block that stands in the line does not.
+ * a block that stands in the line does not, and raised text is a power.
  */
 export function nameAsShown(name: string, style: string): string {
   if (!style || /^(?:TABLE|TBODY|THEAD|TFOOT|TR|TD|TH|PRE)$/.test(name)) return name;
   if (isLayoutElement({ nodeName: name })) return inLine.test(style) ? 'SPAN' : name;
-  return apart.test(style) ? 'DIV' : name;
+  const script = /vertical-align\s*:\s*(su[pb])/i.exec(style);
+  return apart.test(style) ? 'DIV' : (script?.[1].toUpperCase() ?? name);
 }

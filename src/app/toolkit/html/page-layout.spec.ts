@@ -14,6 +14,7 @@ it.each([
   ['margin-left: 300px', 'margin-left: min(300px, 3em, 10vw);'],
   ['margin-left: 50%; text-indent: -2em', ''],
   ['padding-left: 20px; text-indent: -20px', 'padding-left: min(20px, 3em, 10vw); text-indent: max(-20px, -3em, -10vw);'],
+  ['font-family: Times; font-size: 10pt', 'font-size: calc(10pt * var(--article-font-scale, 1));'],
   ['display: flex; line-height: 8px; white-space: pre', 'white-space: pre-wrap;'],
 ])('frees a box of text from "%s"', (style, left) => {
   expect(released(`<div style="${style}">5 mg</div>`)).toBe(`<div style="${left}">5 mg</div>`);
@@ -36,7 +37,6 @@ it.each([
 it.each([
   ['a picture', '<img style="width: 20px; height: 9px;">'],
   ['a drawing', '<svg style="height: 9px;"><text style="letter-spacing: -1px;">5 mg</text></svg>'],
-  ['a raised power', '10<span style="position: relative; top: -0.4em;">6</span>'],
   ['a measure on one line', '<span style="white-space: nowrap;">5 mg</span>'],
 ])('leaves %s as it is', (_name, html) => expect(released(html)).toBe(html));
 
@@ -46,6 +46,16 @@ it('lets links wrap that are longer than a line', () => {
     `<a class="graphic">Table 3</a> <a class="graphic" style="white-space: normal;">${long}</a>`,
   );
 });
+
+it.each([
+  [
+    '<nobr>a line of which the end holds 5 mg</nobr>',
+    '<nobr style="white-space: normal;">a line of which the end holds 5 mg</nobr>',
+  ],
+  ['<font size="1">5 mg</font><font size="+2">Doses</font>', '<font>5 mg</font><font style="font-size: 1.2em;">Doses</font>'],
+  ['<span style="float: left">G</span>ive', '<span style="">G</span>ive'],
+  ['<span style="float: left">5</span>10 mg', '<span style="display: block;">5</span>10 mg'],
+])('lets old pages flow like others: %s', (html, shown) => expect(released(html)).toBe(shown));
 
 it('keeps the width of a picture’s box within the page', () => {
   expect(released('<div style="width: 900px; height: 2px"><img></div>')).toBe(

@@ -9,7 +9,7 @@ const media = 'img, svg, math, video, audio, canvas';
  * lays it on other text, or turns "50 µg" into "50 MG".
  */
 const harmless =
-  /^(text-(align|indent|wrap-mode|decoration.*)|font-(family|size|style|weight)|color|background.*|vertical-align|white-space.*|direction|unicode-bidi|(margin|padding)-(top|right|bottom|left)|border.*|list-style.*)$/;
+  /^(text-(align|indent|wrap-mode|decoration.*)|font-(size|style|weight)|color|background.*|vertical-align|white-space.*|direction|unicode-bidi|(margin|padding)-(top|right|bottom|left)|border.*|list-style.*)$/;
 const spaces = [
   'text-indent',
   ...['margin', 'padding'].flatMap((name) => ['top', 'right', 'bottom', 'left'].map((side) => `${name}-${side}`)),
@@ -18,9 +18,7 @@ const spaces = [
 const widestSpace = ['3em', '10vw'];
 /** Words like "5 mg" or "(Table 3)" may keep to one line; longer ones do not fit on every line. */
 const longestLine = 20;
-const onOneLine = 'a.grade, a.graphic, .inline-ref';
-/** By so much some raise a power. */
-const smallStep = /^-?(\d(\.\d+)?p[xt]|0?\.\d+r?em)$/;
+const onOneLine = 'a.grade, a.graphic, .inline-ref, nobr';
 /** How far away pages put what only search engines and read-aloud programs should find. */
 const outOfSight = /-(999|\d{4,})/;
 
@@ -46,9 +44,14 @@ export function releasePageLayout(root: ParentNode): void {
     if (!released) continue;
     const { style } = element;
     if (style.cssText !== released.cssText) style.cssText = released.cssText;
+    if (style.display === 'block' && isInitial(element)) style.display = '';
     if (released.isOnOneLine && isLong(element)) style.whiteSpace = '';
     if (released.width && !element.textContent.trim() && element.querySelector(media))
       style.width = `min(${released.width}, 100%)`;
+  }
+  for (const font of root.querySelectorAll<HTMLElement>('font[size]')) {
+    if (/^\s*(\+|[4-7])/.test(font.getAttribute('size')!)) font.style.fontSize ||= '1.2em';
+    font.removeAttribute('size');
   }
   for (const link of root.querySelectorAll<HTMLElement>(onOneLine)) if (isLong(link)) link.style.whiteSpace = 'normal';
 }
@@ -67,16 +70,20 @@ function isHidden(style: CSSStyleDeclaration): boolean {
 
 function release(element: HTMLElement): ReleasedStyle {
   const { style } = element;
-  const { position, top, bottom, width, cssText } = style;
+  const { width, cssText } = style;
   for (const name of [...style]) if (!harmless.test(name)) style.removeProperty(name);
   const shownAs = nameAsShown(element.nodeName, cssText);
   if (shownAs !== element.nodeName) style.display = isLayoutElement({ nodeName: shownAs }) ? 'block' : 'inline';
   for (const name of spaces) keepWithin(style, name);
   if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap';
-  const isRaised = position === 'relative' && !isLayoutElement(element) && smallStep.test(top || bottom);
-  if (isRaised) Object.assign(style, { position, top, bottom });
+  // Letters grow with the reader's choice.
+  if (/^[\d.]+p[xt]$/.test(style.fontSize)) style.fontSize = `calc(${style.fontSize} * var(--article-font-scale, 1))`;
   return { cssText: style.cssText, width, isOnOneLine: style.whiteSpace === 'nowrap' };
 }
+
+/** The large first letter of a chapter belongs to its word. */
+const isInitial = ({ textContent, nextSibling }: Element) =>
+  /^\p{L}$/u.test(textContent.trim()) && /^\p{L}/u.test(nextSibling?.textContent ?? '');
 
 /** Space before a text may tell its rank, but must leave room for it. */
 function keepWithin(style: CSSStyleDeclaration, name: string): void {

@@ -20,6 +20,11 @@ export const plainTextCases: readonly [what: string, html: string, text: string]
   ['references to letters beyond the common ones', '&alpha;&thinsp;&half;&hairsp;&le; &Scedil;&amp;lt;', 'α ½ ≤ Ş&lt;'],
   ['a bare sign', '<p>K < 3.5 & Na > 150</p>', 'K < 3.5 & Na > 150'],
   ['powers of ten', '50 × 10<sup>9</sup>/L, 10⁹/L, <b>10</b><sup>−3</sup>, ۱۰<sup>۹</sup>', '50 × 10^9/L, 10^9/L, 10^-3, ۱۰^۹'],
+  [
+    'powers by style',
+    '10<span style="vertical-align:super; font-size: 70%">9</span>/L, 2<font style="vertical-align: sub">3</font>',
+    '10^9/L, 2_3',
+  ],
   ['powers of units', '1.5 mg/m<sup>2</sup>, 1.5 mg/m², 73 min<sup>-1</sup>', '1.5 mg/m², 1.5 mg/m², 73 min⁻¹'],
   ['powers of a formula', '(Cr/0.9)<sup>−1.2</sup> × 0.993<sup>age</sup>', '(Cr/0.9)^-1.2 × 0.993^age'],
   [

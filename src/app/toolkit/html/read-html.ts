@@ -1,5 +1,22 @@
 import type { Pieces } from '../../core/ui/in-pieces';
+import { drawnFormula, keepFormulasOnce } from './drawn-formulas';
 import { writeFormsAsText } from './form-fields';
+import { raisedByStyle, writeRaised } from './raised-by-style';
+import { symbolMarkup, writeSymbols } from './symbol-fonts';
+
+/** What only the fonts, styles and scripts of the publisher's page make of its letters. */
+const ownSigns: readonly [markup: RegExp, write: (page: Document) => void][] = [
+  [drawnFormula, keepFormulasOnce],
+  [symbolMarkup, writeSymbols],
+  [raisedByStyle, writeRaised],
+];
+
+export const hasOwnSigns = (html: string) => ownSigns.some(([markup]) => markup.test(html));
+
+function writeAsText(page: Document, html: string): void {
+  writeFormsAsText(page);
+  for (const [markup, write] of ownSigns) if (markup.test(html)) write(page);
+}
 
 /**
  * HTML read as a complete document of its own. It belongs to no page: nothing in it runs or loads.
@@ -7,7 +24,7 @@ import { writeFormsAsText } from './form-fields';
  */
 export function readHtml(html: string): Document {
   const read = new DOMParser().parseFromString(html, 'text/html');
-  writeFormsAsText(read);
+  writeAsText(read, html);
   return read;
 }
 
@@ -18,7 +35,7 @@ export function* readLongHtml(html: string): Pieces<Document> {
   if (html.length <= pieceLength) return readHtml(html);
   const read = document.implementation.createHTMLDocument();
   yield* writeLongHtml(read, html);
-  writeFormsAsText(read);
+  writeAsText(read, html);
   return read;
 }
 

@@ -1,7 +1,7 @@
 import createDOMPurify, { type Config, type UponSanitizeAttributeHookEvent } from 'dompurify';
 import { drawingText, writeDrawingTexts } from './drawing-texts';
 import { formMarkup, hidesPartOfPage } from './form-fields';
-import { readHtml } from './read-html';
+import { hasOwnSigns, readHtml } from './read-html';
 
 /*
  * The one allow-list for HTML from outside: articles, outlines, figures, AI answers. Nothing that passes it can
@@ -10,8 +10,8 @@ import { readHtml } from './read-html';
  */
 const allowList: Config = {
   ADD_TAGS: ['semantics', 'maction', 'none', 'use'],
-  // Form fields could ask for a password in the app's name; their words stay.
-  FORBID_TAGS: ['form', 'input', 'select', 'option', 'optgroup', 'textarea', 'datalist', 'style', 'template', 'slot'],
+  // Form fields could ask for a password in the app's name; their words stay, and those that would run past the reader.
+  FORBID_TAGS: ['form', 'input', 'select', 'option', 'optgroup', 'textarea', 'datalist', 'style', 'template', 'slot', 'marquee'],
   // The formula's source text would stand beside the formula.
   ADD_FORBID_CONTENTS: ['annotation'],
   // These reach for elements outside the article: the app's pop-ups, dialogs and slots. Pictures come by `src`, from
@@ -49,7 +49,7 @@ purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
 
 /** HTML text that may be inserted into the page, whatever it was before. */
 export function sanitiseHtml(html: string): string {
-  const clean = purifier.sanitize(formMarkup.test(html) || drawingText.test(html) ? withWords(html) : html);
+  const clean = purifier.sanitize(formMarkup.test(html) || drawingText.test(html) || hasOwnSigns(html) ? withWords(html) : html);
   // What was taken out would keep the whole chapter in memory.
   purifier.removed = [];
   if (clean.length >= worthRemembering) remember(clean);

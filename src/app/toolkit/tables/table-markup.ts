@@ -13,6 +13,8 @@ const tintColours = new Map(
 export function copyWithoutControls(element: Element): HTMLElement {
   const copy = element.cloneNode(true) as HTMLElement;
   copy.dir = getComputedStyle(element).direction;
+  // Some publishers print a choice of doses as buttons.
+  copy.querySelectorAll(':is(td, th) button').forEach((dose) => dose.replaceWith(' ', ...dose.childNodes, ' '));
   copy.querySelectorAll(notPartOfTheTable).forEach((control) => control.remove());
   if (copy.dir === 'rtl') markEnglishIslands(copy);
   for (const cell of copy.querySelectorAll<HTMLElement>(`[${tintAttribute}]`)) {

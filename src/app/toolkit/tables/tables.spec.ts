@@ -62,6 +62,14 @@ describe('copying a table', () => {
     expect(await (await item.getType('text/plain')).text()).toBe('Drug | Dose\nApixaban | 5 mg');
   });
 
+  it('keeps doses that are buttons, apart from each other', async () => {
+    const { writeText } = clipboard({ plain: true });
+    await copyTableToClipboard(
+      show('<button>Close</button><table><tr><td><button>5 mg</button><button>10 mg</button></td></tr></table>'),
+    );
+    expect(writeText).toHaveBeenCalledWith('5 mg 10 mg');
+  });
+
   it.each([
     ['the copy command', { command: true }, true],
     ['plain text', { plain: true }, true],
