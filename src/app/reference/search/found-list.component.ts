@@ -2,7 +2,8 @@ import { ChangeDetectionStrategy, Component, ElementRef, inject, input, output }
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
-import { documentTextOutline, imageOutline, searchOutline } from 'ionicons/icons';
+import { alertCircleOutline, documentTextOutline, imageOutline, searchOutline } from 'ionicons/icons';
+import { PageStateComponent } from '../../core/ui/page-state.component';
 import { referenceSearchGroups } from '../../library/search/reference-groups';
 import type { SearchResult, SearchSuggestion } from '../../library/records/search-results';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
@@ -12,7 +13,7 @@ import type { SearchView } from './search-view';
 /** What a search of the clinical reference offers: its groups, and below them suggestions or results. */
 @Component({
   selector: 'app-found-list',
-  imports: [IonIcon, IonSpinner, MixedTextDirective],
+  imports: [IonIcon, IonSpinner, MixedTextDirective, PageStateComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: {
     class: 't-panel',
@@ -38,7 +39,7 @@ export class FoundListComponent {
   protected readonly searchFilters = referenceSearchGroups;
 
   constructor() {
-    addIcons({ documentTextOutline, imageOutline, searchOutline });
+    addIcons({ alertCircleOutline, documentTextOutline, imageOutline, searchOutline });
   }
 
   protected takeSuggestion(suggestion: SearchSuggestion): void {
