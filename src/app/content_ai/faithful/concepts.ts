@@ -3,12 +3,12 @@
  * "*" stands for any ending; words behind "~" may mean it or something else.
  */
 const table = `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer enhanc* potentiat* augment* ~upper ~most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* ~gain* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~تقویت* ~بهبود* ~پر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest less fewer smaller shorter diminish* cut cuts lessen* ~few* ~small* ~under ~below ~down* ~loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least ~taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود
-before prior preced* ~preop* ~premed* ~prenat* ~until ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین ~مگر <> after afterward* thereafter postpart* postop* postexp* postmeno* followed ~post* ~follow* then later ~since ~subsequent* ~next ~upon ~beyond = پس بعد دیرتر سپس ~بعدی ~دنبال
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer enhanc* potentiat* augment* ~upper most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* gain* extend* promot* expan* ascend* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~تقویت* ~بهبود* ~پر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest less fewer smaller shorter diminish* cut cuts lessen* shrink* shrunk descend* ~few* ~small* ~under ~below ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود
+before prior preced* ~preop* ~premed* ~prenat* ~until ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین ~مگر <> after afterward* thereafter postpart* postop* postexp* postmeno* ~post* ~follow* ~then later ~since ~subsequent* ~next ~upon ~beyond = پس بعد دیرتر ~سپس ~بعدی ~دنبال
 positive* = مثبت <> negative* = منفی
 common commonest commonly frequent* usual* ~most* ~often ~general* ~prevalen* ~predominan* = شایع* رایج* ~معمولا ~معمول ~اغلب ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* ~few* ~occasional* = نادر* ندرت ناشایع ~کم ~کمتر
 better improv* ~good ~best ~well ~favorable = بهتر* بهبود* ~خوب <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید*
-start* begin* began begun initiat* ~commenc* ~onset ~continu* ~resum* ~introduc* ~first = شروع آغاز* ~ادامه <> stop* discontinu* cease* cessation withdraw* withh* interrupt* ~end ~ends ~ended ~quit* ~suspend* ~hold ~abrupt* = قطع متوقف توقف ~پایان ~ترک
+start* begin* began begun initiat* ~commenc* onset ~continu* resum* restart* introduc* ~first = شروع آغاز* ~ادامه ~وصل <> ~off stop* discontinu* cease* cessation withdraw* withh* interrupt* ~end ~ends ~ended ~quit* ~suspend* hold ~abrupt* = قطع متوقف توقف ~پایان ~ترک
 inhibit* ~block* = مهار* <> stimulat* activat* induc* = تحریک* القا* ~فعال*
 left = چپ <> right = راست
 upper ~superior* ~high* ~above = فوقانی بالایی <> ~lower ~inferior* = تحتانی پایینی
@@ -19,13 +19,13 @@ benign = خوشخیم ~خوش <> malignan* = بدخیم ~بد
 mild* ~slight* ~minor = خفیف* ~ملایم <> severe* severity ~serious* ~intens* ~major ~grave* = شدید* ~وخیم* ~جدی
 men male* man boy* = مرد مردان مردها آقایان پسر* مذکر <> women female* woman girl* ~pregnan* ~mother* = زن زنان زنها خانم* بانوان دختر* مونث مؤنث
 adult* = بزرگسال* بالغ* ~بزرگ <> child* pediatric* paediatric* ~infant* ~neonat* ~newborn* ~young* = کودک* کودکان بچه* اطفال ~نوزاد* ~شیرخوار*
-morning = صبح <> night* evening* bedtime = شب* عصر
+morning = صبح <> night* evening* bedtime = شب شبها شبانه عصر
 systol* = سیستول* <> diastol* = دیاستول*
 preterm premature* = نارس* <> term = رسیده
 vein* venous = ورید ~سیاهرگ* <> arter* = شریان* ~سرخرگ*
 sensitiv* susceptib* = حساس* <> resistan* ~refractory = مقاوم* مقاومت
-fast faster rapid* quick* ~immediate* ~prompt* = سریع* تند* ~فوری <> slow* ~gradual* = آهسته* کند* ~تدریج
-warm* hot ~fever* = گرم* داغ <> cold* cool* = سرد* خنک
+fast faster rapid* quick* ~immediate* ~prompt* = سریع* تند* ~فوری <> slow* ~gradual* = آهسته* کندتر کندی ~کند ~تدریج
+warm* hot ~fever* = گرم* داغ <> cold* cool* = سرد سردی سردتر خنک
 dilat* ~widen* ~enlarg* = اتساع گشاد* ~بزرگ* <> constrict* contract* ~narrow* = انقباض* تنگ*
 tachycardi* = تاکی* تاکیکاردی <> bradycardi* = برادی* برادیکاردی
 orally oral mouth po = خوراکی دهان دهانی <> intravenous* iv = وریدی
@@ -35,7 +35,7 @@ initial* loading ~first ~start* = ابتدا ابتدایی اولیه بارگ�
 elderly older = سالمند* مسن* ~پیر* <> younger young = جوان*
 upright standing stand = ایستاده ایستادن <> supine lying lie = خوابیده خوابیدن دراز*
 breakfast = صبحانه <> dinner supper = شام
-mother* maternal* = مادر* <> baby fetus fetal fetuses newborn* neonat* infant* = نوزاد* جنین* شیرخوار*
+mother* maternal* = مادر مادران مادری <> baby fetus fetal fetuses newborn* neonat* infant* = نوزاد* جنین* شیرخوار*
 favor* favour* = نفع <> against = علیه ضرر
 keep kept stor* = نگه نگهداری ~حفظ <> discard* = ریخته
 weekly = هفتگی <> daily = روزانه
@@ -110,7 +110,7 @@ often = اغلب غالبا ~معمولا <> rarely seldom = ندرت ~نادر
 ischemic ischaemic = ایسکمیک <> hemorrhagic haemorrhagic = هموراژیک خونریزیدهنده ~خونریزی
 stable = پایدار <> unstable = ناپایدار
 large* big major enlarg* ~great* ~hypertroph* = بزرگ* ~درشت* <> small* minor shrink* shrunk* atroph* ~little = کوچک* آتروفی ~ریز*
-loud* = بلند* <> soft* = ضعیف* نرم* ~آهسته
+loud* = بلند* <> soft* = ضعیف* نرم نرمی نرمتر ~آهسته
 internal* inner medial* = داخل داخلی درونی <> external* outer lateral* = خارج خارجی بیرونی ~جانبی
 central* = مرکزی <> peripheral* = محیطی
 local* topical* = موضعی <> systemic* = سیستمیک

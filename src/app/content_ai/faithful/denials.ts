@@ -201,7 +201,7 @@ const substitutes = new Map(
 );
 
 /** Ways that call for no "not" of the other language. */
-const neutral = new Set<Denial>(['hint', 'limit', 'same', 'than', 'except', 'on', 'guard']);
+const neutral = new Set<Denial>(['hint', 'limit', 'stop', 'same', 'than', 'except', 'on', 'guard']);
 
 /** Whether nothing stands for a "not" of an English text, or one was added to it. */
 export function haveOtherDenials(english: Denials, persian: Denials): boolean {

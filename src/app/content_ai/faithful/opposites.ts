@@ -15,7 +15,10 @@ function countsOf(tokens: readonly Token[]): Map<number, Count> {
     counts.set(id, { sure: sure + (isSure ? 1 : 0), all: all + 1 });
   };
   tokens.forEach(({ kind, text }, place) => {
-    if (kind === 'word' || kind === 'unit') for (const { id, isSure } of conceptsOf(text)) add(id, isSure);
+    // «گرم» is a gram, not "warm".
+    if (kind === 'word' || (kind === 'unit' && text < '\u0600')) for (const { id, isSure } of conceptsOf(text)) add(id, isSure);
+    // "More easily" is «راحت‌تر».
+    if (text === 'تر' && !/^(?:کم|پایین|کوچک|کوتاه)$/.test(tokens[place - 1]?.text)) add(1, false);
     const side = kind === 'sign' && !meanings[text].isVague && !meanings[text].isLimit ? meanings[text].side : 0;
     // Limits of numbers are compared with their numbers.
     if (side) add(side > 0 ? 1 : 2, /^[≺≻]$/.test(text) && isPlainWord(tokens[place + 1]));

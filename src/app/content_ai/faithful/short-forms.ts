@@ -52,7 +52,8 @@ const englishForms: Step[] = [
   [/(?<=\d ?)hu\b/g, 'units'],
   [/\b(?:com|came|go|went|bring|brought)[a-z]* down\b/g, 'fall'],
   [/\bout of proportion\b/g, 'disproportionate'],
-  [/\bwithin ([^.;,]{1,30}?) of\b/g, 'within $1 after'],
+  // A planned event may follow: "a test within a week of surgery".
+  [/\bwithin ([^.;,]{1,30}?) of (?!(?:the |an? )?(?:start|begin|surg|op|proc|treat))/g, 'within $1 after '],
   [/\bday and night\b/g, 'شبانروز ساعت روز'],
   [/\bfortnightly\b/g, 'every 2 weeks'],
   [/\bfortnight\b/g, '2 weeks'],
@@ -96,6 +97,7 @@ const persianForms: Step[] = [
   [/(?<!\p{L})زیاد (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'افزایش '],
   [/(?<!\p{L})کم (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'کاهش '],
   [/دست کم/g, 'دستکم'],
+  [/(?<!\p{L})و (?:بعد|پس)(?! از)(?!\p{L})/gu, 'و سپس'],
   [/خونریزی ?دهنده/g, 'هموراژیک'],
   // «از ۴ گرم بیشتر»: the comparison around its number.
   [aroundNumber(`${more}${deniedBehind}`), '≼ $1 '],

@@ -142,6 +142,9 @@ describe('a Persian text that says the opposite', () => {
     ['Withhold it if creatinine rises', 'اگر کراتینین بالا رفت، آن را ادامه دهید'],
     ['Pain relief should not be withheld', 'باید از دادن مسکن خودداری شود'],
     // Opposites
+    ['Most effective within 1 hour of ingestion', 'ظرف یک ساعت پیش از مسمومیت بیشترین اثر را دارد'],
+    ['Steroids are tapered over weeks', 'دوز استروئید طی چند هفته افزایش می‌یابد'],
+    ['Most patients recover', 'کمتر بیماران بهبود می‌یابند'],
     ['If the QRS is wider than 100 ms', 'اگر QRS باریک‌تر از ۱۰۰ میلی‌ثانیه باشد'],
     ['Toxicity is more likely in hypokalemia', 'احتمال مسمومیت در هیپوکالمی کمتر است'],
     ['Stop clopidogrel 5 days before surgery', 'کلوپیدوگرل را ۵ روز پس از جراحی قطع کنید'],
@@ -319,6 +322,11 @@ describe('a faithful Persian text', () => {
     ['Untreated, the infection spreads to the bone', 'اگر عفونت درمان نشود، به استخوان گسترش می‌یابد'],
     ['Consciousness is preserved', 'هوشیاری مختل نمی‌شود'],
     ['Most patients have low levels in the lower lobes', 'بیشتر بیماران در لوب‌های تحتانی سطح پایینی دارند'],
+    // Words that only look like opposites
+    ['Sound travels faster in bone than in air', 'صوت در استخوان سریع‌تر از هوا حرکت می‌کند'],
+    ['The tablet passes more easily', 'قرص راحت‌تر پایین می‌رود'],
+    ['Press for ten minutes before looking', 'ده دقیقه فشار دهید و بعد نگاه کنید'],
+    ['The pain is worse in cold weather', 'سردرد در هوای سرد بدتر می‌شود'],
     // Sentences that were joined
     [
       'Stop the drug. Measure potassium after 2 days. Do not start it again.',
