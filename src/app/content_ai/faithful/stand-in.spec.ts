@@ -144,7 +144,7 @@ describe('a Persian text that says the opposite', () => {
     // Opposites
     ['Most effective within 1 hour of ingestion', 'ظرف یک ساعت پیش از مسمومیت بیشترین اثر را دارد'],
     ['Steroids are tapered over weeks', 'دوز استروئید طی چند هفته افزایش می‌یابد'],
-    ['Most patients recover', 'کمتر بیماران بهبود می‌یابند'],
+    ['Most patients can go home the next day', 'کمتر بیماران روز بعد مرخص می‌شوند'],
     ['If the QRS is wider than 100 ms', 'اگر QRS باریک‌تر از ۱۰۰ میلی‌ثانیه باشد'],
     ['Toxicity is more likely in hypokalemia', 'احتمال مسمومیت در هیپوکالمی کمتر است'],
     ['Stop clopidogrel 5 days before surgery', 'کلوپیدوگرل را ۵ روز پس از جراحی قطع کنید'],
