@@ -45,6 +45,11 @@ test('a search leads to a quick answer in three taps; role and depth change it a
   await expect(button(page, 'Quick answer')).toBeVisible();
   await page.goBack();
   await expect(button(page, 'Quick view')).toHaveAttribute('aria-pressed', 'true');
+  await page.goto('/reference');
+  await expect(button(page, 'Quick view')).toHaveAttribute('aria-pressed', 'true');
+  await front(page).getByRole('searchbox').fill('ketoacidosis');
+  await press(page, /doses by the hour/);
+  await expect(page).toHaveURL(/\/zelvane\/topic\?contentId=1006/);
 });
 
 test('without an extract, with a thin one or without the topic the page says so and shows what there is', async ({ page }) => {

@@ -33,6 +33,7 @@ import type { OfflineMode } from '../../library/records/reader-navigation';
 import type { SearchResult } from '../../library/records/search-results';
 import { resetToHome } from '../../toolkit/back/reader-back-navigation';
 import { addressOf } from '../../toolkit/links/reader-routes';
+import { ChosenView } from '../search/chosen-view';
 import { FoundListComponent } from '../search/found-list.component';
 import { FoundWays } from '../search/found-ways';
 import { ReferenceSearchController } from '../search/reference-search-controller';
@@ -73,12 +74,13 @@ export class ReferencePage {
   private readonly router = inject(Router);
   private backButton?: Subscription;
 
+  protected readonly chosen = inject(ChosenView);
   protected readonly reference = inject(ShownReference);
   protected readonly contents = inject(ReferenceContents);
   protected readonly search = new ReferenceSearchController(this.reference.book, (text) =>
     console.error('[ReferencePage] offline TOC error:', text),
   );
-  protected readonly texts = { ...referenceTexts, search: referenceSearchTexts.title };
+  protected readonly texts = { ...referenceTexts, search: referenceSearchTexts };
   protected readonly panels = referencePanels;
   protected readonly modes = modes;
   protected readonly showNetworkToggle = isNativeOrDesktopBuild();

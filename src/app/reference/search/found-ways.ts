@@ -8,6 +8,7 @@ import type { OfflineMode } from '../../library/records/reader-navigation';
 import type { SearchResult } from '../../library/records/search-results';
 import type { QueryFields } from '../../toolkit/links/reader-routes';
 import { referenceTexts } from '../texts';
+import { ChosenView } from './chosen-view';
 
 export interface FoundIn {
   book: MedicalBook | null;
@@ -15,17 +16,16 @@ export interface FoundIn {
   searchedText: string;
   /** Place in the table of contents to which the page that opens leads back. */
   place?: QueryFields;
-  /** Topics open as short cards. */
-  opensQuickView?: boolean;
 }
 
 /** Where what a search of the reference has found opens. Articles are noted in the reading history, figures are not. */
 @Injectable({ providedIn: 'root' })
 export class FoundWays {
   private readonly books = inject(BookService);
+  private readonly chosen = inject(ChosenView);
   private readonly ways = inject(TopicWays);
 
-  async findWay(result: SearchResult, { book, mode, searchedText, place, opensQuickView }: FoundIn): Promise<Destination> {
+  async findWay(result: SearchResult, { book, mode, searchedText, place }: FoundIn): Promise<Destination> {
     const { id: contentId, title } = result;
     const bookId = result.bookId || book?.id || uptodateBookId;
     const state = { ...(book && { book }), offlineMode: mode };
@@ -41,7 +41,7 @@ export class FoundWays {
       clickedItemId: contentId,
       searchedText: searchedText.trim() || undefined,
     });
-    if (opensQuickView) return { path: '/zelvane/topic', query: { contentId, title, ...place } };
+    if (this.chosen.isQuick()) return { path: '/zelvane/topic', query: { contentId, title, ...place } };
     return this.ways.findWay({ bookId, contentId, title, options: { book, offlineMode: mode }, query: keys, state });
   }
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal, untracked } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, untracked } from '@angular/core';
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
@@ -6,9 +6,6 @@ import { informationCircleOutline } from 'ionicons/icons';
 import { merge } from 'rxjs';
 import { Opening } from '../../article/ways/opening';
 import { isPlainWebBuild } from '../../core/platform/runtime';
-import { AuthService } from '../../core/session/auth.service';
-import { opensQuickViewKey } from '../../core/settings/storage-keys';
-import { readText, tryWriteText } from '../../core/storage/local-store';
 import { noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { ChoiceComponent } from '../../core/ui/lists/choice.component';
@@ -16,6 +13,7 @@ import { UpToDateService } from '../../library/clinical-reference/uptodate.servi
 import type { MedicalBook } from '../../library/records/medical-book';
 import type { SearchResult } from '../../library/records/search-results';
 import { referenceSearchTexts } from '../texts';
+import { ChosenView } from './chosen-view';
 import { FoundListComponent } from './found-list.component';
 import { FoundWays } from './found-ways';
 import { lockedPackageText } from './locked-text';
@@ -30,15 +28,15 @@ import { ReferenceSearchFieldComponent } from './reference-search-field.componen
   host: { dir: 'ltr', '[class.sticky]': 'sticky()' },
   template: `
     <app-reference-search-field [search]="search" [icon]="true" />
-    @if (hasQuickView()) {
+    @if (chosen.isOffered()) {
       <div class="view" (mousedown)="$event.preventDefault()">
         {{ texts.opensAs }}
         <app-choice
           [quiet]="true"
           [label]="texts.opensAs"
           [choices]="texts.topicViews"
-          [value]="view()"
-          (picked)="setView($event)"
+          [value]="chosen.view()"
+          (picked)="chosen.choose($event)"
         />
       </div>
     }
@@ -54,7 +52,6 @@ import { ReferenceSearchFieldComponent } from './reference-search-field.componen
   styleUrl: './uptodate-search-panel.component.css',
 })
 export class UpToDateSearchPanelComponent {
-  private readonly auth = inject(AuthService);
   private readonly connectivity = inject(ConnectivityService);
   private readonly found = inject(FoundWays);
   private readonly uptodate = inject(UpToDateService);
@@ -65,9 +62,7 @@ export class UpToDateSearchPanelComponent {
   /** Place in the contents to which what is opened leads back. */
   readonly tocPath = input<string>();
 
-  /** The quick view is part of the browser's app, and for those who signed in. */
-  protected readonly hasQuickView = computed(() => isPlainWebBuild() && !!this.auth.sessionSignal() && this.auth.isAuthenticated);
-  protected readonly view = signal(readText(opensQuickViewKey) === 'yes' ? 'quick' : 'full');
+  protected readonly chosen = inject(ChosenView);
   protected readonly texts = referenceSearchTexts;
   protected readonly opening = inject(Opening);
   protected readonly search = new ReferenceSearchController(this.book);
@@ -96,17 +91,11 @@ export class UpToDateSearchPanelComponent {
       });
   }
 
-  protected setView(view: string): void {
-    this.view.set(view);
-    tryWriteText(opensQuickViewKey, view === 'quick' ? 'yes' : 'no');
-  }
-
   protected onSearchResultClick(result: SearchResult): void {
     const tocPath = this.tocPath();
     const place = tocPath ? { fromToc: true, tocPath } : undefined;
-    const opensQuickView = this.hasQuickView() && this.view() === 'quick';
     const searchedText = this.search.searchQuery();
-    const from = { book: this.book(), mode: this.uptodate.mode, searchedText, place, opensQuickView };
+    const from = { book: this.book(), mode: this.uptodate.mode, searchedText, place };
     void this.opening.open(result, () => this.found.findWay(result, from)).catch(() => {});
   }
 }
