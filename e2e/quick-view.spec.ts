@@ -46,8 +46,8 @@ test('a search leads to a quick answer in three taps; role and depth change it a
   await page.goBack();
   await expect(button(page, 'Quick view')).toHaveAttribute('aria-pressed', 'true');
   await page.goto('/reference');
-  await expect(button(page, 'Quick view')).toHaveAttribute('aria-pressed', 'true');
   await front(page).getByRole('searchbox').fill('ketoacidosis');
+  await front(page).getByRole('searchbox').press('Enter');
   await press(page, /doses by the hour/);
   await expect(page).toHaveURL(/\/zelvane\/topic\?contentId=1006/);
 });

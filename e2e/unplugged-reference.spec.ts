@@ -41,7 +41,7 @@ test('with the server gone the downloaded reference is searched and read, and li
     await press(page, 'Back');
   }
   await press(page, 'Highlights');
-  await expect(front(page)).toContainText('Could not load data. Try again later.');
+  await expect(front(page)).toContainText('اتصال اینترنت برقرار نیست.');
   await press(page, 'Back');
   await front(page).getByRole('searchbox', { name: 'Search UpToDate' }).fill('asthma');
   await page.keyboard.press('Enter');
