@@ -1,5 +1,6 @@
 import { openExternalUrl } from '../../core/links/open-external-url';
 import { goOnFrom } from '../../core/ui/go-on-from';
+import { openClosedParts } from '../html/closed-parts';
 import { escapeHtml } from '../html/escape-html';
 import { fitImageMaps } from '../html/image-maps';
 import { markContentLinks } from '../html/mark-links';
@@ -43,19 +44,10 @@ const attributesOf = (element: Element) =>
 
 /** Does for a shown article what its scripts would have done, and opens it at a place that was asked for. */
 export function serveArticle(page: Document, place = ''): void {
-  openClosedParts(page);
+  openClosedParts(page.body);
   fitImageMaps(page.body);
   page.addEventListener('click', (event) => followLink(event, page));
   reveal(page, place);
-}
-
-/** No tap can open them any more. What browsers never show stays hidden. */
-function openClosedParts(page: Document): void {
-  for (const element of page.body.querySelectorAll<HTMLElement>('*')) {
-    if (getComputedStyle(element).display !== 'none') continue;
-    element.removeAttribute('hidden');
-    element.style.setProperty('display', 'revert', 'important');
-  }
 }
 
 /** Left to itself, a link within the article would load the app into its frame: the two share their address. */

@@ -4,7 +4,7 @@ import { SanfordCanvasComponent } from './offline-canvas.component';
 const pause = (ms: number) => new Promise((done) => setTimeout(done, ms));
 const paragraphs = Array.from({ length: 80 }, (_, place) => `<p>Line ${place}</p>`).join('');
 const cells = Array.from({ length: 12 }, (_, place) => `<td>Column ${place}</td>`).join('');
-const html = `<div id="portal-header">Menu</div><div id="content"><script>alert(1)</script><a href="#far">Go</a><table><tr>${cells}</tr></table>${paragraphs}<p id="far">Far</p>${paragraphs}</div>`;
+const html = `<div id="portal-header">Menu</div><div id="content"><script>alert(1)</script><a href="#far">Go</a><div style="display: none">Closed</div><table><tr>${cells}</tr></table>${paragraphs}<p id="far">Far</p>${paragraphs}</div>`;
 
 async function show(page: string) {
   const fixture = TestBed.createComponent(SanfordCanvasComponent);
@@ -34,6 +34,7 @@ async function drag(target: Element, ...points: [number, number][]) {
 describe('a downloaded page on a phone', () => {
   it('follows the finger, glides on after a flick, and opens no link at its end', async () => {
     const { host, moved } = await show(html);
+    expect(host.innerText).toContain('Closed');
     expect(host.textContent).not.toMatch(/Menu|alert/);
     const link = host.querySelector('a')!;
     await drag(link, [100, 500], [100, 470], [100, 400]);

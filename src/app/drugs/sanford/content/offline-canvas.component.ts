@@ -1,16 +1,17 @@
 import {
   afterNextRender,
+  afterRenderEffect,
   ChangeDetectionStrategy,
   Component,
   computed,
   DestroyRef,
-  effect,
   ElementRef,
   inject,
   input,
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
+import { openClosedParts } from '../../../toolkit/html/closed-parts';
 import { SafeHtmlDirective } from '../../../toolkit/html/safe-html.directive';
 import { followGuideLink } from '../guide-link';
 import { extractArticleBody } from './article-body';
@@ -48,8 +49,9 @@ export class SanfordCanvasComponent {
       this.scroller = new CanvasScroller(viewport);
       viewport.addEventListener('click', (event) => this.onInlineArticleClick(event), true);
     });
-    effect(() => {
+    afterRenderEffect(() => {
       this.article();
+      openClosedParts(this.viewport().nativeElement);
       this.scroller?.setOffset(0);
     });
     inject(DestroyRef).onDestroy(() => this.scroller?.teardown());
