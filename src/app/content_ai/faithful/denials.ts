@@ -203,12 +203,16 @@ const substitutes = new Map(
 /** Ways that call for no "not" of the other language. */
 const neutral = new Set<Denial>(['hint', 'limit', 'stop', 'same', 'than', 'except', 'on', 'guard']);
 
-/** Whether nothing stands for a "not" of an English text, or one was added to it. */
-export function haveOtherDenials(english: Denials, persian: Denials): boolean {
+/** Whether nothing stands for a "not" of an English text. */
+export function haveLostDenial(english: Denials, persian: Denials): boolean {
   if (english.isDoubled && !(['verb', 'same', 'on', 'nor'] as const).some((way) => persian.ways.has(way))) return true;
   // "Without delay" is «بی‌درنگ», and only «با» its opposite.
   const isSure = (way: Denial) => way !== 'lack' || persian.ways.has('with');
-  if ([...substitutes.keys()].some((way) => isSure(way) && isMissing(way, english.ways, persian.ways))) return true;
+  return [...substitutes.keys()].some((way) => isSure(way) && isMissing(way, english.ways, persian.ways));
+}
+
+/** Whether a "not" was added to an English text. */
+export function haveAddedDenial(english: Denials, persian: Denials): boolean {
   // Whatever denies nothing becomes no «نمی‌شود».
   if (persian.deniesAct && [...english.ways].every((way) => neutral.has(way))) return true;
   if (!english.ways.size && persian.ways.has('verb')) return true;
