@@ -93,3 +93,27 @@ test('signing out in one window empties the others, until the same person signs 
   await expect(page).toHaveURL(/pathway-viewer/);
   await expect(age(page)).toHaveValue('78');
 });
+
+test('a page that is on its way as its person leaves does not come after them', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/home');
+  await expect(front(page).getByRole('button', { name: 'منوی کاربر' })).toBeVisible();
+  await page.evaluate((key) => {
+    const open = (address: string) => {
+      history.pushState(null, '', address);
+      dispatchEvent(new PopStateEvent('popstate', { state: null }));
+    };
+    new MutationObserver((_, watch) => {
+      const { localName } = document.querySelector('ion-router-outlet')!.lastElementChild!;
+      if (localName === 'app-books-library') return open('/journals');
+      if (localName !== 'app-journals-hub') return;
+      watch.disconnect();
+      // As when signing out in another window.
+      localStorage.removeItem(key);
+      dispatchEvent(new StorageEvent('storage', { key }));
+    }).observe(document.querySelector('ion-router-outlet')!, { childList: true });
+    open('/books');
+  }, sessionKey);
+  await expect(front(page).getByRole('link', { name: 'Login / Register' })).toBeVisible();
+  await expect(page.locator('ion-router-outlet > .ion-page')).toHaveCount(1);
+});

@@ -86,8 +86,9 @@ export class PagesOfPerson {
       element.classList.remove(hiddenClass);
       return rememberScrolling(element);
     });
-    // The record no longer has a page that is just being left, which a window in the background does not finish.
-    for (const element of stack.containerEl.querySelectorAll(':scope > .ion-page')) {
+    // The record no longer has a page that is just being left, which a window in the background does not finish; and one
+    // that waits for that to end would still come into sight.
+    for (const element of [...stack.containerEl.children]) {
       if (element !== staying?.element) element.remove();
     }
     return { pages, scrollBack: () => scrolled.forEach((scrollBack) => scrollBack()) };

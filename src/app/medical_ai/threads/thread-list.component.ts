@@ -14,6 +14,8 @@ import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
 import { addIcons } from 'ionicons';
 import { closeCircle, createOutline, searchOutline, trashOutline } from 'ionicons/icons';
+import { AuthService } from '../../core/session/auth.service';
+import { medicalAiStorageOwner } from '../../core/session/medical-ai-storage';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { isFocusLost } from '../../core/ui/lost-focus';
 import { DialogsService } from '../../core/ui/dialogs.service';
@@ -37,6 +39,7 @@ const nearEndPx = 600;
   styleUrl: './thread-list.component.css',
 })
 export class ThreadListComponent {
+  private readonly auth = inject(AuthService);
   private readonly conversations = inject(Conversations);
   private readonly dialogs = inject(DialogsService);
   private readonly element: HTMLElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
@@ -49,7 +52,11 @@ export class ThreadListComponent {
   readonly failed = output<string>();
 
   protected readonly texts = chatTexts;
-  protected readonly threadSearchQuery = signal('');
+  /** Whoever comes next finds no words of the last one. */
+  protected readonly threadSearchQuery = linkedSignal({
+    source: () => medicalAiStorageOwner(this.auth.sessionSignal()),
+    computation: () => '',
+  });
   protected readonly deletingThreadId = signal('');
   protected readonly activeThreadId = this.conversations.activeThreadId;
   protected readonly isLoading = this.conversations.isLoading;
