@@ -24,7 +24,11 @@ export const allergyClasses: readonly AllergyClass[] = [
   { name: 'Aspirin & anti-inflammatory drugs (NSAIDs)', members: ['Aspirin', 'Ibuprofen'] },
   { name: 'Macrolides', members: ['Azithromycin', 'Clarithromycin', 'Erythromycin'] },
   { name: 'Fluoroquinolones', members: ['Ciprofloxacin', 'Otic ciprofloxacin'] },
-  { name: 'Sulfonamide antibiotics (sulfa)', members: ['Co-trimoxazole'], careful: ['Furosemide', 'Thiazides'] },
+  {
+    name: 'Sulfonamide antibiotics (sulfa)',
+    members: ['Co-trimoxazole'],
+    careful: ['Furosemide', 'Thiazides', 'Glibenclamide', 'Sumatriptan'],
+  },
   { members: ['Co-trimoxazole', 'Trimethoprim'] },
   { name: 'Azoles against fungi', members: ['Fluconazole', 'Ketoconazole'] },
   { name: 'Opioids', members: ['Morphine', 'Tramadol'], careful: ['Methadone'] },
