@@ -17,8 +17,8 @@ export function readGuideLink(link: Element): GuideLink {
   if (href.startsWith('#')) return { type: 'anchor', id: decodePart(href.slice(1)) };
   if (!href || link.getAttribute('data-linktype')?.toLowerCase() === 'anchor') return { type: 'nothing' };
   if (!/^([a-z][a-z0-9+.-]*:|\/\/)/i.test(href)) return { type: 'sanford-navigate', urlPath: href };
-  const url = URL.parse(href, location.href);
-  const isWeb = !!url && /^https?:$/.test(url.protocol) && !isOwnHost(url.hostname);
+  const url = URL.canParse(href, location.href) && new URL(href, location.href);
+  const isWeb = url && /^https?:$/.test(url.protocol) && !isOwnHost(url.hostname);
   return isWeb ? { type: 'sanford-external', url: url.href } : { type: 'nothing' };
 }
 

@@ -121,7 +121,7 @@ export class OutsideFrameDirective {
 
   private hear(answers: PerformanceEntryList): void {
     const statuses = (answers as PerformanceResourceTiming[])
-      .filter(({ name }) => URL.parse(name)?.origin === location.origin)
+      .filter(({ name }) => new URL(name).origin === location.origin)
       .map(({ responseStatus }) => responseStatus);
     const hasAnswered = this.frame.classList.contains('follows-theme');
     if (statuses.some((status) => status >= 400)) this.failed.emit();

@@ -68,7 +68,7 @@ export const calcAlertPatchScript = `
     if (!link || event.defaultPrevented) return;
     const href = link.getAttribute('href').trim();
     const decode = (text) => decodeURIComponent(text.replace(/%(?![\\da-f]{2})/gi, '%25'));
-    const { protocol, origin } = URL.parse(href, document.baseURI) ?? {};
+    const { protocol, origin } = URL.canParse(href, document.baseURI) ? new URL(href, document.baseURI) : {};
     const isCode = protocol === 'javascript:';
     if (!isCode && origin !== new URL(document.baseURI).origin) return void (link.target = '_blank');
     event.preventDefault();
