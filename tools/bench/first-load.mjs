@@ -1,11 +1,15 @@
 const megabit = 125_000;
 
-/** The bytes received when the home page stands in place of the host page's picture; what comes later is not in it. */
-function bytesOnceHomeIsShown() {
-  if (!document.querySelector('ion-router-outlet > .ion-page:not(.ion-page-invisible)')) return 0;
-  return [...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
-    .filter((entry) => entry.responseEnd > 0)
-    .reduce((sum, entry) => sum + entry.transferSize, 0);
+/** Notes the bytes that came until the home page stood in place of the host page's picture. */
+function watchForHome() {
+  const watch = new MutationObserver(() => {
+    if (!document.querySelector('ion-router-outlet > .ion-page:not(.ion-page-invisible)')) return;
+    watch.disconnect();
+    globalThis.bytesUntilHome = [...performance.getEntriesByType('navigation'), ...performance.getEntriesByType('resource')]
+      .filter((entry) => entry.responseEnd > 0)
+      .reduce((sum, entry) => sum + entry.transferSize, 0);
+  });
+  watch.observe(document, { subtree: true, childList: true, attributeFilter: ['class'] });
 }
 
 export default {
@@ -18,8 +22,9 @@ export default {
     const link = await page.context().newCDPSession(page);
     const speed = { offline: false, latency: 60, downloadThroughput: 2 * megabit, uploadThroughput: megabit };
     await link.send('Network.emulateNetworkConditions', speed);
+    await page.addInitScript(watchForHome);
     await page.goto(`${address}/home`, { waitUntil: 'commit' });
-    const bytes = await (await page.waitForFunction(bytesOnceHomeIsShown)).jsonValue();
+    const bytes = await (await page.waitForFunction(() => globalThis.bytesUntilHome)).jsonValue();
     await page.close();
     return bytes / 1000;
   },
