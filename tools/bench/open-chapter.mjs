@@ -1,6 +1,6 @@
 import { followLink, leaveChapter, signedInPage } from '../reader-page.mjs';
 
-const rounds = 9;
+const rounds = 15;
 
 /** Milliseconds from the reply until the chapter can be read, and its HTML. */
 async function inReader(page) {

@@ -7,7 +7,7 @@ function comparePreparation() {
     clean(toolkit.chapter);
     return performance.now() - begin;
   };
-  const rounds = Array.from({ length: 9 }, () => [timed(toolkit.prepareContentHtml), timed(toolkit.sanitiseHtml)]);
+  const rounds = Array.from({ length: 25 }, () => [timed(toolkit.prepareContentHtml), timed(toolkit.sanitiseHtml)]);
   // Whatever else the machine does only adds to a time.
   return Math.min(...rounds.map(([whole]) => whole)) / Math.min(...rounds.map(([, sanitiser]) => sanitiser));
 }

@@ -30,8 +30,8 @@ function firstMatch(script: Script, forms: readonly RegExp[]): string | null {
   return null;
 }
 
-function numberList(script: Script, name: string): string[] {
-  const list = firstMatch(script, [new RegExp(`${name}\\s*:\\s*\\[([^\\]]*)\\]`, 'i')]);
+function numberList(script: Script, form: RegExp): string[] {
+  const list = firstMatch(script, [form]);
   return list?.match(/\d+/g) ?? [];
 }
 
@@ -47,11 +47,11 @@ export function scriptContentId(script: Script): string | null {
 }
 
 export function scriptGraphicIds(script: Script): string[] {
-  return numberList(script, 'contentIds');
+  return numberList(script, /contentIds\s*:\s*\[([^\]]*)\]/i);
 }
 
 export function scriptAbstractNumbers(script: Script): string[] {
-  return numberList(script, 'abstractNumbers');
+  return numberList(script, /abstractNumbers\s*:\s*\[([^\]]*)\]/i);
 }
 
 /** The address as the script writes it; see `scriptExternalLink` for one that may be opened. */
