@@ -56,7 +56,6 @@ export const readerTexts = {
   loadFailed: 'Could not load content.',
   unreadable: 'The text of this article could not be read.',
   content: 'Content',
-  pictureMissing: (title: string) => `Could not load picture${title.trim() ? `: ${title.trim()}` : '.'}`,
   book: 'Book',
   passageGone: 'این بخش در متن کنونی نیست. هایلایت در فهرست شما می‌ماند.',
 } as const;

@@ -4,6 +4,7 @@ export const mediaTexts = {
   imageSaved: 'تصویر ذخیره شد',
   saveImage: 'ذخیره تصویر',
   saveAudio: 'ذخیره فایل صوتی',
+  pictureMissing: (title: string) => `Could not load picture${title.trim() ? `: ${title.trim()}` : '.'}`,
 } as const;
 
 export const editionTexts = {

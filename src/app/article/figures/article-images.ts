@@ -1,8 +1,8 @@
 import { countPersianLetters } from '../../content_ai/markup/english-text';
 import type { BookImageRecord } from '../../library/records/content-records';
 import { imageRecordToDataUrl } from '../../toolkit/media/image-data';
-import { setPictureWords } from '../../toolkit/media/picture-words';
-import { readerTexts } from '../texts';
+import { isSpacer, setPictureWords } from '../../toolkit/media/picture-words';
+import { mediaTexts } from '../../toolkit/texts';
 import {
   assignMissingImageIds,
   fileNameOf,
@@ -82,7 +82,7 @@ export class ArticleImages {
       if (url) image.src = url;
       // On paper nobody could tell that something is missing.
       else if (!hasOwnSource(image))
-        image.replaceWith(isInlineCalloutIcon(image) ? image.alt : readerTexts.pictureMissing(image.alt));
+        image.replaceWith(isInlineCalloutIcon(image) ? image.alt : mediaTexts.pictureMissing(image.alt));
     }
   }
 
@@ -199,11 +199,10 @@ export class ArticleImages {
   }
 }
 
-/** With their ids, and without those of one dot that only kept other pages in shape. */
+/** With their ids. */
 function picturesIn(article: ParentNode, orderedIds: readonly string[]): HTMLImageElement[] {
   const images = [...article.querySelectorAll('img')];
   assignMissingImageIds(images, orderedIds);
-  const isSpacer = (image: Element) => image.matches('[width="1"], [height="1"]');
   for (const image of images) if (isSpacer(image)) image.remove();
   return images.filter((image) => !isSpacer(image));
 }
@@ -212,7 +211,7 @@ function picturesIn(article: ParentNode, orderedIds: readonly string[]): HTMLIma
 function wordsInstead(image: HTMLImageElement): string {
   if (image.getAttribute('src') || !image.dataset['bookImagePending']) return '';
   if (isInlineCalloutIcon(image)) return image.alt;
-  return image.hasAttribute('data-book-image-missing') ? readerTexts.pictureMissing(image.alt) : '';
+  return image.hasAttribute('data-book-image-missing') ? mediaTexts.pictureMissing(image.alt) : '';
 }
 
 function hasOwnSource(image: HTMLImageElement): boolean {

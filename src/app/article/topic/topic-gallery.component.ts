@@ -31,6 +31,7 @@ import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { leadsOutside } from '../../toolkit/links/classify-link';
 import { linkAt } from '../../toolkit/links/link-attributes';
 import { setPictureWords } from '../../toolkit/media/picture-words';
+import { mediaTexts } from '../../toolkit/texts';
 import { resolveVideoLinkClick, resolveVideoPlayerClick, type VideoLinkTarget } from '../../toolkit/media/video-click';
 import { htmlHasTable } from '../../toolkit/tables/find-table';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
@@ -39,7 +40,7 @@ import { EditionNoteComponent } from '../edition-note.component';
 import { GraphicBookmarkComponent } from '../figures/graphic-bookmark.component';
 import type { ViewedImage } from '../figures/image-viewer.component';
 import { pressByKeyboard } from '../press-by-keyboard';
-import { galleryTexts, readerTexts, videoTexts } from '../texts';
+import { galleryTexts, videoTexts } from '../texts';
 import { wantsToSignIn } from '../ways/sign-in-from-window';
 import { graphicBookmarkOf, type MarkedArticle } from './graphic-bookmark';
 import { pictureOfPanel } from './panel-picture';
@@ -208,7 +209,7 @@ export class TopicGalleryComponent implements OnInit {
     if (/^\d+$/.test(number)) picture.dataset['imageId'] ||= number;
     picture.removeAttribute('src');
     if (picture.closest('.film')) return;
-    setPictureWords(picture, readerTexts.pictureMissing(picture.getAttribute('alt') ?? ''));
+    setPictureWords(picture, mediaTexts.pictureMissing(picture.getAttribute('alt') ?? ''));
   }
 
   private async showInPersian(panels: readonly GraphicPanel[], isOpen: () => boolean): Promise<void> {

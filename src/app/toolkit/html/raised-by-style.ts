@@ -5,8 +5,8 @@ export const raisedByStyle =
   /vertical-align\s*:\s*su[pb]|position\s*:\s*relative;\s*(?:top|bottom)\s*:\s*-?[.\d]|\bclass=["'][^"']*\b(?:su[pb]|super|(?:super|sub)script)\b/i;
 
 const byClass = '.sup, .super, .superscript, .sub, .subscript';
-/** Longer texts of such a class are subtitles or sections. */
-const longest = 12;
+/** Texts of such a class with whole words are subtitles or sections. */
+const words = /\p{L}{4}/u;
 /** By so much some raise a power. */
 const smallStep = /^-?(?:\d(?:\.\d+)?p[xt]|0?\.\d+r?em)$/;
 
@@ -33,6 +33,6 @@ function elementFor(element: HTMLElement): 'sup' | 'sub' | null {
   if (verticalAlign === 'sub') return 'sub';
   const step = top || bottom;
   if (position === 'relative' && smallStep.test(step) && parseFloat(step)) return step.startsWith('-') === !!top ? 'sup' : 'sub';
-  if (!element.matches(byClass) || element.textContent.length > longest) return null;
+  if (!element.matches(byClass) || words.test(element.textContent)) return null;
   return element.matches('.sub, .subscript') ? 'sub' : 'sup';
 }

@@ -43,3 +43,14 @@ it('shows outside HTML without what could run, and nothing for none', async () =
   await fixture.whenStable();
   expect(article.innerHTML).toBe('');
 });
+
+it('says what did not come, and a sign in its line', async () => {
+  const fixture = TestBed.createComponent(Host);
+  const pictures = ['alt="≥" src="data:,"', 'alt="≤"', 'alt="Curve" src="data:,"', 'width="1" src="data:,"'];
+  fixture.componentInstance.html.set(pictures.map((attributes) => `<img ${attributes}>`).join(''));
+  await fixture.whenStable();
+  const words = () => [...fixture.nativeElement.querySelectorAll('.picture-words')].map(({ dataset }) => dataset.words);
+  await vi.waitFor(() => expect(words()).toEqual(['≥', '≤', 'Could not load picture: Curve']));
+  expect(fixture.nativeElement.querySelectorAll('img:not([src])')).toHaveLength(3);
+  expect(fixture.nativeElement.querySelectorAll('.inline-callout-icon')).toHaveLength(2);
+});

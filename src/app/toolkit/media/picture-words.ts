@@ -1,3 +1,6 @@
+import { wordsOfPicture } from '../html/plain-text-writer';
+import { mediaTexts } from '../texts';
+
 const label = 'picture-words';
 
 /**
@@ -15,4 +18,16 @@ export function setPictureWords(picture: Element, words: string): void {
   place.className = label;
   place.dataset['words'] = words;
   if (!shown) picture.after(place);
+}
+
+/** A picture of one dot, which only kept another page in shape. */
+export const isSpacer = (picture: Element) => picture.matches('[width="1"], [height="1"]');
+
+/** For a picture that failed where no reader looks after it. */
+export function tellMissing(picture: HTMLImageElement): void {
+  if (isSpacer(picture)) return picture.remove();
+  const sign = wordsOfPicture(picture.alt, picture.className);
+  picture.removeAttribute('src');
+  picture.classList.toggle('inline-callout-icon', !!sign);
+  setPictureWords(picture, sign || mediaTexts.pictureMissing(picture.alt));
 }
