@@ -143,7 +143,11 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
     const haveCrossed = () => evidence(firstPlace, secondPlace).names.every((said) => said >= leastOfEachName);
     if (!first.quantity || !second.quantity) {
       if (!first.concept || first.concept.opposite !== second.concept?.id) return false;
-      if (!isReversed) return haveCrossed();
+      // "Worse before they feel better" may begin with «پیش از آنکه بهتر».
+      const mayTurn = english.tokens
+        .slice(first.place, second.place)
+        .some(({ text }) => /^(?:before|after|until|when|if)$/.test(text));
+      if (!isReversed || mayTurn) return haveCrossed();
       return areCompared(english.tokens, persian.tokens, first, second) || evidence(firstPlace, secondPlace).sum >= leastEvidence;
     }
     // "150/95 on two readings": nobody takes one for the other.

@@ -116,9 +116,10 @@ function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity)
   // "500 mg twice daily, increased by 500 mg twice daily": how often may be said once.
   for (const quantity of text.quantities) if (quantity.unit === 'time') loose.set(`${keyOf(quantity.value)} time`, quantity);
   const kinds = [...loose.values()];
-  // So may how long: "50 mL/kg over 4 hours, 100 mL/kg over 4 hours".
+  // So may how long, as in "50 mL/kg over 4 hours, 100 mL/kg over 4 hours", and what «همین مقدار» repeats.
   const spanOf = ({ value, unit, comparison }: Quantity) => `${keyOf(value)} ${unit} ${comparison.isVague ? 0 : comparison.side}`;
-  const spans = new Set(text.quantities.filter(({ unit }) => durations.has(unit)).map(spanOf));
+  const saysSame = text.tokens.some((token) => /^(?:same|همین|همان)$/.test(token.text));
+  const spans = new Set(text.quantities.filter(({ unit }) => saysSame || durations.has(unit)).map(spanOf));
   return (quantity) =>
     !spans.has(spanOf(quantity)) &&
     !kinds.some(

@@ -322,7 +322,10 @@ describe('a faithful Persian text', () => {
     ['Untreated, the infection spreads to the bone', 'اگر عفونت درمان نشود، به استخوان گسترش می‌یابد'],
     ['Consciousness is preserved', 'هوشیاری مختل نمی‌شود'],
     ['Most patients have low levels in the lower lobes', 'بیشتر بیماران در لوب‌های تحتانی سطح پایینی دارند'],
+    ['400 mg by mouth, or 400 mg intravenously', '۴۰۰ میلی‌گرم خوراکی، یا همین مقدار وریدی'],
     // Words that only look like opposites
+    ['The lens becomes less elastic with age', 'عدسی با بالا رفتن سن کشسانی خود را از دست می‌دهد'],
+    ['Some feel worse before they feel better', 'حال بعضی پیش از آنکه بهتر شود بدتر می‌شود'],
     ['Sound travels faster in bone than in air', 'صوت در استخوان سریع‌تر از هوا حرکت می‌کند'],
     ['The tablet passes more easily', 'قرص راحت‌تر پایین می‌رود'],
     ['Press for ten minutes before looking', 'ده دقیقه فشار دهید و بعد نگاه کنید'],
