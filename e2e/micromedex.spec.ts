@@ -160,6 +160,7 @@ desktopTest('the desktop shell says the same without the network', async ({ serv
     await pick(page, 'Find a Drug', ['Aspirin', 'Warfarin']);
     await press(page, 'View Interactions');
     await expect(button(page, /Drug-Drug \(1\)/)).toBeVisible();
+    await expect(front(page).getByText('Offline edition: June 2026')).toBeVisible();
     await press(page, 'Back');
     await press(page, /^IV Compatibility/);
     await pick(page, 'Find a Drug', ['Heparin', 'Morphine']);
