@@ -4,12 +4,14 @@ import { ContentAiService } from '../content_ai/content-ai.service';
 import { rememberPrepared } from '../content_ai/prepared-html';
 import { latestRequest } from '../core/state/latest-request';
 import { whenIdle } from '../core/ui/when-idle';
+import { titleOutside, type EditionNote } from './edition-note';
 import { ReaderBook } from './reader-book';
 import type { ShownArticle } from './shown-article';
 
 /** An article as the AI gets it. */
 export interface ArticleForAi extends ShownArticle {
   html: string;
+  edition: EditionNote | null;
   /** It lies in a package: the server is not asked whether somebody translated it. */
   isFromPackage?: boolean;
 }
@@ -40,23 +42,25 @@ export class ArticleAi {
 
   /** Opens the article in Persian. */
   async translateContent(display: ContentTranslateDisplayOptions): Promise<void> {
-    await this.translate(async ({ html, title }, context) => {
-      await this.contentAi.translateHtmlAndShow(html, title, context, display);
+    await this.translate(async ({ html, title, edition }, context) => {
+      await this.contentAi.translateHtmlAndShow(html, title, context, { ...display, edition });
     });
     // It sends the whole article, for a dot at the button.
     void this.refreshPersianTranslationCacheFlag();
   }
 
   async translateSelectedText(text: string): Promise<void> {
-    await this.translate(({ title }, context) => this.contentAi.translateTextAndShow(text, title, context, { selection: true }));
+    await this.translate((article, context) =>
+      this.contentAi.translateTextAndShow(text, titleOutside(article), context, { selection: true }),
+    );
   }
 
   async summarizeContent(language: 'fa' | 'en'): Promise<void> {
     if (!this.article || this.isSummarizing) return;
     this.isSummarizing = true;
-    const { html, title } = this.article;
+    const { html } = this.article;
     try {
-      await this.contentAi.summarizeHtmlAndShow(html, title, { ...this.contextOf(this.article), language });
+      await this.contentAi.summarizeHtmlAndShow(html, titleOutside(this.article), { ...this.contextOf(this.article), language });
     } finally {
       this.isSummarizing = false;
     }
@@ -66,7 +70,10 @@ export class ArticleAi {
   async openStudyPack(): Promise<string | undefined> {
     const { article } = this;
     if (!article) return undefined;
-    const jump = await this.contentAi.showStudyPack(this.contextOf(article), { title: article.title, html: article.html });
+    const jump = await this.contentAi.showStudyPack(this.contextOf(article), {
+      title: titleOutside(article),
+      html: article.html,
+    });
     return article === this.article ? jump?.headingId : undefined;
   }
 

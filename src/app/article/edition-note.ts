@@ -11,6 +11,10 @@ export interface EditionNote {
   isOlder: boolean;
 }
 
+/** For documents and summaries, which say nothing else of the edition. */
+export const titleOutside = ({ title, edition }: { title: string; edition: EditionNote | null }): string =>
+  edition ? `${title} (${edition.text})` : title;
+
 type Version = number | null | undefined;
 
 /** Of what is read from a package; `newest` is what the server was last known to have. */

@@ -17,6 +17,8 @@ export interface ContentTranslateDisplayOptions {
   bodyShell: BodyShell;
   returnUrl: string;
   fontScaleStorageKey: string;
+  /** Of the text where that is not the server's current one; left out where the page that asks does not know. */
+  edition?: { text: string; isOlder: boolean } | null;
   /** The reading font of the page that asked. */
   fontFamilyId?: string;
   isSpringerContent?: boolean;

@@ -50,6 +50,7 @@ import { ContentTranslateStore } from '../content_ai/translate-job/content-trans
 import type { ArticleIds, ContentTranslateState } from '../content_ai/translate-job/translate-job';
 import { ArticlePdf } from '../article/pdf/article-pdf';
 import { ArticleBookmark } from '../article/article-bookmark';
+import { EditionNoteComponent } from '../article/edition-note.component';
 import { ImageViewer } from '../article/figures/image-viewer';
 import { NotesOpener } from '../article/notes/open-notes';
 import { pressByKeyboard } from '../article/press-by-keyboard';
@@ -71,6 +72,7 @@ import { TranslationPdf } from './tools/translation-pdf';
 import { ArticleBrands } from '../article/brands/article-brands';
 import { LinkFollower } from '../article/taps/link-follower';
 import { openPage } from '../article/ways/open-page';
+import { TranslatedEdition } from './translated-edition';
 import { TranslatedTitle } from './translated-title';
 import { displayOf, stateToShow, viewOfTranslation } from './translate-view';
 import { SharedModule } from '../core/ui/shared.module';
@@ -92,6 +94,7 @@ interface Shown {
 @Component({
   selector: 'app-content-translate',
   imports: [
+    EditionNoteComponent,
     FindBarComponent,
     FloatingButtonDirective,
     MixedTextDirective,
@@ -132,6 +135,7 @@ export class ContentTranslatePage {
   private readonly injector = inject(Injector);
   private readonly theme = inject(ThemeService);
   private readonly contentAi = inject(ContentAiService);
+  private readonly editions = inject(TranslatedEdition);
   private readonly translateStore = inject(ContentTranslateStore);
   private readonly interactionService = inject(ContentTranslateInteractionService);
   private readonly overlays = inject(ReaderOverlays);
@@ -193,6 +197,8 @@ export class ContentTranslatePage {
     const state = this.state();
     return state && JSON.stringify([state.bookId, state.contentId, state.bodyShell]);
   });
+  /** Looked up once for each article, and not with each paragraph that comes. */
+  protected readonly edition = computed(() => (this.articleKey() ? untracked(() => this.editions.of(this.state()!)) : null));
 
   constructor() {
     addIcons({

@@ -61,7 +61,7 @@ export function htmlOnShow({ viewLanguage, englishHtml, persianHtml, contentHtml
 /** How the article is shown, for translating it once more. */
 export function displayOf(state: ContentTranslateState): ContentTranslateDisplayOptions {
   const { bodyShell, returnUrl, fontScaleStorageKey, fontFamilyId, isSpringerContent, imageIds } = state;
-  const { bookTitle, bookType, outlineContentId, outlineTitle, fromOutline } = state;
+  const { bookTitle, bookType, edition, outlineContentId, outlineTitle, fromOutline } = state;
   return {
     bodyShell,
     returnUrl,
@@ -71,6 +71,7 @@ export function displayOf(state: ContentTranslateState): ContentTranslateDisplay
     imageIds,
     bookTitle,
     bookType,
+    edition,
     outlineContentId,
     outlineTitle,
     fromOutline,

@@ -93,6 +93,7 @@ export class ContentTranslateStore {
       bookType: job.bookType,
       bookVersion: finiteVersion(job.context.bookVersion),
       isOldEdition: job.context.isOldEdition,
+      edition: job.edition,
       bodyShell: job.bodyShell,
       fontScale: readFontScale(job.fontScaleStorageKey),
       fontFamilyId,

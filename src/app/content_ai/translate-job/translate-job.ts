@@ -34,6 +34,7 @@ export interface ContentTranslateState {
   bookType: string;
   bookVersion?: number;
   isOldEdition?: boolean;
+  edition?: ContentTranslateDisplayOptions['edition'];
   bodyShell: BodyShell;
   fontScale: number;
   fontFamilyId: string;

@@ -88,7 +88,7 @@ export class ArticleStage implements OnDestroy {
     const body = reading.querySelector<HTMLElement>('.book-content-body')!;
     const companion = reading.querySelector<HTMLElement>('.book-content-companion');
     // The tools stand beside the text from its first moment: a tap on them must not be missed.
-    this.ai.show(article);
+    this.ai.show({ ...article, edition: this.book.editionNote() });
     this.bookmarks.show(article.isBookmarked);
     this.links.show(linksOfChapter({ article, query, companion, scroller }, this.book, this.articlePdf, this.router));
     completeLayout(body);

@@ -10,6 +10,7 @@ import { DialogsService } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
 import { bookTypeOf } from '../../library/records/book-kinds';
 import { pdfTexts } from '../../article/texts';
+import { titleOutside } from '../../article/edition-note';
 import { NotesOpener } from '../../article/notes/open-notes';
 import type { ReadingLook } from '../../article/reading-look';
 import { ArticleAi } from '../../article/article-ai';
@@ -103,7 +104,8 @@ export class ReaderTools {
   }
 
   private async makePdf(article: LoadedArticle, fontScale: number, signal: AbortSignal): Promise<void> {
-    const { bookId, contentId, title: contentTitle, bookType } = article;
+    const { bookId, contentId, title, bookType } = article;
+    const contentTitle = titleOutside({ title, edition: this.book.editionNote() });
     const deferEmbeddedImages = this.shouldDeferPdfImagesToNative();
     const options = this.book.options();
     const htmlContent = await this.pictures.buildExportHtml(article, deferEmbeddedImages);

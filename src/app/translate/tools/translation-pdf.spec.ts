@@ -4,6 +4,7 @@ import { ContentAiService } from '../../content_ai/content-ai.service';
 import type { ContentTranslateState } from '../../content_ai/translate-job/translate-job';
 import { BookService } from '../../library/books/book.service';
 import { ShownTranslation } from '../shown-translation';
+import { TranslatedEdition } from '../translated-edition';
 import { TranslatedTitle } from '../translated-title';
 import { TranslationPdf } from './translation-pdf';
 
@@ -21,6 +22,7 @@ describe('TranslationPdf', () => {
       providers: [
         TranslationPdf,
         { provide: ShownTranslation, useValue: { fillCopy: async () => {} } },
+        { provide: TranslatedEdition, useValue: { of: ({ edition }: ContentTranslateState) => edition ?? null } },
         { provide: TranslatedTitle, useValue: { inPersian: async () => 'سپسیس' } },
         { provide: ContentAiService, useValue: { resolvePersianOutlineHtml } },
         { provide: BookService, useValue: { loadContentOutline, downloadContentPdf } },
@@ -29,13 +31,15 @@ describe('TranslationPdf', () => {
     return TestBed.inject(TranslationPdf);
   };
 
-  it('prints the outline of the article itself, not of the one whose link led to it', async () => {
+  it('prints the outline of the article itself, not of the one whose link led to it, and names an old edition', async () => {
     const pdf = pdfWith(async (html) => html);
     await pdf.exportPdf(state);
     expect(loadContentOutline).toHaveBeenCalledExactlyOnceWith('b', '2');
     expect(downloadContentPdf.mock.calls[0][0]).toMatchObject({ outlineHtml: expect.stringContaining('Outline of 2') });
-    await pdf.exportPdf({ ...state, viewLanguage: 'en' });
+    const edition = { text: 'Older edition: June 2025', isOlder: true };
+    await pdf.exportPdf({ ...state, viewLanguage: 'en', edition });
     expect(downloadContentPdf.mock.calls[1][0]).not.toHaveProperty('outlineContentId', '1');
+    expect(downloadContentPdf.mock.calls[1][0]).toHaveProperty('contentTitle', 'Sepsis (Older edition: June 2025)');
   });
 
   it('goes without what a silent translator owes, or not at all once the reader no longer waits', async () => {

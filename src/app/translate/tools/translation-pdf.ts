@@ -4,6 +4,7 @@ import { inPieces } from '../../core/ui/in-pieces';
 import type { ContentAiContext } from '../../content_ai/content-ai-records';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import type { ContentTranslateState } from '../../content_ai/translate-job/translate-job';
+import { titleOutside } from '../../article/edition-note';
 import { PdfMaking } from '../../article/pdf/pdf-making';
 import { BookService } from '../../library/books/book.service';
 import { loadPanelsInTime } from '../../library/export/panels-in-time';
@@ -16,6 +17,7 @@ import { shells } from '../shells';
 import { ShownTranslation } from '../shown-translation';
 import { pdfTexts, translateTexts } from '../texts';
 import { htmlOnShow } from '../translate-view';
+import { TranslatedEdition } from '../translated-edition';
 import { TranslatedTitle } from '../translated-title';
 
 /** After this the PDF goes with what is still English: the translator may be silent. */
@@ -35,6 +37,7 @@ export class TranslationPdf extends PdfMaking {
   private readonly contentAi = inject(ContentAiService);
   private readonly shown = inject(ShownTranslation);
   private readonly title = inject(TranslatedTitle);
+  private readonly edition = inject(TranslatedEdition);
 
   async exportPdf(state: ContentTranslateState): Promise<void> {
     // What is not whole must not leave the app as if it were.
@@ -54,7 +57,7 @@ export class TranslationPdf extends PdfMaking {
     const htmlContent = rtl ? inPersian(copy.body.innerHTML) : copy.body.innerHTML;
     const extras = rtl ? await this.preparePersianPdfExtras(state, bookType, htmlContent, inTime) : {};
     if (signal.aborted) return;
-    const contentTitle = title.trim() || translateTexts.content;
+    const contentTitle = titleOutside({ title: title.trim() || translateTexts.content, edition: this.edition.of(state) });
     // Its own outline: an article that a link led to has kept that of the first one for the way back.
     const request = { bookId, contentId, contentTitle, htmlContent, bookType, fontScale, rtl, signal, ...extras };
     await firstValueFrom(this.books.downloadContentPdf(request), { defaultValue: undefined });

@@ -29,10 +29,6 @@ export interface LoadedTopic extends ShownArticle {
   edition: EditionNote | null;
 }
 
-/** For documents and translations, which say nothing else of the edition. */
-export const titleOutside = ({ title, edition }: Pick<LoadedTopic, 'title' | 'edition'>): string =>
-  edition ? `${title} (${edition.text})` : title;
-
 /** The topic that the page is to show: on its way, here, or not to be had. */
 @Injectable()
 export class OpenTopic {

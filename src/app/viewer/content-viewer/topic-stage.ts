@@ -13,7 +13,7 @@ import { wrapContentTables } from '../../toolkit/chapter-layout/wrap-tables';
 import { Visits } from '../../article/visits';
 import type { ContentScroller } from '../../toolkit/reading/content-scroller';
 import type { TopicQuery } from '../topic-query';
-import { titleOutside, type LoadedTopic } from './open-topic';
+import type { LoadedTopic } from './open-topic';
 import { TopicLinks } from './topic-links';
 import { TopicTools } from './topic-tools';
 
@@ -49,7 +49,7 @@ export class TopicStage implements OnDestroy {
     place?: ReadingPlace,
   ): Promise<void> {
     // The tools stand beside the text from its first moment: a tap on them must not be missed.
-    this.ai.show({ ...topic, title: titleOutside(topic), isFromPackage: this.book.isReadFromPackage() });
+    this.ai.show({ ...topic, isFromPackage: this.book.isReadFromPackage() });
     wrapContentTables(body);
     markArticleParts(body);
     keepMeasuresOnLine(body);

@@ -21,6 +21,7 @@ import { collectGraphicIds } from '../../toolkit/media/article-graphics';
 import { buildContentOutlineUrl } from '../../toolkit/links/reader-routes';
 import { ArticleAi } from '../../article/article-ai';
 import { ArticleWindows } from '../../article/dialogs/article-windows';
+import { titleOutside } from '../../article/edition-note';
 import { NotesOpener } from '../../article/notes/open-notes';
 import { PdfMaking } from '../../article/pdf/pdf-making';
 import { ReaderBook } from '../../article/reader-book';
@@ -31,7 +32,7 @@ import { VersionComparePicker } from '../../article/topic/version-compare-picker
 import { topicUpdateTexts, viewerTexts } from '../texts';
 import type { TopicQuery } from '../topic-query';
 import type { ShownArticle } from '../../article/shown-article';
-import { OpenTopic, titleOutside, type LoadedTopic } from './open-topic';
+import { OpenTopic, type LoadedTopic } from './open-topic';
 import { TopicLinks } from './topic-links';
 
 /** What the menu "Tools" and the toolbar offer for the shown topic. */
