@@ -1,6 +1,7 @@
+import { toAsciiDigits } from '../../../core/text/phone-number';
 import { applyPathwayAssignment } from './assignments';
 import { tickedValue } from './boxes';
-import { evaluatePathwayCondition } from './conditions';
+import { evaluatePathwayCondition, numberOf } from './conditions';
 import { htmlOf, interpolateFormulaText, type FormulaContext, type PathwayValue } from './formula-context';
 import { questionKindOf, type FlowNode, type OrderSet } from './order-set';
 
@@ -32,6 +33,13 @@ export function isAnswered(answer: Answer | undefined): boolean {
   return typeof answer === 'string' ? answer.trim() !== '' : !!answer?.length;
 }
 
+/** A number may be typed in Persian where any words may stand, too. */
+function typedValue(answer: string): PathwayValue {
+  const text = answer.trim();
+  const latin = toAsciiDigits(text).replace('٫', '.');
+  return { text: Number.isNaN(numberOf(latin)) ? text : latin };
+}
+
 /** What formulas read of one question. Boxes that are not ticked have values, too. */
 function answerValues(node: FlowNode, answer: Answer | undefined): [string, PathwayValue][] {
   const name = node.variable || node.id;
@@ -47,7 +55,7 @@ function answerValues(node: FlowNode, answer: Answer | undefined): [string, Path
     case 'one':
       return name && node.options[chosen[0]] ? [[name, node.options[chosen[0]].selectedValue]] : [];
     case 'typed':
-      return name && typeof answer === 'string' && answer.trim() ? [[name, { text: answer.trim() }]] : [];
+      return name && typeof answer === 'string' && answer.trim() ? [[name, typedValue(answer)]] : [];
     default:
       return [];
   }

@@ -142,6 +142,18 @@ describe('a walk', () => {
     expect(walker.answer('w', '70').next().choose('Right').value('dose')).toBe('35');
   });
 
+  it.each([
+    ['۷٫۲', '7.2', 'high'],
+    ['۴', '4', 'usual'],
+    ['دکتر ۷', 'دکتر ۷', 'usual'],
+  ])('reads %s in a field for any words as %s', (typed, value, reached) => {
+    const ways = [['high', when('$(potassium) > 5.5')] as const, ['usual', when()] as const];
+    const ask = { shows: [{ flow: [{ id: 'k', type: 'textinput', variable: 'potassium' }] }], ways };
+    const walker = new Walker(pathwayOf({ ask, high: {}, usual: {} }));
+    walker.answer('k', typed).next();
+    expect([walker.at, walker.value('potassium')]).toEqual([reached, value]);
+  });
+
   it('leaves a way to which a corrected answer does not lead', () => {
     const again = { flow: [], link: { to: 'ask_set0' } };
     const walker = new Walker(
