@@ -45,6 +45,7 @@ const ways = [
   ['resist', 'resist* persist* refractory fail* refus* مقاوم* مقاومت شکست انکار منکر'],
   ['minus', 'negative* minus منفی'],
   ['limit', '≼ ≽ max maximum overlook* حداکثر سقف محدود* تاخیر تعویق موکول صبر'],
+  // These deny nothing, but may be said with a «نه»: "wait" is «عجله نکنید».
   [
     'hint',
     '≺ ⋖ reassur* wait waits wake wakes suffic* enough remember* otherwise regardless irrespective before leave leaves whole fast care careful* ensure sure dry stay stays',
