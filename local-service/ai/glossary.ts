@@ -49,6 +49,7 @@ or more mean=یا بیشتر یعنی|no longer=دیگر نه|above all=به‌�
 every other day=یک روز در میان|on alternate days=یک روز در میان|better than one=بهتر از یکی
 no medicine is stopped=هیچ دارویی قطع نمی‌شود|is no pus=چرکی نیست
 no steroid drops without=قطرهٔ استروئیدی ندهید بدون|no weight loss with=کاهش وزن ندارد با
+let nobody eat, drink or take tablets=نگذارید کسی بخورد، بنوشد یا قرص مصرف کند|exclude nothing=چیزی را رد نمی‌کنند|nothing else=هیچ‌چیز دیگر|is merely=فقط است
 does not=نمی‌کند|did not=نکرد|do not=نکنید|no reason to=دلیلی نیست برای|no change=بدون تغییر|no medicine=هیچ دارو
 is not=نیست|are not=نیستند|was not=نبود|were not=نبودند|has not=نکرده است|have not=نکرده‌اند|should not=نباید|must not=نباید|will not=نخواهد|would not=نخواهد
 is never=هرگز نیست|are never=هرگز نیستند
@@ -97,7 +98,12 @@ export function translateWords(text: string): string {
 
 const wordFor = (word: string) => persianOf.get(word.toLowerCase());
 
-const deniers: Readonly<Record<string, string>> = { never: 'هرگز', nobody: 'هیچ‌کس', nothing: 'هیچ‌چیز' };
+const deniers: Readonly<Record<string, string>> = {
+  never: 'هرگز',
+  nobody: 'هیچ‌کس',
+  nothing: 'هیچ‌چیز',
+  'nothing else': 'هیچ‌چیز دیگر',
+};
 /** "Tablets do not help" speaks of tablets; "with weak kidneys: do not combine them" is an order. */
 const isOfSeveral = /(?:^|[a-z]{3}s|\b(?:they|who|that|which|people|men|women|children))\s*$/i;
 
@@ -112,7 +118,7 @@ const denyVerbs = (text: string) =>
         wordFor,
       );
     })
-    .replace(/\b(never|nobody|nothing|no [a-z]+) ([a-z]+)\b/gi, (all, denier: string, verb: string) => {
+    .replace(/\b(?<!\blet )(never|nobody|nothing else|nothing|no [a-z]+) ([a-z]+)\b/gi, (all, denier: string, verb: string) => {
       const persian = denied(wordFor(verb) ?? '');
       if (!persian || (/^no /i.test(denier) && !/s$/.test(verb))) return all;
       return `${deniers[denier.toLowerCase()] ?? denier} ${persian}`;

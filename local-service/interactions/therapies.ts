@@ -35,7 +35,8 @@ export interface TherapyClass {
   description: string;
 }
 
-const sameKind = 'Both do the same work and harm in the same way. Give both only where a specialist wants it.';
+const sameKind =
+  'Both do the same work and harm in the same way. Never give both when the pair is contraindicated, else only where a specialist wants it.';
 const sameSubstance = 'Both hold the same substance.';
 
 /** Of these one is enough, or more than one is a mistake. */
@@ -43,7 +44,7 @@ export const therapyClasses: readonly TherapyClass[] = [
   { name: 'Anticoagulants', members: anticoagulants, description: sameKind },
   { name: 'Beta-blockers', members: betaBlockers, description: sameKind },
   { name: 'Calcium channel blockers', members: [...arteryOpeners, ...pulseSlowers], description: sameKind },
-  { name: 'ACE inhibitors & sartans', members: [...angiotensinBlockers, 'Sacubitril-valsartan'], description: sameKind },
+  { name: 'ACE inhibitors & sartans', members: angiotensinBlockers, description: sameKind },
   { name: 'Statins', members: ['Atorvastatin', 'Simvastatin'], description: sameKind },
   { name: 'Opioids', members: ['Morphine', 'Methadone', 'Tramadol'], description: sameKind },
   { name: 'Benzodiazepines', members: ['Diazepam', 'Midazolam'], description: sameKind },

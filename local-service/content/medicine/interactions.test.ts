@@ -73,6 +73,10 @@ describe('interactions', () => {
     ['Erythromycin', 'Digoxin', 'major'],
     ['Tramadol', 'Fluoxetine', 'major'],
     ['Azathioprine', 'Mercaptopurine', 'contraindicated'],
+    ['Erythromycin', 'Amiodarone', 'major'],
+    ['Sacubitril-valsartan', 'Potassium chloride', 'major'],
+    ['Sacubitril-valsartan', 'Enalapril', 'contraindicated'],
+    ['Linezolid', 'Tramadol', 'major'],
   ];
   for (const [one, other, severity] of pairs)
     it(`know that ${one} and ${other} are ${severity}`, () => {

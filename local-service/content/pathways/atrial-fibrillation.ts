@@ -246,7 +246,7 @@ export const strokeInAtrialFibrillation: Pathway = {
           when: '$(painkiller) == 1',
         },
         {
-          info: '<p><b>Never two anticoagulants at once:</b> after warfarin begin when the INR is below 2, after any other when its next dose would be due.</p>',
+          info: '<p><b>Never two anticoagulants at once:</b> after warfarin begin when the INR is below 2, after a heparin infusion by a written plan, after any other when its next dose would be due.</p>',
           when: '$(anticoagulant) == 1',
         },
         {

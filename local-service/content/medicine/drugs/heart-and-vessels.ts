@@ -134,6 +134,7 @@ export const heartAndVessels: readonly Drug[] = [
       ['Fast atrial fibrillation without heart failure', '5 mg intravenously over 5 minutes, at most three times', 'injected'],
     ],
     kidney: 'No change.',
+    liver: 'Start low in severe disease.',
     never: ['Second- or third-degree AV block without a pacemaker', 'Severe asthma', 'Cardiogenic shock'],
     harms: ['Slow pulse, tiredness, vivid dreams'],
     pregnancy: 'Labetalol is preferred.',

@@ -127,6 +127,20 @@ export const brainAndMetabolism: readonly Interaction[] = [
       'Choose another antibiotic. Where linezolid must be given, stop {affected} and watch for two weeks, after fluoxetine for five.',
   },
   {
+    acting: ['Linezolid'],
+    affected: ['Methadone', 'Sumatriptan', 'Tramadol'],
+    severity: 'major',
+    effect: 'Serotonin syndrome: tremor, sweating, fever.',
+    action: 'Choose another antibiotic, or another medicine than {affected}.',
+  },
+  {
+    acting: ['Fluoxetine', 'Paroxetine'],
+    affected: ['Tricyclic antidepressants'],
+    severity: 'major',
+    effect: 'The level of tricyclic antidepressants rises several times: arrhythmia, seizures.',
+    action: 'Choose one of them. Only a specialist combines them, in small doses and with an ECG.',
+  },
+  {
     acting: ['Tramadol'],
     affected: ['Fluoxetine', 'Paroxetine', 'Tricyclic antidepressants'],
     severity: 'major',

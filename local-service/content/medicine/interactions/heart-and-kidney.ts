@@ -192,7 +192,8 @@ export const heartAndKidney: readonly Interaction[] = [
     action: 'Measure potassium after a week, earlier with weak kidneys or diabetes.',
   },
   {
-    acting: angiotensinBlockers,
+    acting: ['Losartan'],
+    affected: ['Enalapril', 'Sacubitril-valsartan'],
     severity: 'major',
     effect: 'High potassium, low pressure and kidney failure, without more benefit.',
     action: 'Give one of them only.',

@@ -94,6 +94,15 @@ export const levels: readonly Interaction[] = [
     action: 'A specialist chooses another rifamycin or other medicines against HIV.',
   },
   {
+    acting: ['Carbamazepine', 'Phenytoin'],
+    affected: ['Ritonavir'],
+    severity: 'major',
+    avoid: true,
+    onset: 'Delayed',
+    effect: 'Medicines against HIV may fail.',
+    action: 'Choose another medicine against seizures, such as levetiracetam.',
+  },
+  {
     acting: ['Rifampicin'],
     affected: ['Isoniazid'],
     severity: 'moderate',
@@ -126,7 +135,7 @@ export const levels: readonly Interaction[] = [
     action: 'At most 10 mg of simvastatin a day, or another statin.',
   },
   {
-    acting: ['Fluconazole', 'Verapamil', 'Diltiazem', 'Amiodarone'],
+    acting: ['Erythromycin', 'Fluconazole', 'Verapamil', 'Diltiazem', 'Amiodarone'],
     affected: ['Atorvastatin'],
     severity: 'moderate',
     effect: 'The level of atorvastatin may rise: muscle damage.',
@@ -177,7 +186,7 @@ export const levels: readonly Interaction[] = [
     action: 'Tell the patient to report weak or painful muscles.',
   },
   {
-    acting: ['Clarithromycin', 'Ketoconazole', 'Ritonavir', 'Fluconazole'],
+    acting: ['Clarithromycin', 'Erythromycin', 'Ketoconazole', 'Ritonavir', 'Fluconazole'],
     affected: arteryOpeners,
     severity: 'moderate',
     effect: 'The level of {affected} rises: low pressure and swollen ankles.',
@@ -328,7 +337,8 @@ export const levels: readonly Interaction[] = [
     affected: ['Sildenafil', 'Tadalafil'],
     severity: 'major',
     effect: 'The level of {affected} rises steeply: the pressure falls.',
-    action: 'For erections at most 25 mg of sildenafil in 48 hours, or 10 mg of tadalafil in 72 hours.',
+    action:
+      'For erections at most 25 mg of sildenafil in 48 hours, or 10 mg of tadalafil in 72 hours. With high pressure in the lungs a specialist decides.',
   },
   {
     acting: ['Rifampicin'],

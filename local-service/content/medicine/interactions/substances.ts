@@ -64,9 +64,17 @@ export const factorXaBlockers = ['Apixaban', 'Rivaroxaban', 'Edoxaban'];
 export const directAnticoagulants = [...factorXaBlockers, 'Dabigatran'];
 export const anticoagulants = [...directAnticoagulants, 'Warfarin', 'Enoxaparin', 'Heparin'];
 export const plateletBlockers = ['Aspirin', 'Clopidogrel'];
-export const angiotensinBlockers = ['Enalapril', 'Losartan'];
+export const angiotensinBlockers = ['Enalapril', 'Losartan', 'Sacubitril-valsartan'];
 export const steroids = ['Prednisolone', 'Hydrocortisone'];
 /** They make the liver break other medicines down faster. */
 export const inducers = ['Rifampicin', 'Carbamazepine', 'Phenytoin'];
 /** They lengthen the QT interval, some more than others. */
-export const qtLengtheners = ['Azithromycin', 'Ciprofloxacin', 'Clarithromycin', 'Fluconazole', 'Haloperidol', 'Ondansetron'];
+export const qtLengtheners = [
+  'Azithromycin',
+  'Ciprofloxacin',
+  'Clarithromycin',
+  'Erythromycin',
+  'Fluconazole',
+  'Haloperidol',
+  'Ondansetron',
+];
