@@ -49,7 +49,8 @@ or more mean=یا بیشتر یعنی|no longer=دیگر نه|above all=به‌�
 every other day=یک روز در میان|on alternate days=یک روز در میان|better than one=بهتر از یکی
 no medicine is stopped=هیچ دارویی قطع نمی‌شود|is no pus=چرکی نیست
 no steroid drops without=قطرهٔ استروئیدی ندهید بدون|no weight loss with=کاهش وزن ندارد با
-let nobody eat, drink or take tablets=نگذارید کسی بخورد، بنوشد یا قرص مصرف کند|exclude nothing=چیزی را رد نمی‌کنند|nothing else=هیچ‌چیز دیگر|is merely=فقط است
+let nobody eat, drink or take tablets=نگذارید کسی بخورد، بنوشد یا قرص مصرف کند|exclude nothing=چیزی را رد نمی‌کنند|nothing else=هیچ‌چیز دیگر|merely possible=فقط ممکن
+there is no=وجود ندارد|there are no=وجود ندارند|is no longer=دیگر نیست|are no longer=دیگر نیستند|is no=نیست|are no=نیستند|has no=ندارد|have no=ندارند|need no=نیاز ندارند به
 does not=نمی‌کند|did not=نکرد|do not=نکنید|no reason to=دلیلی نیست برای|no change=بدون تغییر|no medicine=هیچ دارو
 is not=نیست|are not=نیستند|was not=نبود|were not=نبودند|has not=نکرده است|have not=نکرده‌اند|should not=نباید|must not=نباید|will not=نخواهد|would not=نخواهد
 is never=هرگز نیست|are never=هرگز نیستند
