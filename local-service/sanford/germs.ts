@@ -98,7 +98,7 @@ export const germs: readonly Germ[] = [
   },
   {
     name: 'Candida',
-    is: 'A yeast. Some species resist fluconazole: have it named.',
+    is: 'A yeast. Some species resist fluconazole: have it named. In the blood an echinocandin comes first.',
     treated: [
       ['Candida in the blood', 'Fluconazole'],
       ['Thrush of the mouth', 'Fluconazole'],

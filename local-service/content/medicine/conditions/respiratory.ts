@@ -117,7 +117,7 @@ export const respiratory: Field = {
         'Stop after 5 days when the fever has been gone for two days.',
       ],
       urgent:
-        'Hospital from 2 points of CURB-65, with 2 often briefly; with a saturation below 92%, or when tablets do not stay down. From 3 points it is severe; from 4 consider intensive care. Give the first antibiotic within the hour when the patient is in shock or needs more than a little oxygen.',
+        'Hospital from 2 points of CURB-65 (with 2 often briefly), with a saturation below 92%, or when tablets do not stay down. From 3 points it is severe; from 4 consider intensive care. Give the first antibiotic within the hour when the patient is in shock or needs more than a little oxygen.',
       follow: 'Call after two days. Repeat the film after six to eight weeks in smokers and everyone above 50 years.',
       trap: 'A patient who is no better after three days has the wrong germ, fluid around the lung, or another illness. Look before you change the antibiotic.',
       plain: [

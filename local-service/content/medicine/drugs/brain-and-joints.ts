@@ -10,7 +10,7 @@ export const brainAndJoints: readonly Drug[] = [
     how: 'Leaves more serotonin between nerve cells.',
     uses: [['Depression, anxiety, panic', '50 mg by mouth once daily, up to 200 mg; start with 25 mg in anxiety']],
     kidney: 'No change.',
-    liver: 'Half the dose in mild disease; otherwise avoid.',
+    liver: 'Half the dose in mild disease; avoid it in moderate and severe disease.',
     never: ['An MAO inhibitor within two weeks'],
     harms: ['Nausea in the first week', 'Less desire, late orgasm', 'Low sodium in older people'],
     pregnancy: 'First choice among its kind.',
