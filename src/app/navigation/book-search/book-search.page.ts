@@ -15,6 +15,7 @@ import { firstValueFrom } from 'rxjs';
 import { dropBackStackTop, navigateBackWithFallback, previousBackStackEntry } from '../../core/back/back-stack';
 import { AuthService } from '../../core/session/auth.service';
 import { latestRequest } from '../../core/state/latest-request';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { errorText } from '../../core/transport/failure-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { BookService } from '../../library/books/book.service';
@@ -87,6 +88,8 @@ export class BookSearchPage {
       searchOutline,
     });
     this.route.queryParamMap.pipe(takeUntilDestroyed()).subscribe((query) => this.readQuery(query));
+    const returns = inject(ConnectivityService).returns$.pipe(takeUntilDestroyed());
+    returns.subscribe(() => this.submittedQuery() && this.searchError() && void this.runSearch(this.submittedQuery()));
   }
 
   /** The page is in front again: another one may have read another book meanwhile, or this one in another mode. */
