@@ -259,8 +259,9 @@ test('two windows write into one list, and a deleted conversation stays deleted 
   await open(page);
   await ask(page, gout);
   await isDone(page);
-  const other = await context.newPage();
-  await open(other);
+  // As a duplicated tab it begins with everything that the first one's session holds.
+  const [other] = await Promise.all([context.waitForEvent('page'), page.evaluate(() => void window.open('/ai'))]);
+  await expect(box(other)).toBeEnabled();
   await ask(other, anaphylaxis);
   await isDone(other);
   await expect(questions(page)).toHaveText([gout, anaphylaxis]);

@@ -29,11 +29,12 @@ function readQuestion(key: string): WrittenQuestion | null {
 export class KeptQuestion {
   private readonly chat = inject(MedicalAiChatService);
   private isNewWindow = true;
-  private readonly windowName = this.nameWindow();
+  private windowName = this.nameWindow();
 
   constructor() {
     window.addEventListener('pagehide', () => this.mark(Date.now()));
     window.addEventListener('pageshow', () => this.mark());
+    if ('locks' in navigator && !isNativeMobile()) void this.holdName();
   }
 
   read(): WrittenQuestion | null {
@@ -71,6 +72,17 @@ export class KeptQuestion {
     const leftAt = (key: string) => readQuestion(key)?.leftAt ?? 0;
     const [last] = storedKeys(isOwn).sort((one, other) => leftAt(other) - leftAt(one));
     return last && leftAt(last) ? last : undefined;
+  }
+
+  /** A duplicated tab has the name of the first one, too: it takes another, and what it shows along. */
+  private async holdName(): Promise<void> {
+    const isHeld = (lock: Lock | null) => (lock ? new Promise<never>(() => {}) : true);
+    await navigator.locks.request(`${windowNameKey}:${this.windowName}`, { ifAvailable: true }, isHeld);
+    const question = readQuestion(this.key);
+    sessionStorage.removeItem(windowNameKey);
+    this.windowName = this.nameWindow();
+    if (question) this.write(question.threadId, question.text);
+    await this.holdName();
   }
 
   private nameWindow(): string {

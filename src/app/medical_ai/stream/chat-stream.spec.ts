@@ -51,9 +51,12 @@ describe('ChatStream', () => {
   });
 
   const file = { base64: 'AAAA', filename: 'a.mp4' };
-  const cut = 'The stream was cut inside a frame.';
+  const cut = 'A piece of the answer was lost.';
   const streams: [name: string, text: string, message: string][] = [
-    ['skips what is no JSON', `event: delta\ndata: {"del\n\n${delta('a')}`, 'a'],
+    ['skips what is no JSON', `event: done\ndata: [DONE]\n\nevent: delta\ndata: \n\n${delta('a')}`, 'a'],
+    ['but takes no answer without one of its pieces for whole', `event: delta\ndata: {"del\n\n${delta('a')}`, cut],
+    ['unless its whole text follows', `event: delta\ndata: {"del\n\n${event('meta', { message: 'b a' })}`, 'b a'],
+    ['reads lines that end as in Windows', (delta('5') + delta(' mg')).replaceAll('\n', '\r\n'), '5 mg'],
     ['takes the last of two data lines', 'event: delta\ndata: {"delta":"x"}\ndata: {"delta":"y"}\n\n', 'y'],
     ['ignores an event line without its blank', `event:delta\ndata: {"delta":"x"}\n\n${delta('a')}`, 'a'],
     ['takes the last meta', event('meta', { message: 'one' }) + event('meta', { fullText: 'two' }), 'two'],

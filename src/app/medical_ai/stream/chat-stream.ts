@@ -17,6 +17,7 @@ export interface StreamCallbacks {
 class GatheredAnswer {
   private text = '';
   private meta: MedicalAiStreamMeta | null = null;
+  private hasGap = false;
 
   constructor(private readonly onDelta: (delta: string) => void) {}
 
@@ -24,14 +25,15 @@ class GatheredAnswer {
     const { delta, error } = (data ?? {}) as { delta?: unknown; error?: unknown };
     if (eventName === 'error') throw new Error(typeof error === 'string' && error ? error : failed);
     if (eventName === 'meta') this.meta = normalizeStreamMeta(data);
+    this.hasGap ||= data === undefined;
     if (eventName !== 'delta' || typeof delta !== 'string' || !delta) return;
     this.text += delta;
     this.onDelta(delta);
   }
 
-  /** Whatever is cut off after the whole text changes nothing. */
-  get isWhole(): boolean {
-    return !!this.meta?.message;
+  /** Whatever is lost beside the whole text changes nothing. */
+  isBroken(isCut: boolean): boolean {
+    return (isCut || this.hasGap) && !this.meta?.message;
   }
 
   /** A file needs no words; that one is being made is no answer. */
@@ -68,7 +70,8 @@ async function readAnswer(body: ReadableStream<Uint8Array>, signal: AbortSignal,
       // The last frame may lack the empty line after it, but nothing else.
       const last = parseSseFrames(`${buffered}\n\n`).events;
       last.forEach((event) => answer.take(event));
-      if (buffered.trim() && !last.length && !answer.isWhole) throw new TypeError('The stream was cut inside a frame.');
+      const isCut = !!buffered.trim() && !last.length;
+      if (answer.isBroken(isCut)) throw new TypeError('A piece of the answer was lost.');
       return;
     }
   } finally {
