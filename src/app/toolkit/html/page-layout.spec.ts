@@ -11,6 +11,8 @@ it.each([
   ['height: 20px; width: 900px; overflow: hidden; font-weight: 700', 'font-weight: 700;'],
   ['position: absolute; top: 0; left: 10px; margin: -5px auto', 'margin-right: auto; margin-left: auto;'],
   ['text-transform: uppercase; font-variant: small-caps; letter-spacing: -2px', ''],
+  ['clip-path: inset(0px 20px 0px 0px); line-height: 0', ''],
+  ['clip: rect(1.5em, 1000em, 2.6em, -999em); position: absolute', ''],
   ['margin-left: 300px', 'margin-left: min(300px, 3em, 10vw);'],
   ['margin-left: 50%; text-indent: -2em', ''],
   ['padding-left: 20px; text-indent: -20px', 'padding-left: min(20px, 3em, 10vw); text-indent: max(-20px, -3em, -10vw);'],
@@ -28,6 +30,7 @@ it.each([
   'height: 1px; width: 1px; overflow: hidden',
   'max-height: 0px; overflow: hidden',
   'clip: rect(0px, 0px, 0px, 0px); position: absolute',
+  'clip-path: inset(50%)',
   'font-size: 0px',
 ])('leaves hidden what "%s" hides, as sort keys are', (style) => {
   const html = `<td><span style="${style}">0010</span>15 mg/kg</td>`;

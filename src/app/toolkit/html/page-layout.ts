@@ -22,6 +22,9 @@ const onOneLine = 'a.grade, a.graphic, .inline-ref, nobr';
 /** How far away pages put what only search engines and read-aloud programs should find. */
 const outOfSight = /-(999|\d{4,})/;
 
+/** Other shapes cut off only the edges of a text. */
+const nothingLeft = /rect\(([01](px)?[, ]*){4}\)|inset\((50|100)%/;
+
 /** What stays of a style, and what holds for some of its elements only. */
 interface ReleasedStyle {
   cssText: string;
@@ -61,7 +64,7 @@ const isLong = (element: Element) => element.textContent.trim().length > longest
 function isHidden(style: CSSStyleDeclaration): boolean {
   const { display, visibility, opacity, clip, clipPath, fontSize, textIndent, left, top, marginLeft, marginTop, transform } =
     style;
-  if (display === 'none' || visibility === 'hidden' || /\(/.test(clip + clipPath)) return true;
+  if (display === 'none' || visibility === 'hidden' || nothingLeft.test(clip + clipPath)) return true;
   if (opacity === '0' || parseFloat(fontSize) === 0 || style.getPropertyValue('content-visibility') === 'hidden') return true;
   if ([textIndent, left, top, marginLeft, marginTop, transform].some((offset) => outOfSight.test(offset))) return true;
   const isClosed = [style.width, style.height, style.maxHeight].some((size) => /^(0\D*|1px)$/.test(size));
