@@ -6,39 +6,67 @@ const table = `
 increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer enhanc* potentiat* augment* ~upper most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* gain* extend* promot* expan* ascend* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~تقویت* ~بهبود* ~پر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest less fewer smaller shorter diminish* cut cuts lessen* shrink* shrunk descend* ~few* ~small* ~under ~below ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود
 before prior preced* ~preop* ~premed* ~prenat* ~until ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین ~مگر <> after afterward* thereafter postpart* postop* postexp* postmeno* ~post* ~follow* ~then later ~since ~subsequent* ~next ~upon ~beyond = پس بعد دیرتر ~سپس ~بعدی ~دنبال
 positive* = مثبت <> negative* = منفی
-common commonest commonly frequent* usual* ~most* ~often ~general* ~prevalen* ~predominan* = شایع* رایج* ~معمولا ~معمول ~اغلب ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* ~few* ~occasional* = نادر* ندرت ناشایع ~کم ~کمتر
+common commonest commonly frequent* usual* = شایع* رایج*
+rare rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع
 better improv* ~good ~best ~well ~favorable = بهتر* بهبود* ~خوب <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید*
-start* begin* began begun initiat* ~commenc* onset ~continu* resum* restart* introduc* ~first = شروع آغاز* ~ادامه ~وصل <> ~off stop* discontinu* cease* cessation withdraw* withh* interrupt* ~end ~ends ~ended ~quit* ~suspend* hold ~abrupt* = قطع متوقف توقف ~پایان ~ترک
-inhibit* ~block* = مهار* <> stimulat* activat* induc* = تحریک* القا* ~فعال*
+start* begin* began begun initiat* onset resum* restart* introduc* = شروع آغاز*
+stop* discontinu* cease* cessation withdraw* withh* interrupt* hold = قطع متوقف توقف
+inhibit* = مهار*
+stimulat* activat* induc* = تحریک* القا*
 left = چپ <> right = راست
-upper ~superior* ~high* ~above = فوقانی بالایی <> ~lower ~inferior* = تحتانی پایینی
-anterior* forward* = قدامی جلو <> posterior* backward* = خلفی
-proximal* = پروگزیمال پروکسیمال <> distal* = دیستال
+upper = فوقانی بالایی
+anterior* forward* = قدامی جلو
+posterior* backward* = خلفی
+proximal* = پروگزیمال پروکسیمال
+distal* = دیستال
 acute* = حاد <> chronic* = مزمن
-benign = خوشخیم ~خوش <> malignan* = بدخیم ~بد
+benign = خوشخیم
+malignan* = بدخیم
 mild* ~slight* ~minor = خفیف* ~ملایم <> severe* severity ~serious* ~intens* ~major ~grave* = شدید* ~وخیم* ~جدی
-men male* man boy* = مرد مردان مردها آقایان پسر* مذکر <> women female* woman girl* ~pregnan* ~mother* = زن زنان زنها خانم* بانوان دختر* مونث مؤنث
-adult* = بزرگسال* بالغ* ~بزرگ <> child* pediatric* paediatric* ~infant* ~neonat* ~newborn* ~young* = کودک* کودکان بچه* اطفال ~نوزاد* ~شیرخوار*
-morning = صبح <> night* evening* bedtime = شب شبها شبانه عصر
-systol* = سیستول* <> diastol* = دیاستول*
-preterm premature* = نارس* <> term = رسیده
-vein* venous = ورید ~سیاهرگ* <> arter* = شریان* ~سرخرگ*
-sensitiv* susceptib* = حساس* <> resistan* ~refractory = مقاوم* مقاومت
-fast faster rapid* quick* ~immediate* ~prompt* = سریع* تند* ~فوری <> slow* ~gradual* = آهسته* کندتر کندی ~کند ~تدریج
-warm* hot ~fever* = گرم* داغ <> cold* cool* = سرد سردی سردتر خنک
-dilat* ~widen* ~enlarg* = اتساع گشاد* ~بزرگ* <> constrict* contract* ~narrow* = انقباض* تنگ*
-tachycardi* = تاکی* تاکیکاردی <> bradycardi* = برادی* برادیکاردی
-orally oral mouth po = خوراکی دهان دهانی <> intravenous* iv = وریدی
-intramuscular* im = عضلانی <> subcutaneous* sc = زیرجلدی جلدی
-sensitivity = حساسیت <> specificity = ویژگی اختصاصیت
-initial* loading ~first ~start* = ابتدا ابتدایی اولیه بارگیری آغازین ~اول* ~نخست* ~شروع <> maintenance then subsequent* followed ~later = نگهدارنده نگهداری سپس ~بعدی ~بعد ~پس
-elderly older = سالمند* مسن* ~پیر* <> younger young = جوان*
-upright standing stand = ایستاده ایستادن <> supine lying lie = خوابیده خوابیدن دراز*
-breakfast = صبحانه <> dinner supper = شام
-mother* maternal* = مادر مادران مادری <> baby fetus fetal fetuses newborn* neonat* infant* = نوزاد* جنین* شیرخوار*
-favor* favour* = نفع <> against = علیه ضرر
-keep kept stor* = نگه نگهداری ~حفظ <> discard* = ریخته
-weekly = هفتگی <> daily = روزانه
+men male* man boy* = مرد مردان مردها آقایان پسر* مذکر
+women female* woman girl* = زن زنان زنها خانم* بانوان دختر* مونث مؤنث
+adult* = بزرگسال* بالغ*
+child* pediatric* paediatric* = کودک* کودکان بچه* اطفال
+morning = صبح
+night* evening* bedtime = شب شبها شبانه عصر
+systol* = سیستول*
+diastol* = دیاستول*
+preterm premature* = نارس*
+term = رسیده
+vein* venous = ورید
+arter* = شریان*
+sensitiv* susceptib* = حساس*
+resistan* = مقاوم* مقاومت
+fast faster rapid* quick* = سریع* تند*
+slow* = آهسته* کندتر کندی
+warm* hot = گرم* داغ
+cold* cool* = سرد سردی سردتر خنک
+dilat* = اتساع گشاد*
+constrict* contract* = انقباض* تنگ*
+tachycardi* = تاکی* تاکیکاردی
+bradycardi* = برادی* برادیکاردی
+orally oral mouth po = خوراکی دهان دهانی
+intravenous* iv = وریدی
+intramuscular* im = عضلانی
+subcutaneous* sc = زیرجلدی جلدی
+sensitivity = حساسیت
+specificity = ویژگی اختصاصیت
+initial* loading = ابتدا ابتدایی اولیه بارگیری آغازین
+maintenance then subsequent* followed = نگهدارنده نگهداری سپس
+elderly older = سالمند* مسن*
+younger young = جوان*
+upright standing stand = ایستاده ایستادن
+supine lying lie = خوابیده خوابیدن دراز*
+breakfast = صبحانه
+dinner supper = شام
+mother* maternal* = مادر مادران مادری
+baby fetus fetal fetuses newborn* neonat* infant* = نوزاد* جنین* شیرخوار*
+favor* favour* = نفع
+against = علیه ضرر
+keep kept stor* = نگه نگهداری
+discard* = ریخته
+weekly = هفتگی
+daily = روزانه
 food* meal* = غذا* وعده
 water = آب
 day* = روز*
@@ -75,7 +103,7 @@ infus* = انفوزیون
 bolus = بولوس
 nerve* = عصب اعصاب
 muscle* = عضله عضلات
-arm* ~hand* = دست
+arm* = دست
 leg legs foot feet = پا پاها پاهای
 cervical = گردنی
 thoracic chest = سینه
@@ -105,36 +133,61 @@ chapter* = فصل
 ratio* = نسبت
 stage = مرحله
 type = نوع
-normal normally = طبیعی نرمال <> abnormal* = غیرطبیعی مختل ناهنجار*
-often = اغلب غالبا ~معمولا <> rarely seldom = ندرت ~نادر
+normal normally = طبیعی نرمال
+abnormal* = غیرطبیعی مختل ناهنجار*
+often = اغلب غالبا
+rarely seldom = ندرت
 ischemic ischaemic = ایسکمیک <> hemorrhagic haemorrhagic = هموراژیک خونریزیدهنده ~خونریزی
-stable = پایدار <> unstable = ناپایدار
-large* big major enlarg* ~great* ~hypertroph* = بزرگ* ~درشت* <> small* minor shrink* shrunk* atroph* ~little = کوچک* آتروفی ~ریز*
-loud* = بلند* <> soft* = ضعیف* نرم نرمی نرمتر ~آهسته
-internal* inner medial* = داخل داخلی درونی <> external* outer lateral* = خارج خارجی بیرونی ~جانبی
-central* = مرکزی <> peripheral* = محیطی
-local* topical* = موضعی <> systemic* = سیستمیک
+stable = پایدار
+unstable = ناپایدار
+large* big major enlarg* = بزرگ*
+small* minor shrink* shrunk* atroph* = کوچک* آتروفی
+loud* = بلند*
+soft* = ضعیف* نرم نرمی نرمتر
+internal* inner medial* = داخل داخلی درونی
+external* outer lateral* = خارج خارجی بیرونی
+central* = مرکزی
+peripheral* = محیطی
+local* topical* = موضعی
+systemic* = سیستمیک
 hyper* = هیپر* هایپر* <> hypo* = هیپو* هایپو*
-direct* = مستقیم <> indirect* = غیرمستقیم
-complete* total* full* = کامل* <> partial* incomplete* = نسبی ناقص ناکامل
-deep* = عمیق* عمقی <> superficial* = سطحی
-strong* = قوی* <> weak* = ضعیف*
-dry = خشک* <> wet moist* = مرطوب ~تر
-open* patent = باز <> closed closure shut = بسته بستن
-full = پر <> empty = خالی
-supine = طاقباز <> prone = دمر ~شکم
-primary = اولیه <> secondary = ثانویه
-single solitary = منفرد تک <> multiple = متعدد چندگانه
-thick* = ضخیم* کلفت <> thin thinn* = نازک*
+direct* = مستقیم
+indirect* = غیرمستقیم
+complete* total* full* = کامل*
+partial* incomplete* = نسبی ناقص ناکامل
+deep* = عمیق* عمقی
+superficial* = سطحی
+strong* = قوی*
+weak* = ضعیف*
+dry = خشک*
+wet moist* = مرطوب
+open* patent = باز
+closed closure shut = بسته بستن
+full = پر
+empty = خالی
+supine = طاقباز
+prone = دمر
+primary = اولیه
+secondary = ثانویه
+single solitary = منفرد تک
+multiple = متعدد چندگانه
+thick* = ضخیم* کلفت
+thin thinn* = نازک*
 early* soon* earlier = زود* زودرس زودهنگام ~اولیه ~ابتدا* <> late later delayed = دیر* دیررس تاخیری
-success* = موفق* <> fail* = شکست ناموفق نارسایی
-reversib* = پذیر* <> irreversib* ~inevitab* = ناپذیر*
+success* = موفق*
+fail* = شکست ناموفق نارسایی
+reversib* = پذیر*
+irreversib* = ناپذیر*
 continu* keep = ادامه* ~مداوم <> discontinu* stop* withh* interrupt* hold = قطع متوقف* توقف ~ندهید
 prolong* long longer longest lengthen* = طولانی* بلند* <> short shorter shortest shorten* = کوتاه*
-sudden* abrupt* = ناگهان* <> gradual* = تدریج*
-known = مشخص معلوم <> unknown = نامشخص نامعلوم ناشناخته
-likely probab* = محتمل احتمالا ~احتمال <> unlikely improbable = بعید
-safe* harmless = ایمن ~خطر ~بی <> danger* hazard* toxic* = خطرناک سمی*
+sudden* abrupt* = ناگهان*
+gradual* = تدریج*
+known = مشخص معلوم
+unknown = نامشخص نامعلوم ناشناخته
+likely probab* = محتمل احتمالا
+unlikely improbable = بعید
+safe* harmless = ایمن
+danger* hazard* toxic* = خطرناک سمی*
 anemi* anaemi* = کمخونی آنمی
 jaundice = زردی
 cough* = سرفه

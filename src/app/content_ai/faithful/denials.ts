@@ -32,24 +32,19 @@ const ways = [
   ['with', 'با همراه دارای دارد دارند داشت داشتند داشته'],
   ['than', '⩽ ترجیح* عوض'],
   ['unless', 'unless except excepting مگر جز بجز استثنا*'],
-  ['except', 'exclu* other rather instead rule ruled رد سوا'],
+  ['except', 'exclu* other rather instead rule ruled رد منتفی سوا'],
   [
     'few',
     'only less away free few fewer little rare rarely seldom hardly barely scarcely infrequent* minority too obviat* optional outpatient* فقط تنها نادر* ندرت بعید',
   ],
   [
     'same',
-    'controvers* uncertain* differ* change* unchanged same constant* stable preserv* intact remain* still keep یکسان مشابه',
+    'controvers* uncertain* differ* change* unchanged same constant* stable preserv* intact remain* still keep همان یکسان مشابه',
   ],
   ['on', 'continu* ادامه'],
   ['resist', 'resist* persist* refractory fail* refus* مقاوم* مقاومت شکست انکار منکر'],
   ['minus', 'negative* minus منفی'],
   ['limit', '≼ ≽ max maximum overlook* حداکثر سقف محدود* تاخیر تعویق موکول صبر'],
-  // These deny nothing, but may be said with a «نه»: "wait" is «عجله نکنید».
-  [
-    'hint',
-    '≺ ⋖ reassur* wait waits wake wakes suffic* enough remember* otherwise regardless irrespective before leave leaves whole fast care careful* ensure sure dry stay stays',
-  ],
   ['until', 'until till'],
   ['fasting', 'fasting ناشتا'],
   ['guard', 'prevent* protect* prophyla* against جلوگیری پیشگیر* پروفیلاکسی محافظت حفاظت مصون دور علیه ضرر'],
@@ -135,27 +130,23 @@ const farthestUndone = 3;
 const undoneByNot = new Set<Denial>(['ban', 'lack', 'stop', 'withhold', 'except']);
 const farthestDoubled = 5;
 
-/** «نباید», «نیست», «توصیه نمی‌شود»: of these a translator makes up none. */
-const firmly = wordSet('نباید نیست نیستند نباشد نباشند منع ممنوع');
-
-/** «نیاز به تخلیه ندارد», «توصیه نمی‌شود». */
-const asked = wordSet('نیاز نیازی لازم لزومی ضرورت ضرورتی ضروری اندیکاسیون توصیه');
-
-/** «بیش از دو روز طول نمی‌کشد» for "within two days", «نمی‌گذارد بخوابد» for "keeps awake". */
-const limiting = /^(?:کش|رس|گذ)/;
+/** «نیاز به تخلیه ندارد», «توصیه نمی‌شود»: what is said to be needed or not. */
+const asked =
+  /^(?:need(?:s|ed)?|requir.*|recommend.*|advis.*|indicat.*|necessary|نیازی?|لازم|لزومی|ضرورتی?|ضروری|اندیکاسیون|توصیه)$/;
+const farthestAsked = 4;
 
 export interface Denials {
   ways: ReadonlySet<Denial>;
   /** "Never without", "do not stop": one "not" for two is the opposite. */
   isDoubled: boolean;
-  isFirm: boolean;
-  /** «نمی‌شود», rather than «نیست». */
-  deniesAct: boolean;
+  asks: boolean;
+  /** «نیاز ندارد». */
+  deniesNeed: boolean;
 }
 
 export function denialsOf(tokens: readonly Token[]): Denials {
   const found = new Set<Denial>();
-  let [isDoubled, isFirm, deniesAct] = [false, false, false];
+  let [isDoubled, deniesNeed] = [false, false];
   let [lastNot, lastUndoable] = [-Infinity, -Infinity];
   const textAt = (place: number) => tokens[place]?.text ?? '';
   tokens.forEach(({ text }, place) => {
@@ -176,14 +167,11 @@ export function denialsOf(tokens: readonly Token[]): Denials {
     }
     if (way === 'verb') lastNot = place;
     else if (undoneByNot.has(way) && !isPersian(text) && place - lastNot <= farthestDoubled) isDoubled = true;
-    deniesAct ||= text.startsWith('نمی') && !limiting.test(textAt(place + 1));
-    isFirm ||=
-      firmly.has(text) ||
-      (text === 'نمی' && textAt(place + 1).startsWith('توان')) ||
-      (way === 'verb' && [1, 2, 3, 4].some((steps) => asked.has(textAt(place - steps))));
+    deniesNeed ||=
+      way === 'verb' && tokens.slice(Math.max(0, place - farthestAsked), place).some((token) => asked.test(token.text));
     found.add(way);
   });
-  return { ways: found, isDoubled, isFirm, deniesAct };
+  return { ways: found, isDoubled, asks: tokens.some(({ text }) => asked.test(text)), deniesNeed };
 }
 
 const isPersian = (text: string) => text >= '\u0600';
@@ -201,9 +189,6 @@ const substitutes = new Map(
   }).map(([way, others]) => [way as Denial, others.split(' ') as Denial[]]),
 );
 
-/** Ways that call for no "not" of the other language. */
-const neutral = new Set<Denial>(['hint', 'limit', 'stop', 'same', 'than', 'except', 'on', 'guard']);
-
 /** Whether nothing stands for a "not" of an English text. */
 export function haveLostDenial(english: Denials, persian: Denials): boolean {
   if (english.isDoubled && !(['verb', 'same', 'on', 'nor'] as const).some((way) => persian.ways.has(way))) return true;
@@ -212,13 +197,12 @@ export function haveLostDenial(english: Denials, persian: Denials): boolean {
   return [...substitutes.keys()].some((way) => isSure(way) && isMissing(way, english.ways, persian.ways));
 }
 
-/** Whether a "not" was added to an English text. */
-export function haveAddedDenial(english: Denials, persian: Denials): boolean {
-  // Whatever denies nothing becomes no «نمی‌شود».
-  if (persian.deniesAct && [...english.ways].every((way) => neutral.has(way))) return true;
-  if (!english.ways.size && persian.ways.has('verb')) return true;
-  return persian.isFirm && (isMissing('verb', persian.ways, english.ways) || isMissing('ban', persian.ways, english.ways));
-}
+/**
+ * Whether what an English text needs or recommends is not needed in Persian. Any other «نه» may be faithful: "swallow it
+ * whole" is «آن را نجوید».
+ */
+export const haveAddedDenial = (english: Denials, persian: Denials) =>
+  english.asks && persian.deniesNeed && isMissing('verb', persian.ways, english.ways);
 
 function isMissing(way: Denial, here: ReadonlySet<Denial>, there: ReadonlySet<Denial>): boolean {
   if (!here.has(way) || there.has(way)) return false;

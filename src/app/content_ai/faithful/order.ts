@@ -1,46 +1,15 @@
 import { amountOf } from './amounts';
-import { conceptsOf, type Concept } from './concepts';
+import { conceptsOf } from './concepts';
 import type { Quantity, Statement } from './quantities';
 import { soundOf } from './sounds';
 import type { Token } from './tokens';
-import { durations, oftenUnsaid } from './unit-at';
+import { oftenUnsaid } from './unit-at';
 import { wordSet } from './word-set';
-
-/** Where an amount stands: amounts of one clause may change places in Persian, those of two sentences never. */
-export interface Standing {
-  sentence: number;
-  clause: number;
-  /** Whether its clause is one that Persian puts first: "10 mg, if 5 mg is not enough". */
-  mayComeFirst: boolean;
-}
-
-const joints = wordSet(', and or then but');
-const ends = wordSet('. ; ! ?');
-const mayLead = wordSet(
-  'after before than instead rather not never if when once unless until till while whereas because since from of except without ' +
-    'that which who where during although though provided compared versus unlike',
-);
-
-/** Where the token at each place stands. */
-export function standingsOf(tokens: readonly Token[]): Standing[] {
-  let [sentence, clause, mayComeFirst] = [0, 0, false];
-  return tokens.map(({ text, kind }, place) => {
-    // The dots of "i.v." end no sentence.
-    const isEnd = ends.has(text) && (text !== '.' || tokens[place - 1]?.kind !== 'word' || tokens[place - 1].text.length > 2);
-    if (isEnd) sentence++;
-    if (isEnd || joints.has(text)) {
-      clause++;
-      mayComeFirst = false;
-    } else if (kind === 'word' && mayLead.has(text)) mayComeFirst = true;
-    return { sentence, clause, mayComeFirst };
-  });
-}
 
 /** Something that a text names once: an amount, or a word that the other text can be searched for. */
 interface Mark {
   place: number;
   quantity?: Quantity;
-  concept?: Concept;
 }
 
 const keyOfAmount = ({ value, unit, isCode, isOrdinal }: Quantity) =>
@@ -67,7 +36,7 @@ function marksOf({ tokens, quantities }: Statement): Map<string, Mark> {
     if (kind !== 'word' && kind !== 'unit') return;
     const concept = conceptsOf(text).find(({ isSure }) => isSure);
     const key = concept ? `#${concept.id}` : soundOf(text);
-    if (key) add(key, { place, concept });
+    if (key) add(key, { place });
   });
   for (const key of often) marks.delete(key);
   return marks;
@@ -101,7 +70,7 @@ const leastLead = 3;
 const leastOfEachName = 12;
 
 /**
- * Whether two amounts or opposites have changed places: "5 mg in the morning and 10 mg at night" with 10 mg in the
+ * Whether two amounts have changed places: "5 mg in the morning and 10 mg at night" with 10 mg in the
  * morning. What stands beside them in both texts tells whether a whole clause moved, as it may, or only they did.
  */
 export function haveChangedPlaces(english: Statement, persian: Statement): boolean {
@@ -110,8 +79,7 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
     .filter(([key]) => there.has(key))
     .map(([key, mark]) => ({ ...mark, there: there.get(key)! }))
     .sort((one, other) => one.place - other.place);
-  if (areComparedOtherwise(english.tokens, persian.tokens, witnesses)) return true;
-  const movable = witnesses.flatMap(({ quantity, concept }, place) => (quantity || concept?.opposite ? [place] : []));
+  const movable = witnesses.flatMap(({ quantity }, place) => (quantity ? [place] : []));
   if (movable.length < 2) return false;
   const [far, farThere] = [distancesIn(english.tokens), distancesIn(persian.tokens)];
 
@@ -141,15 +109,7 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
     const isReversed = second.there.place < first.there.place;
     /** "Red cells 120 days, platelets 10 days" with platelets first: only the names changed places. */
     const haveCrossed = () => evidence(firstPlace, secondPlace).names.every((said) => said >= leastOfEachName);
-    if (!first.quantity || !second.quantity) {
-      if (!first.concept || first.concept.opposite !== second.concept?.id) return false;
-      // "Worse before they feel better" may begin with «پیش از آنکه بهتر».
-      const mayTurn = english.tokens
-        .slice(first.place, second.place)
-        .some(({ text }) => /^(?:before|after|until|when|if)$/.test(text));
-      if (!isReversed || mayTurn) return haveCrossed();
-      return areCompared(english.tokens, persian.tokens, first, second) || evidence(firstPlace, secondPlace).sum >= leastEvidence;
-    }
+    if (!first.quantity || !second.quantity) return false;
     // "150/95 on two readings": nobody takes one for the other.
     if (!first.quantity.isOrdinal !== !second.quantity.isOrdinal || !first.quantity.isDigits !== !second.quantity.isDigits)
       return false;
@@ -168,12 +128,9 @@ export function haveChangedPlaces(english: Statement, persian: Statement): boole
       return units[0] === unitsThere[1] && units[1] === unitsThere[0];
     }
     if (!isReversed) return false;
-    if ((first.quantity.isCode || first.quantity.isOrdinal) && areCompared(english.tokens, persian.tokens, first, second))
-      return true;
     if (keepsItsWord(english.tokens, persian.tokens, first, second)) return false;
     if (isFromTo(english.tokens, first, second) && isFromTo(persian.tokens, second.there, first.there)) return true;
-    const { sum } = evidence(firstPlace, secondPlace);
-    return sum >= leastEvidence || (sum > -leastEvidence && keepTheirOrder(first.quantity, second.quantity));
+    return evidence(firstPlace, secondPlace).sum >= leastEvidence;
   };
 
   return movable.some((first, place) =>
@@ -198,60 +155,29 @@ const wordsBefore: readonly [english: ReadonlySet<string | undefined>, persian: 
   [wordSet('after'), wordSet('از')],
   [wordSet('than of'), wordSet('بجای')],
 ];
+/** These may stand some words before it. */
+const leadingWords = [
+  [wordSet('after following'), wordSet('پس بعد')],
+  [wordSet('before'), wordSet('پیش قبل')],
+  [wordSet('if when once'), wordSet('اگر وقتی هنگامی زمانی صورت')],
+] as const;
+const farthestLead = 4;
 
-/** "Dilute 20 mL in 250 mL" may begin with «در ۲۵۰». */
+/** "Dilute 20 mL in 250 mL" may begin with «در ۲۵۰», "5 mg after day 3" with «پس از روز ۳». */
 function keepsItsWord(english: readonly Token[], persian: readonly Token[], first: Witness, { place, there }: Witness): boolean {
   const [word, wordThere] = [english[place - 1]?.text, persian[there.place - 1]?.text];
-  return word !== english[first.place - 1]?.text && wordsBefore.some(([one, other]) => one.has(word) && other.has(wordThere));
+  if (word !== english[first.place - 1]?.text && wordsBefore.some(([one, other]) => one.has(word) && other.has(wordThere)))
+    return true;
+  const leads = (tokens: readonly Token[], at: number, words: ReadonlySet<string | undefined>) =>
+    tokens.slice(Math.max(0, at - farthestLead), at).some(({ text }) => words.has(text));
+  return leadingWords.some(
+    ([one, other]) =>
+      leads(english, place, one) &&
+      !leads(english, first.place, one) &&
+      leads(persian, there.place, other) &&
+      !leads(persian, first.there.place, other),
+  );
 }
-
 /** "From 11 to 19", «از ۱۱ به ۱۹»; a range may stand either way. */
 const isFromTo = (tokens: readonly Token[], one: Mark, other: Mark) =>
   /^(?:to|به)$/.test(tokens[other.place - 1]?.text) && /^(?:from|از)$/.test(tokens[one.place - 1]?.text);
-
-const comparing = wordSet('≺ ≻ ≶ as than');
-const beforeCompared = wordSet('از نسبت مقایسه برخلاف به با ≺ ≻ ≶');
-
-/** "HIV-1 is more common than HIV-2": who is compared comes first in Persian, too, unless a word before tells. */
-function areCompared(english: readonly Token[], persian: readonly Token[], first: Witness, second: Witness): boolean {
-  if (!english.slice(first.place, second.place).some(({ text }) => comparing.has(text))) return false;
-  const before = persian.slice(Math.max(0, second.there.place - 4), second.there.place);
-  return !before.some(({ text }) => beforeCompared.has(text));
-}
-
-const comparative = /^(?:بیش|[آ-ی]*تر)$/;
-const isComparing = (tokens: readonly Token[], place: number) => {
-  const { text } = tokens[place];
-  // "Above 6 mmol/L" compares no names.
-  if (tokens.slice(place + 1, place + 3).some(({ kind }) => kind === 'number')) return false;
-  if (/^(?:[≺≻≶]|than|نسبت|مقایسه)$/.test(text)) return true;
-  return text === 'از' && [2, 3].some((steps) => comparative.test(tokens[place + steps]?.text));
-};
-const saysLess = (tokens: readonly Token[], place: number) =>
-  tokens.slice(Math.max(0, place - 4), place + 4).some(({ text }) => /^(?:≺|less|fewer|کمتر|پایینتر)$/.test(text));
-const farthestCompared = 3;
-
-/** "MRI is more sensitive than radiography" as «رادیوگرافی از MRI حساس‌تر است». */
-function areComparedOtherwise(english: readonly Token[], persian: readonly Token[], witnesses: readonly Witness[]): boolean {
-  const [[sign, ...more], [signThere, ...moreThere]] = [english, persian].map((tokens) =>
-    tokens.flatMap((_token, place) => (isComparing(tokens, place) ? [place] : [])),
-  );
-  if (sign === undefined || signThere === undefined || more.length || moreThere.length) return false;
-  // "Less potent than fentanyl" may be said of fentanyl.
-  if (saysLess(english, sign) !== saysLess(persian, signThere)) return false;
-  const names = witnesses.filter(({ quantity }) => !quantity);
-  const isBehind = (place: number, behind: number) => place > behind && place <= behind + farthestCompared;
-  return (
-    names.some(({ place, there }) => isBehind(place, sign) && there.place < signThere) &&
-    names.some(({ place, there }) => place < sign && isBehind(there.place, signThere))
-  );
-}
-
-function keepTheirOrder(one: Quantity, other: Quantity): boolean {
-  const [first, second] = [one.stands, other.stands];
-  if (one.unit !== other.unit) return false;
-  if (first.sentence !== second.sentence) return true;
-  if (first.clause === second.clause || second.mayComeFirst || !one.unit || durations.has(one.unit)) return false;
-  // A dose and its limit are told apart by their signs.
-  return !one.sharesUnit && !other.sharesUnit && one.comparison.side === other.comparison.side;
-}

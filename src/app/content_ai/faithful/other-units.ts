@@ -10,7 +10,9 @@ export function haveOtherRates(one: Statement, other: Statement): boolean {
   const lostIn = (here: Statement, there: Statement) =>
     [...here.rates].filter(([unit, count]) => count > (there.rates.get(unit) ?? 0)).map(([unit]) => unit);
   const [here, there] = [lostIn(one, other), lostIn(other, one)];
-  if (here.some((unit) => bodyUnits.has(unit))) return true;
+  // «۲ میلی‌مول سدیم و ۱ میلی‌مول پتاسیم به ازای هر کیلوگرم»: a list may say it once.
+  const isList = !other.tokens.some(({ text }) => /^(?:سپس|پس|بعد|[؛;])$/.test(text));
+  if (here.some((unit) => bodyUnits.has(unit) && !(isList && other.rates.has(unit)))) return true;
   if (here.length && there.length) return !areSaidOtherwise(one, other, here, there);
   const isLostFrom =
     ({ units }: Statement) =>
@@ -105,6 +107,6 @@ export function hasLostLimit(one: Statement, other: Statement): boolean {
   if (other.compares || other.limits.size) return false;
   return (
     (one.limits.size > 0 && one.quantities.length > 0) ||
-    one.quantities.some(({ comparison, isDigits, unit }) => !comparison.isOptional && (isDigits || unit))
+    one.quantities.some(({ comparison, isDigits, unit }) => !comparison.isOptional && !comparison.mayTurn && (isDigits || unit))
   );
 }

@@ -1,5 +1,4 @@
 import { numberAt } from './numbers';
-import { standingsOf, type Standing } from './order';
 import { comparingWords, limitWords, meanings, noComparison, signsAfter, type Comparison } from './signs';
 import { isDenied } from './denials';
 import { tokensOf, type Token } from './tokens';
@@ -27,7 +26,6 @@ export interface Quantity {
   isByWeight?: boolean;
   /** Where it begins among the tokens. */
   place: number;
-  stands: Standing;
 }
 
 /** What a text says about amounts. */
@@ -86,7 +84,6 @@ export function statementOf(plain: string): Statement {
   };
   const isNegated = tokens.some(({ kind }) => kind === 'sign') && isDenied(tokens);
   const places: Place[] = [];
-  const standings = standingsOf(tokens);
   for (let place = 0; place < tokens.length; place++) {
     const token = tokens[place];
     if (token.kind === 'sign') takeSign(said, token, isNegated);
@@ -112,7 +109,6 @@ export function statementOf(plain: string): Statement {
       isByWeight: isByWeight(tokens, to),
       isLevel: isLevel(tokens, to),
       place,
-      stands: standings[place],
     });
     if (unit) {
       said.units.add(unit);

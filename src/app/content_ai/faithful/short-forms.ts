@@ -57,6 +57,7 @@ const englishForms: Step[] = [
   [/\bday and night\b/g, 'شبانروز ساعت روز'],
   [/\bfortnightly\b/g, 'every 2 weeks'],
   [/\bfortnight\b/g, '2 weeks'],
+  [/\b(?:every|each|per) decade\b/g, 'every 10 years'],
   [/\bevery 24 hours?\b/g, 'daily'],
   [/\b1 (?=(?:in|of|out of) (?:every )?\d)/g, 'one '],
   [/\b(?:doubles|doubled|doubling|double(?= (?:the|this|that|your|his|her|their|its|it)\b))\b/g, '2 fold'],
@@ -69,6 +70,7 @@ const persianForms: Step[] = [
   [/(?<!\p{L})غیر (?!از)(?=\p{L})/gu, 'غیر'],
   [/(?<!\p{L})(?:یک )?(روز|هفته|ماه) در میان/gu, 'هر 2 $1'],
   [/(?<!\p{L}|در )هر (?:24|بیست و چهار) ساعت(?: یک ?بار)?/gu, 'روزانه'],
+  [/(?<!\p{L})هر دهه(?!\p{L})/gu, 'هر 10 سال'],
   // «دو ساعت و نیم».
   [/ (ساعت|سال|ماه|روز|هفته|دقیقه|لیتر|متر|گرم|قرص|برابر|درجه) و نیم(?!\p{L})/gu, ' و نیم $1'],
   // As machines write it.

@@ -32,7 +32,7 @@ export const meanings: Readonly<Record<string, Comparison>> = {
   // "Over 30 minutes", «تا ۴۰».
   '⋖': { side: -1, isOptional: true, mayTurn: true },
   '⋗': { side: 1, isOptional: true, isVague: true, mayTurn: true },
-  '⩽': { side: -1, isOptional: true, isVague: true, isLimit: true },
+  '⩽': { side: -1, isOptional: true, isVague: true, isLimit: true, mayTurn: true },
   // These follow their number: "65 or older".
   '⊣': { side: -1 },
   '⊢': { side: 1 },
@@ -47,7 +47,7 @@ export const signsAfter = wordSet('⊣ ⊢ ⊰ ⊱');
 export function canMeanTheSame(one: Comparison, other: Comparison): boolean {
   if (one.sign === '±' || other.sign === '±') return one.sign === other.sign;
   if (!one.side || !other.side || (one.isVague && other.isVague)) return true;
-  if (one.side !== other.side) return (!!one.mayTurn && !!other.isLimit) !== (!!other.mayTurn && !!one.isLimit);
+  if (one.side !== other.side) return !one.mayTurn !== !other.mayTurn && (!!one.isLimit || !!other.isLimit);
   return !one.sign || !other.sign || one.sign === other.sign;
 }
 
@@ -69,13 +69,10 @@ const phrases: readonly [phrase: string, sign: string][] = [
   ['>=|=>|⩾|≧', '≥'],
   ['\\+/-|\\+-', '±'],
   [
-    `(?:${less}) than or equal to|no(?:t)? (?:${more}) than|(?:do |does |should |must |may )?(?:not |never )(?:to )?(?:be )?exceed(?:ing|ed)?|not (?:fall |drop |go |be |rise |increase )?(?:above|over)|at most|up to`,
+    `(?:${less}) than or equal to|no(?:t)? (?:${more}) than|(?:do |does |should |must |may )?(?:not |never )(?:to )?(?:be )?exceed(?:ing|ed)?|not (?:[a-z]+ ){0,2}above|not (?:fall |drop |go |be |rise |increase )?over|at most|up to`,
     '≼',
   ],
-  [
-    `(?:${more}) than or equal to|no(?:t)? (?:${less}) than|at least|not before|not (?:fall |drop |go |be |decrease )?(?:to )?below`,
-    '≽',
-  ],
+  [`(?:${more}) than or equal to|no(?:t)? (?:${less}) than|at least|not before|not (?:[a-z]+ ){0,2}below`, '≽'],
   [`(?:${less}|less [a-z]+) than|below`, '≺'],
   [`(?:${more}|more [a-z]+) than|above|exceed(?:s|ing|ed)?|beyond`, '≻'],
   ['under', '⋖'],

@@ -6,7 +6,7 @@ import { haveOtherCodes, haveOtherNumbers, keyOf } from './other-numbers';
 import { haveOtherLimits, haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
 import { statementOf, type Statement } from './quantities';
 import { sentencePairs } from './sentences';
-import { plainSpelling, tokensOf } from './tokens';
+import { plainSpelling } from './tokens';
 
 /**
  * Whether a Persian text may stand for an English one: all numbers and units are there, in whichever digits and words,
@@ -18,13 +18,10 @@ export function isFaithful(english: string, persian: string): boolean {
   if (source === answer) return true;
   const pairs = sentencePairs(source, answer);
   let haveNumbers = true;
-  for (const [place, [sentence, sentenceThere]] of pairs.entries()) {
-    // A translator who parted the sentences elsewhere may have moved a "not" to the next one.
-    const isDeniedBeside = () =>
-      [pairs[place - 1], pairs[place + 1]].some((beside) => !!beside && denies(denialsOf(tokensOf(beside[0]))));
+  for (const [sentence, sentenceThere] of pairs) {
     const [one, other] = [statementOf(sentence), statementOf(sentenceThere)];
     if (haveOtherNumbers(one, other) || haveOtherCodes(sentence, sentenceThere)) haveNumbers = false;
-    else if (contradict(one, other, isDeniedBeside) || isCutShort(sentence, sentenceThere)) return false;
+    else if (contradict(one, other) || isCutShort(sentence, sentenceThere)) return false;
   }
   if (haveNumbers || pairs.length < 2) return haveNumbers;
   // A translator may have moved a number to the next sentence, but not out of the text.
@@ -39,14 +36,13 @@ export function isFaithful(english: string, persian: string): boolean {
 
 const haveOtherUnits = (one: Statement, other: Statement) => haveOtherRates(one, other) || haveOtherMeasures(one, other);
 
-function contradict(one: Statement, other: Statement, isDeniedBeside: () => boolean): boolean {
+function contradict(one: Statement, other: Statement): boolean {
   if (haveOtherUnits(one, other) || haveOtherLimits(one, other) || hasLostLimit(one, other) || hasLostLimit(other, one))
     return true;
   const [denials, denialsThere] = [denialsOf(one.tokens), denialsOf(other.tokens)];
-  if (haveLostDenial(denials, denialsThere)) return true;
-  if (haveAddedDenial(denials, denialsThere) && !isDeniedBeside()) return true;
-  // "Should not be stopped" is «ادامه یابد».
-  if (denies(denials) === denies(denialsThere) && sayOpposites(one.tokens, other.tokens)) return true;
+  if (haveLostDenial(denials, denialsThere) || haveAddedDenial(denials, denialsThere)) return true;
+  // "Should not be stopped" is «ادامه یابد», and "shut" «باز نمی‌شود».
+  if (!denies(denials) && !denies(denialsThere) && sayOpposites(one.tokens, other.tokens)) return true;
   return haveChangedPlaces(one, other);
 }
 
