@@ -31,7 +31,7 @@ const ways = [
   ['safe', 'safe safely harmless'],
   ['with', 'با همراه دارای دارد دارند داشت داشتند داشته'],
   ['than', '⩽ ترجیح* عوض'],
-  ['unless', 'unless except excepting مگر جز بجز استثنا*'],
+  ['unless', 'unless except excepting مگر جز بجز استثنا* مستثن*'],
   ['except', 'exclu* other rather instead rule ruled رد منتفی سوا'],
   [
     'few',
@@ -213,7 +213,7 @@ function isMissing(way: Denial, here: ReadonlySet<Denial>, there: ReadonlySet<De
     rest.has(other) ||
     (other === 'on' && !here.has('stop') && !here.has('withhold')) ||
     ((other === 'lack' || other === 'part') && (rest.has('part') || rest.has('un') || rest.has('safe')));
-  return !substitutes.get(way)!.some((other) => there.has(other) && (other === 'verb' || !isTaken(other)));
+  return !substitutes.get(way)!.some((other) => there.has(other) && (other === 'verb' || other === 'same' || !isTaken(other)));
 }
 
 /** Whether a text denies anything. */

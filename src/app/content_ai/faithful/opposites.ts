@@ -38,5 +38,6 @@ export function sayOpposites(english: readonly Token[], persian: readonly Token[
     return said.sure > found.sure + Math.max(0, maybe);
   };
   const isTurned = (said: number, turned: number) => isOnlyIn(said, one, other) && isOnlyIn(turned, other, one);
-  return opposites.some(([first, second]) => isTurned(first, second) || isTurned(second, first));
+  // "Lower on the left" is «در سمت راست بالاتر».
+  return opposites.filter(([first, second]) => isTurned(first, second) || isTurned(second, first)).length === 1;
 }

@@ -1,7 +1,6 @@
 import type { UnitId } from '../../toolkit/doses/units';
 import { haveSameRhythm, isSameAmount } from './other-numbers';
 import type { Quantity, Statement } from './quantities';
-import { meanings } from './signs';
 import type { Token } from './tokens';
 import { bodyUnits, durations, measures, periods, portions, volumes } from './unit-at';
 
@@ -87,18 +86,6 @@ function countSpans({ tokens }: Statement): number[] {
     const span = spans.indexOf(unitOf(token, place)!);
     if (span >= 0) found[span]++;
   });
-  return found;
-}
-
-/** "At least an hour" as «حداکثر یک ساعت». */
-export function haveOtherLimits(one: Statement, other: Statement): boolean {
-  const [limits, limitsThere] = [limitsOf(one), limitsOf(other)];
-  return limits.size === 1 && limitsThere.size === 1 && !limits.has([...limitsThere][0]);
-}
-
-function limitsOf({ limits, tokens }: Statement): Set<number> {
-  const found = new Set<number>(limits);
-  for (const { kind, text } of tokens) if (kind === 'sign' && /^[≼≽]$/.test(text)) found.add(meanings[text].side);
   return found;
 }
 

@@ -3,7 +3,7 @@ import { denialsOf, denies, haveAddedDenial, haveLostDenial } from './denials';
 import { sayOpposites } from './opposites';
 import { haveChangedPlaces } from './order';
 import { haveOtherCodes, haveOtherNumbers, keyOf } from './other-numbers';
-import { haveOtherLimits, haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
+import { haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
 import { statementOf, type Statement } from './quantities';
 import { sentencePairs } from './sentences';
 import { plainSpelling } from './tokens';
@@ -37,8 +37,7 @@ export function isFaithful(english: string, persian: string): boolean {
 const haveOtherUnits = (one: Statement, other: Statement) => haveOtherRates(one, other) || haveOtherMeasures(one, other);
 
 function contradict(one: Statement, other: Statement): boolean {
-  if (haveOtherUnits(one, other) || haveOtherLimits(one, other) || hasLostLimit(one, other) || hasLostLimit(other, one))
-    return true;
+  if (haveOtherUnits(one, other) || hasLostLimit(one, other) || hasLostLimit(other, one)) return true;
   const [denials, denialsThere] = [denialsOf(one.tokens), denialsOf(other.tokens)];
   if (haveLostDenial(denials, denialsThere) || haveAddedDenial(denials, denialsThere)) return true;
   // "Should not be stopped" is «ادامه یابد», and "shut" «باز نمی‌شود».
