@@ -101,7 +101,7 @@ export class MedicalAiPage {
     this.connectivity.isOnline$
       .pipe(skip(1), takeUntilDestroyed())
       .subscribe((isOnline) => isOnline && this.conversations.catchUp());
-    this.conversations.activeGone$.pipe(takeUntilDestroyed()).subscribe(() => this.onActiveGone());
+    this.conversations.activeGone$.pipe(takeUntilDestroyed()).subscribe((why) => this.onActiveGone(why));
     inject(DestroyRef).onDestroy(() => {
       this.answering.stopGeneration('leaving');
       this.conversations.release();
@@ -160,12 +160,12 @@ export class MedicalAiPage {
   }
 
   /** What is being written was meant for one patient: it never goes along to the next by itself. */
-  private onActiveGone(): void {
+  private onActiveGone(why: 'deleted' | 'taken'): void {
     if (this.composer()?.isWriting) {
       this.conversations.startNew();
       this.composer()?.goAlong();
     }
-    this.errorMessage.set(chatTexts.deletedElsewhere);
+    if (why === 'deleted') this.errorMessage.set(chatTexts.deletedElsewhere);
   }
 
   protected signIn(): void {

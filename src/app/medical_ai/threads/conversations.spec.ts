@@ -188,6 +188,20 @@ describe('Conversations', () => {
     expect(conversations.activeThreadId()).toBe('two');
   });
 
+  it('tells when another window begins the empty conversation in front, and not when this one does', async () => {
+    await open();
+    const told = vi.fn();
+    conversations.activeGone$.subscribe(told);
+    const empty = conversations.activeThread()!;
+    const other = TestBed.runInInjectionContext(() => new ThreadStore());
+    other.putThread('id:a', { ...empty, messages: [at(1, 'other patient')] });
+    dispatchEvent(new StorageEvent('storage', { key: medicalAiThreadsKey('id:a') }));
+    expect(told.mock.calls).toEqual([['taken']]);
+    conversations.startNew();
+    say(conversations.activeThreadId(), createMessage('user', 'this patient'));
+    expect(told).toHaveBeenCalledOnce();
+  });
+
   it('goes on in a new conversation with what was asked in one that another device had deleted', async () => {
     server.threads = [thread('t', 5, [at(1, 'old')])];
     await open();

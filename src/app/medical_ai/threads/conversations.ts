@@ -42,7 +42,7 @@ export class Conversations {
   private readonly removed = new Set<string>();
   /** Messages that were written on this page. */
   private readonly said = new Set<string>();
-  private readonly activeGone = new Subject<void>();
+  private readonly activeGone = new Subject<'deleted' | 'taken'>();
 
   private readonly list = signal<readonly MedicalAiThread[]>([]);
   /** The most recent first. */
@@ -51,8 +51,8 @@ export class Conversations {
   readonly activeThread = computed(() => this.list().find(({ id }) => id === this.activeThreadId()));
   readonly isLoading = signal(false);
   /**
-   * The conversation in front was deleted in another window or on another device. Unless a listener begins a new one,
-   * the most recent takes its place.
+   * The conversation in front was deleted in another window or on another device: unless a listener begins a new one, the
+   * most recent takes its place. Or it was empty, and another window has begun it, maybe about another patient.
    */
   readonly activeGone$ = this.activeGone.asObservable();
 
@@ -238,9 +238,12 @@ export class Conversations {
     this.list.set(threads);
     if (active && !this.activeThread() && !this.removed.has(active.id)) {
       goOn?.(active);
-      if (!this.activeThread() && (this.isInUse || !this.isLoading())) this.activeGone.next();
+      if (!this.activeThread() && (this.isInUse || !this.isLoading())) this.activeGone.next('deleted');
     }
     this.activateFirst();
+    const first = this.activeThread()?.messages[0];
+    const isTaken = active?.id === this.activeThreadId() && !active.messages.length && !!first && !this.said.has(first.id);
+    if (isTaken) this.activeGone.next('taken');
   }
 
   /** Brings the files that the server keeps for a conversation, once in each visit. */
