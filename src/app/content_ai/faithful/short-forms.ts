@@ -48,6 +48,8 @@ const englishForms: Step[] = [
   [/(?<!\d|\d |\/|\bper |\beach |\bevery |\bone )\bsecond(?= [a-z]|-)/g, 'secondly'],
   [/\b(?:weight loss|loss of weight|(?:lose|loses|losing|lost) weight)\b/g, 'weight reduction'],
   [/\bwithout (?:warning|delay)\b/g, 'suddenly'],
+  // The body mass index is mostly said without its unit.
+  [/(?<=\d) ?kg ?\/ ?m\^?2/g, ''],
   // Hounsfield units.
   [/(?<=\d ?)hu\b/g, 'units'],
   [/\b(?:com|came|go|went|bring|brought)[a-z]* down\b/g, 'fall'],
@@ -71,6 +73,7 @@ const persianForms: Step[] = [
   [/(?<!\p{L})(?:یک )?(روز|هفته|ماه) در میان/gu, 'هر 2 $1'],
   [/(?<!\p{L}|در )هر (?:24|بیست و چهار) ساعت(?: یک ?بار)?/gu, 'روزانه'],
   [/(?<!\p{L})هر دهه(?!\p{L})/gu, 'هر 10 سال'],
+  [/(?<=\d) ?کیلو ?گرم (?:بر|در|به ازای هر) متر ?مربع/g, ''],
   // «دو ساعت و نیم».
   [/ (ساعت|سال|ماه|روز|هفته|دقیقه|لیتر|متر|گرم|قرص|برابر|درجه) و نیم(?!\p{L})/gu, ' و نیم $1'],
   // As machines write it.

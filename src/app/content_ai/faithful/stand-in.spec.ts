@@ -297,6 +297,7 @@ describe('a faithful Persian text', () => {
     ['From week 14 to week 27', 'از هفتهٔ چهاردهم تا هفتهٔ بیست‌وهفتم'],
     ['0.5 mL/kg/h in adults and 1 mL/kg/h in children', 'در بزرگسالان ۰٫۵ و در کودکان ۱ میلی‌لیتر به ازای هر کیلوگرم در ساعت'],
     ['Sodium 2 mmol/kg and potassium 1 mmol/kg daily', 'روزانه ۲ میلی‌مول سدیم و ۱ میلی‌مول پتاسیم به ازای هر کیلوگرم'],
+    ['Body mass index of 30 kg/m² or more', 'نمایهٔ تودهٔ بدنی ۳۰ یا بیشتر'],
     ['Every decade after 50 the risk doubles', 'پس از ۵۰ سالگی، خطر هر ده سال دو برابر می‌شود'],
     ['20 mL/kg for each kilogram above that', 'برای هر کیلوگرم بیش از آن ۲۰ میلی‌لیتر'],
     ['Observe for 15 minutes, then for 1.5 to 3 hours', 'یک ربع و سپس یک‌ونیم تا سه ساعت زیر نظر باشد'],
