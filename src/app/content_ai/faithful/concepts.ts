@@ -342,8 +342,6 @@ suture* stitch* = بخیه*
 
 export interface Concept {
   id: number;
-  /** What it is the opposite of. */
-  opposite?: number;
   isSure: boolean;
 }
 
@@ -360,8 +358,7 @@ for (const row of table.trim().split('\n')) {
     for (const word of side.replace(' = ', ' ').split(' ')) {
       const id = first + place;
       const name = word.replace('~', '');
-      const opposite = sides.length > 1 ? first + 1 - place : undefined;
-      byWord.set(name, [...(byWord.get(name) ?? []), { id, opposite, isSure: !word.startsWith('~') }]);
+      byWord.set(name, [...(byWord.get(name) ?? []), { id, isSure: !word.startsWith('~') }]);
     }
   });
 }

@@ -123,8 +123,6 @@ const farthestUntil = 12;
 
 /** «منع مصرف ندارد», «مانعی ندارد»: two that allow. */
 const undoable = /^(?:منع|ممنوع|مانع|اشکال|ایراد)/;
-/** «مختل نمی‌شود»: in English it is preserved, or remains. */
-const spoiling = /^(?:مختل|مشکل|تغییر|تفاوت|فرق|آسیب)/;
 const farthestUndone = 3;
 /** "Do not need to avoid", "never without". */
 const undoneByNot = new Set<Denial>(['ban', 'lack', 'stop', 'withhold', 'except']);
@@ -148,22 +146,15 @@ export function denialsOf(tokens: readonly Token[]): Denials {
   const found = new Set<Denial>();
   let [isDoubled, deniesNeed] = [false, false];
   let [lastNot, lastUndoable] = [-Infinity, -Infinity];
-  const textAt = (place: number) => tokens[place]?.text ?? '';
   tokens.forEach(({ text }, place) => {
     const way = wayOf(tokens, place);
     if (undoable.test(text)) lastUndoable = place;
     if (!way) return;
     if (isPersian(text) && isUntil(tokens, place)) return;
-    if (isPersian(text) && way === 'verb') {
-      if (place - lastUndoable <= farthestUndone) {
-        found.delete('ban');
-        lastUndoable = -Infinity;
-        return;
-      }
-      if ([1, 2, 3].some((steps) => spoiling.test(textAt(place - steps)))) {
-        found.add('same');
-        return;
-      }
+    if (isPersian(text) && way === 'verb' && place - lastUndoable <= farthestUndone) {
+      found.delete('ban');
+      lastUndoable = -Infinity;
+      return;
     }
     if (way === 'verb') lastNot = place;
     else if (undoneByNot.has(way) && !isPersian(text) && place - lastNot <= farthestDoubled) isDoubled = true;
