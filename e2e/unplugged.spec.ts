@@ -116,7 +116,7 @@ test('without the network visits wait, marks are refused, and the next person fi
   await press(page, title);
   await press(page, 'History');
   // Nobody can tell yet what this person has read.
-  await expect(page.locator('app-hub-panel')).toContainText('Could not load data.');
+  await expect(page.locator('app-hub-panel')).toContainText('اتصال اینترنت برقرار نیست');
 });
 
 test('a damaged package says so instead of showing an empty chapter', async ({ home }) => {
