@@ -1,12 +1,14 @@
-const halfSpace = /\u200c/g;
+/** Half-spaces, and places where publishers let a long word end its line: nobody sees or types them. */
+export const unseenSigns = '\\u00ad\\u200b\\u200c\\u2060';
+const anyUnseenSign = new RegExp(`[${unseenSigns}]`, 'g');
 
-export function withoutHalfSpaces(text: string): string {
-  return text.replace(halfSpace, '');
+export function withoutUnseenSigns(text: string): string {
+  return text.replace(anyUnseenSign, '');
 }
 
-/** Text as it is compared: without half-spaces, trimmed, in lower case. */
+/** Text as it is compared: without unseen signs, trimmed, in lower case. */
 export function foldText(text: string): string {
-  return withoutHalfSpaces(text).trim().toLowerCase();
+  return withoutUnseenSigns(text).trim().toLowerCase();
 }
 
 export function sameText(one: string, other: string): boolean {

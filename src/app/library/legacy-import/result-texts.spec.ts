@@ -1,4 +1,4 @@
-import { withoutHalfSpaces } from '../../core/text/fold-text';
+import { withoutUnseenSigns } from '../../core/text/fold-text';
 import { addItem, emptyResult, mergeResults, type LegacyMigrationItem, type LegacyMigrationItemStatus } from './import-records';
 import { parentPath } from './folder-places';
 import { importAlerts, transferSummary } from './result-alerts';
@@ -35,7 +35,7 @@ it.each<[LegacyMigrationItemStatus[], string[]]>([
 });
 
 it('writes down each book and each failure', () => {
-  const messages = importAlerts(resultOf('linked', 'linked', 'unmatched')).map(({ message }) => withoutHalfSpaces(message));
+  const messages = importAlerts(resultOf('linked', 'linked', 'unmatched')).map(({ message }) => withoutUnseenSigns(message));
   expect(messages).toEqual([
     '3 پوشه بررسی شد.\n2 کتاب اضافه میشود و 1 مورد خطا دارد.',
     '«Atlas»\nپوشه: Old_Atlas-2\nنسخه: 0\n\nبه کتابخانه اضافه و سنجاق (Pin) شد.\n\n1 از 2',
@@ -47,7 +47,7 @@ it('writes down each book and each failure', () => {
 
 it('tells what a transfer brought', () => {
   const texts = [resultOf(), resultOf('uptodate-version-skipped'), resultOf('linked', 'uptodate-version-skipped', 'unmatched')];
-  expect(texts.map(transferSummary).map(withoutHalfSpaces)).toEqual([
+  expect(texts.map(transferSummary).map(withoutUnseenSigns)).toEqual([
     expect.stringContaining('com.talvora.medical/files'),
     'کتاب معتبری برای انتقال پیدا نشد.',
     'کتابهای زیر به برنامه اضافه و سنجاق (Pin) شدند:\n\n• Old_Atlas-2\n\n1 نسخه قدیمی UpToDate نادیده گرفته شد.\n\n' +

@@ -1,5 +1,5 @@
 import { cutText } from '../../core/text/cut-text';
-import { foldSpaces, foldText, withoutHalfSpaces } from '../../core/text/fold-text';
+import { foldSpaces, foldText, unseenSigns, withoutUnseenSigns } from '../../core/text/fold-text';
 import { formatAttachmentLabel } from './attachment-label';
 import type { MedicalAiMessage, MedicalAiThread } from './thread-records';
 
@@ -9,8 +9,8 @@ const lettersAfter = 42;
 
 /** Finds what was typed in any letter case, with or without half-spaces; null when nothing was typed. */
 function patternOf(typed: string): RegExp | null {
-  const letters = [...withoutHalfSpaces(foldSpaces(typed))].map((letter) => letter.replace(/[\\^$.*+?()[\]{}|/-]/, '\\$&'));
-  return letters.length ? new RegExp(letters.join('\u200c*'), 'i') : null;
+  const letters = [...withoutUnseenSigns(foldSpaces(typed))].map((letter) => letter.replace(/[\\^$.*+?()[\]{}|/-]/, '\\$&'));
+  return letters.length ? new RegExp(letters.join(`[${unseenSigns}]*`), 'i') : null;
 }
 
 const labelsOf = ({ attachments = [] }: MedicalAiMessage) =>

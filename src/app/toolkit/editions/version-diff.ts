@@ -1,5 +1,5 @@
 import { diffArrays } from 'diff';
-import { foldSpaces, withoutHalfSpaces } from '../../core/text/fold-text';
+import { foldSpaces, withoutUnseenSigns } from '../../core/text/fold-text';
 import { escapeHtml } from '../html/escape-html';
 import { editionTexts } from '../texts';
 
@@ -22,7 +22,7 @@ export function diffVersionTexts(oldText?: string | null, newText?: string | nul
   const older = foldSpaces(oldText ?? '');
   const newer = foldSpaces(newText ?? '');
   if (!older && !newer) return [];
-  if (withoutHalfSpaces(older) === withoutHalfSpaces(newer)) return [{ type: 'equal', text: newer }];
+  if (withoutUnseenSigns(older) === withoutUnseenSigns(newer)) return [{ type: 'equal', text: newer }];
   return compare(partsOf(older, finestParts), partsOf(newer, finestParts)) ?? compareBetweenAnchors(older, newer);
 }
 

@@ -1,4 +1,4 @@
-import { foldSpaces, withoutHalfSpaces } from '../../core/text/fold-text';
+import { foldSpaces, withoutUnseenSigns } from '../../core/text/fold-text';
 import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import type { TextPiece } from '../html/text-nodes';
 import { canBeMarked, highlightableTextNodes, pieceText, piecesText } from './highlightable-text';
@@ -117,7 +117,7 @@ export class ArticleTextMap {
    * removed since: its own two ends stand a little apart. Only for texts that the article nowhere has in one piece.
    */
   takeAround(highlightText: string): TextPiece[] | null {
-    const words = withoutHalfSpaces(foldSpaces(highlightText)).split(' ');
+    const words = withoutUnseenSigns(foldSpaces(highlightText)).split(' ');
     const letters = words.join('');
     if (letters.length < fewestSplitLetters || this.wholeText().includes(letters)) return null;
     const ends = words.slice(0, -1).map((_, index) => words.slice(0, index + 1).join('').length);
@@ -132,12 +132,12 @@ export class ArticleTextMap {
   }
 
   private wholeText(): string {
-    return (this.whole ??= this.root.textContent.replace(/[\s\u200c]+/g, ''));
+    return (this.whole ??= lettersOf(this.root.textContent));
   }
 
   /** The first place with the same blanks, else the first with the same letters. Half-spaces make no difference. */
   private matchHighlightText(text: string, wantedStart?: TextStart): { start: number; end: number } | null {
-    const wanted = withoutHalfSpaces(text);
+    const wanted = withoutUnseenSigns(text);
     const letters = lettersOf(text);
     if (!letters) return null;
     let first: { start: number; end: number } | null = null;
@@ -153,7 +153,7 @@ export class ArticleTextMap {
       const pieces = this.piecesBetween(found.start, found.end);
       // Lines once ran together in what was saved.
       const candidates = [piecesText(pieces, this.root), foldSpaces(pieces.map(pieceText).join(''))];
-      if (candidates.some((candidate) => withoutHalfSpaces(candidate) === wanted)) return found;
+      if (candidates.some((candidate) => withoutUnseenSigns(candidate) === wanted)) return found;
       first ??= found;
     }
     return letters.length < fewestLooseLetters ? null : first;
@@ -202,17 +202,17 @@ export class ArticleTextMap {
   }
 }
 
-const lettersOf = (text: string) => text.replace(/[\s\u200c]+/g, '');
+const lettersOf = (text: string) => withoutUnseenSigns(text).replace(/\s+/g, '');
 
 const inTextOrder = (pieces: TextPiece[]) => pieces.sort((one, other) => one.startOffset - other.startOffset);
 
-/** What `\s` matches, and the half-space; asked for every character of an article, so without a pattern. */
+/** What `\s` matches, and unseen signs; asked for every character of an article, so without a pattern. */
 function isBlank(code: number): boolean {
   if (code <= 0x20) return code === 0x20 || (code >= 0x09 && code <= 0x0d);
   return code >= 0xa0 && rareBlanks.has(code);
 }
 
 const rareBlanks = new Set([
-  0xa0, 0x1680, 0x2000, 0x2001, 0x2002, 0x2003, 0x2004, 0x2005, 0x2006, 0x2007, 0x2008, 0x2009, 0x200a, 0x200c, 0x2028, 0x2029,
-  0x202f, 0x205f, 0x3000, 0xfeff,
+  0xa0, 0xad, 0x1680, 0x2000, 0x2001, 0x2002, 0x2003, 0x2004, 0x2005, 0x2006, 0x2007, 0x2008, 0x2009, 0x200a, 0x200b, 0x200c,
+  0x2028, 0x2029, 0x202f, 0x205f, 0x2060, 0x3000, 0xfeff,
 ]);

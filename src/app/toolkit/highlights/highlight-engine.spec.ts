@@ -131,6 +131,7 @@ describe('highlights', () => {
     ['too few letters for that', '<p>a b</p>', [saved('ab')], []],
     ['lines that once ran together', '<p>5<br>mg</p>', [saved('5mg')], ['5', 'mg']],
     ['the same blanks before the same letters', '<p>for ever, forever</p>', [saved('forever')], ['forever']],
+    ['soft hyphens of another edition', '<p>amoxi\u00adcillin</p>', [saved('amoxicillin')], ['amoxi\u00adcillin']],
     ['half-spaces of another edition', '<p>می‌شود</p>', [saved('میشود')], ['می‌شود']],
     ['a half-space at its end', '<p>می‌شود</p>', [saved('می‌')], ['می‌']],
     ['a longer text around a shorter one', '<p>dose, low dose</p>', [saved('dose'), saved('low dose')], ['dose', 'low dose']],

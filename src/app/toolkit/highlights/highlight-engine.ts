@@ -1,6 +1,6 @@
 import type { ContentInfo } from '../../core/records/book-records';
 import { articleNotesMarker } from '../../core/records/book-records';
-import { foldSpaces, withoutHalfSpaces } from '../../core/text/fold-text';
+import { foldSpaces, withoutUnseenSigns } from '../../core/text/fold-text';
 import type { Pieces } from '../../core/ui/in-pieces';
 import { unwrapMarks, wrapTextPiece, type TextPiece } from '../html/text-nodes';
 import { ArticleTextMap, type TextStart } from './article-text-map';
@@ -118,10 +118,10 @@ export function findHighlightMark(root: Element | null, text: string): HTMLEleme
   if (!root || !wanted) return null;
   const marks = highlightMarks(root);
   const key = highlightKeyFor(wanted);
-  const letters = withoutHalfSpaces(wanted);
+  const letters = withoutUnseenSigns(wanted);
   return (
     marks.find((mark) => mark.dataset['highlightKey'] === key) ??
-    marks.find((mark) => withoutHalfSpaces(textOfKey(mark) || foldSpaces(mark.textContent)) === letters) ??
+    marks.find((mark) => withoutUnseenSigns(textOfKey(mark) || foldSpaces(mark.textContent)) === letters) ??
     null
   );
 }

@@ -1,8 +1,9 @@
+import { withoutUnseenSigns } from '../../core/text/fold-text';
 import { plainTextOf } from '../html/plain-text';
 import { highlightText, marksOfHighlight } from './highlight-engine';
 import { marksIn } from './selection';
 
-const letterCount = (text: string) => text.replace(/[\s\u200c]+/g, '').length;
+const letterCount = (text: string) => withoutUnseenSigns(text).replace(/\s+/g, '').length;
 
 /**
  * What a reader sees in a highlight. The text with which it was saved leaves out the words of older highlights inside

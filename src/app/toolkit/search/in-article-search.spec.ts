@@ -13,6 +13,8 @@ describe('search in an article', () => {
     ['no overlaps', '<p>aaaa</p>', 'aa', ['aa', 'aa']],
     ['half-spaces in the article', '<p>نمی‌شود، می‌شود</p>', 'میش', ['می‌ش', 'می‌ش']],
     ['half-spaces in the query', '<p>کتابها</p>', 'کتاب‌ها', ['کتابها']],
+    ['soft hyphens in the article', '<p>amoxi\u00adcil\u00adlin</p>', 'amoxicillin', ['amoxi\u00adcil\u00adlin']],
+    ['soft hyphens in the query', '<p>amoxicillin</p>', 'amoxi\u00adcillin', ['amoxicillin']],
     ['letters that grow in lower case before the word', '<p>İİİ dose</p>', 'DOSE', ['dose']],
     ['a line break of the source', '<p>blood\n   pressure</p>', 'blood pressure', ['blood\n   pressure']],
     ['signs that mean something in a pattern', '<p>5 (mg/kg) [a] 5-6 ab</p>', '(mg/kg) [a]', ['(mg/kg) [a]']],

@@ -1,4 +1,4 @@
-import { withoutHalfSpaces } from '../../core/text/fold-text';
+import { unseenSigns, withoutUnseenSigns } from '../../core/text/fold-text';
 import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import { openAncestorAccordions } from '../chapter-layout/accordions';
 import { hiddenByStyle } from '../html/own-style';
@@ -76,11 +76,11 @@ function markLine(line: Text[], text: string, wanted: RegExp, marks: HTMLElement
  */
 const sameSigns = ["'’‘ʼ", '"“”', '-‐‑‒–—−', 'یيى', 'کك', '0۰٠', '1۱١', '2۲٢', '3۳٣', '4۴٤', '5۵٥', '6۶٦', '7۷٧', '8۸٨', '9۹٩'];
 
-/** What the reader sees as the same words: in any letter case, across line breaks of the source, with or without half-spaces. */
+/** What the reader sees as the same words: in any letter case, across line breaks of the source, with or without unseen signs. */
 function searchPattern(query: string): RegExp | null {
-  const letters = Array.from(withoutHalfSpaces(query).trim().replace(/\s+/g, ' '));
+  const letters = Array.from(withoutUnseenSigns(query).trim().replace(/\s+/g, ' '));
   if (letters.length < 2) return null;
-  return new RegExp(letters.map(patternOf).join('\\u200c*'), 'giu');
+  return new RegExp(letters.map(patternOf).join(`[${unseenSigns}]*`), 'giu');
 }
 
 function patternOf(letter: string): string {
