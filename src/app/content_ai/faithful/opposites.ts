@@ -1,4 +1,4 @@
-import { conceptsOf, opposites } from './concepts';
+import { conceptsOf, kinds } from './concepts';
 import { meanings } from './signs';
 import type { Token } from './tokens';
 
@@ -6,6 +6,8 @@ interface Count {
   sure: number;
   all: number;
 }
+/** The first row of those that a "not" turns round. */
+const [more, less] = kinds.find(({ isTurnable }) => isTurnable)!.ids;
 const nothing: Count = { sure: 0, all: 0 };
 
 function countsOf(tokens: readonly Token[]): Map<number, Count> {
@@ -18,18 +20,18 @@ function countsOf(tokens: readonly Token[]): Map<number, Count> {
     // «گرم» is a gram, not "warm".
     if (kind === 'word' || (kind === 'unit' && text < '\u0600')) for (const { id, isSure } of conceptsOf(text)) add(id, isSure);
     // "More easily" is «راحت‌تر».
-    if (text === 'تر' && !/^(?:کم|پایین|کوچک|کوتاه)$/.test(tokens[place - 1]?.text)) add(1, false);
+    if (text === 'تر' && !/^(?:کم|پایین|کوچک|کوتاه)$/.test(tokens[place - 1]?.text)) add(more, false);
     const side = kind === 'sign' && !meanings[text].isVague && !meanings[text].isLimit ? meanings[text].side : 0;
     // Limits of numbers are compared with their numbers.
-    if (side) add(side > 0 ? 1 : 2, /^[≺≻]$/.test(text) && isPlainWord(tokens[place + 1]));
+    if (side) add(side > 0 ? more : less, /^[≺≻]$/.test(text) && isPlainWord(tokens[place + 1]));
   });
   return counts;
 }
 
 const isPlainWord = (token: Token | undefined) => token?.kind === 'word' && !/^(?:one|یک)$/.test(token.text);
 
-/** Whether one text says the opposite of the other: "rises" and «کاهش می‌یابد», "before" and «پس از». */
-export function sayOpposites(english: readonly Token[], persian: readonly Token[]): boolean {
+/** Whether one text says the opposite of the other: "rises" and «کاهش می‌یابد», "before" and «پس از», "left" and «راست». */
+export function sayOpposites(english: readonly Token[], persian: readonly Token[], mayTurn: boolean): boolean {
   const [one, other] = [countsOf(english), countsOf(persian)];
   // What may mean it in one text can stand for what surely does in the other.
   const isOnlyIn = (id: number, here: typeof one, there: typeof one) => {
@@ -37,7 +39,8 @@ export function sayOpposites(english: readonly Token[], persian: readonly Token[
     const maybe = found.all - found.sure - (said.all - said.sure);
     return said.sure > found.sure + Math.max(0, maybe);
   };
-  const isTurned = (said: number, turned: number) => isOnlyIn(said, one, other) && isOnlyIn(turned, other, one);
+  const isTurned = ({ ids, isTurnable }: (typeof kinds)[number]) =>
+    !(isTurnable && mayTurn) && ids.some((id) => isOnlyIn(id, one, other)) && ids.some((id) => isOnlyIn(id, other, one));
   // "Lower on the left" is «در سمت راست بالاتر».
-  return opposites.filter(([first, second]) => isTurned(first, second) || isTurned(second, first)).length === 1;
+  return kinds.filter(isTurned).length === 1;
 }

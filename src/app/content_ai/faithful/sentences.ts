@@ -1,20 +1,21 @@
 /** Ends of sentences, but not the points of "i.v." and "vs." */
-const ends = /(?<=\p{L}{2}|[\d%)\]»"”])(?<! (?:vs|no|dr|ca|al|fig))[.!?؟]+["'”»)\]]*\s+(?!\d+ ?[،,)])/gu;
+const ends = /(?<=\p{L}{2}|[\d%)\]»"”])(?<! (?:vs|no|dr|ca|al|fig))[.!?؟]+["'”»)\]]*\s+(?!\d+ ?[،,)])| \| /gu;
 /** What joins two parts of a sentence that keep their order in Persian. */
 const joints = /[;؛]|[,،]? (?:but|unless|ولی|اما|مگر) /g;
 
 const partsOf = (text: string, between: RegExp) => text.split(between).filter((part) => part.trim());
 
 /**
- * What of a translation stands for what of its source, sentence by sentence. A translator may make one sentence of two,
- * or two of one: their lengths and numbers tell which.
+ * Which sentences of a translation stand for which of its source. A translator may make one sentence of two, or two of
+ * one: their lengths and numbers tell which.
  */
-export function sentencePairs(source: string, answer: string): [source: string, answer: string][] {
-  return align(partsOf(source, ends), partsOf(answer, ends)).flatMap(([sentence, sentenceThere]) => {
-    const [parts, partsThere] = [partsOf(sentence, joints), partsOf(sentenceThere, joints)];
-    if (parts.length !== partsThere.length) return [[sentence, sentenceThere]];
-    return parts.map((part, place): [string, string] => [part, partsThere[place]]);
-  });
+export const sentencePairs = (source: string, answer: string) => align(partsOf(source, ends), partsOf(answer, ends));
+
+/** The parts of two sentences, where they have as many. */
+export function partPairs(sentence: string, sentenceThere: string): [part: string, partThere: string][] {
+  const [parts, partsThere] = [partsOf(sentence, joints), partsOf(sentenceThere, joints)];
+  if (parts.length !== partsThere.length) return [[sentence, sentenceThere]];
+  return parts.map((part, place) => [part, partsThere[place]]);
 }
 
 /** How many sentences may stand for how many, and how unlikely that is. */

@@ -115,6 +115,6 @@ export const limitWords: ReadonlyMap<string, -1 | 1> = new Map([
 
 /** With one of these a text compares, in whatever words. */
 export const comparingWords = wordSet(
-  'more less most least until by before beyond reach reaches reached limit limits threshold range between least past total + ' +
+  'more less most least until since onward onwards by before beyond reach reaches reached limit limits threshold range between least past total + ' +
     'بیشتر بیش کمتر بالا بالاتر پایین پایینتر فراتر تجاوز مرز آستانه بین محدود برسد رسید رسد رسند بگذرد بگذرند گذرد حد مجموع',
 );

@@ -13,7 +13,6 @@ for (const [sound, letters] of Object.entries({
   m: 'mم',
   n: 'nن',
   r: 'rر',
-  ks: 'x',
 })) {
   for (const letter of letters) sounds[letter] = sound;
 }
@@ -25,6 +24,7 @@ export function soundOf(word: string): string {
   const latin = word
     .replace(/ph/g, 'f')
     .replace(/^x/, 'z')
+    .replace(/x/g, 'ks')
     .replace(/ch/g, 'k')
     .replace(/c(?=[eiy])/g, 's')
     .replace(/c/g, 'k');

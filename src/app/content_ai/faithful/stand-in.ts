@@ -1,11 +1,14 @@
+import { comparesAlike } from './compared';
 import { isCutShort } from './cut-short';
 import { denialsOf, denies, haveAddedDenial, haveLostDenial } from './denials';
+import { witnessesOf } from './marks';
 import { sayOpposites } from './opposites';
 import { haveChangedPlaces } from './order';
+import { haveChangedPartners } from './partners';
 import { haveOtherCodes, haveOtherNumbers, keyOf } from './other-numbers';
 import { haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
 import { statementOf, type Statement } from './quantities';
-import { sentencePairs } from './sentences';
+import { partPairs, sentencePairs } from './sentences';
 import { plainSpelling } from './tokens';
 
 /**
@@ -16,14 +19,18 @@ export function isFaithful(english: string, persian: string): boolean {
   const source = plainSpelling(english);
   const answer = withPointsOf(source, plainSpelling(persian));
   if (source === answer) return true;
-  const pairs = sentencePairs(source, answer);
+  const sentences = sentencePairs(source, answer);
   let haveNumbers = true;
-  for (const [sentence, sentenceThere] of pairs) {
-    const [one, other] = [statementOf(sentence), statementOf(sentenceThere)];
-    if (haveOtherNumbers(one, other) || haveOtherCodes(sentence, sentenceThere)) haveNumbers = false;
-    else if (contradict(one, other) || isCutShort(sentence, sentenceThere)) return false;
+  for (const [sentence, sentenceThere] of sentences) {
+    const parts = partPairs(sentence, sentenceThere);
+    for (const [part, partThere] of parts) {
+      const [one, other] = [statementOf(part), statementOf(partThere)];
+      if (haveOtherNumbers(one, other) || haveOtherCodes(part, partThere)) haveNumbers = false;
+      else if (contradict(one, other) || isCutShort(part, partThere)) return false;
+    }
+    if (parts.length > 1 && haveNumbers && haveChangedPartners(statementOf(sentence), statementOf(sentenceThere))) return false;
   }
-  if (haveNumbers || pairs.length < 2) return haveNumbers;
+  if (haveNumbers) return true;
   // A translator may have moved a number to the next sentence, but not out of the text.
   const [one, other] = [statementOf(source), statementOf(answer)];
   return (
@@ -40,9 +47,16 @@ function contradict(one: Statement, other: Statement): boolean {
   if (haveOtherUnits(one, other) || hasLostLimit(one, other) || hasLostLimit(other, one)) return true;
   const [denials, denialsThere] = [denialsOf(one.tokens), denialsOf(other.tokens)];
   if (haveLostDenial(denials, denialsThere) || haveAddedDenial(denials, denialsThere)) return true;
-  // "Should not be stopped" is «ادامه یابد», and "shut" «باز نمی‌شود».
-  if (!denies(denials) && !denies(denialsThere) && sayOpposites(one.tokens, other.tokens)) return true;
-  return haveChangedPlaces(one, other);
+  const witnesses = witnessesOf(one, other);
+  const comparison = comparesAlike(one, other, witnesses);
+  // "Should not be stopped" is «ادامه یابد», and what is higher than the right one «راست پایین‌تر است».
+  const mayTurn = denies(denials) || denies(denialsThere) || comparison > 0;
+  return (
+    comparison < 0 ||
+    sayOpposites(one.tokens, other.tokens, mayTurn) ||
+    haveChangedPlaces(one, other, witnesses) ||
+    haveChangedPartners(one, other, witnesses)
+  );
 }
 
 /** Whether the numbers of a text that has nothing else stand in another one. */

@@ -1,0 +1,42 @@
+import { distancesIn, leadOf, witnessesOf, type Witness } from './marks';
+import type { Statement } from './quantities';
+
+/** Between them nobody takes one number for another: "5 to 10". */
+const widthOfRange = 3;
+
+/**
+ * Whether two things changed their partners: "aspirin before surgery, clopidogrel after it" with clopidogrel before it. A
+ * translator may turn the parts of a sentence round, but each keeps what stands beside it.
+ */
+export function haveChangedPartners(english: Statement, persian: Statement, witnesses = witnessesOf(english, persian)): boolean {
+  const far = distancesIn(english.tokens);
+  return witnesses.some((first, place) =>
+    witnesses.slice(place + 1).some((second) => {
+      if (second.kind !== first.kind || first.kind === 'thing') return false;
+      if (first.quantity && second.place - first.place <= widthOfRange) return false;
+      return hasExchange(first, second, witnesses, (one) => leadOf(far, one.place, first.place, second.place));
+    }),
+  );
+}
+
+/** Whether more pairs of some kind changed over than stayed with two things. */
+function hasExchange(first: Witness, second: Witness, witnesses: readonly Witness[], lead: (one: Witness) => number): boolean {
+  const others = witnesses.filter(({ kind }) => kind !== first.kind);
+  const besideFirst = others.filter((one) => one.place < second.place && lead(one) > 0);
+  const besideSecond = others.filter((one) => one.place > first.place && lead(one) < 0);
+  const sums = new Map<string, number>();
+  for (const one of besideFirst) {
+    for (const other of besideSecond) {
+      if (other.kind !== one.kind || other.place < one.place) continue;
+      const said = areApart(one, first, other, second) ? -1 : areApart(one, second, other, first) ? 1 : 0;
+      sums.set(one.kind, (sums.get(one.kind) ?? 0) + said);
+    }
+  }
+  return [...sums.values()].some((sum) => sum > 0);
+}
+
+/** Whether the first two stand apart from the other two in Persian. */
+const areApart = (...[one, two, three, four]: [Witness, Witness, Witness, Witness]) =>
+  isBefore(one, two, three, four) || isBefore(three, four, one, two);
+const isBefore = (one: Witness, two: Witness, three: Witness, four: Witness) =>
+  Math.max(one.there.place, two.there.place) < Math.min(three.there.place, four.there.place);
