@@ -11,6 +11,8 @@ export interface Quantity {
   unit?: UnitId;
   /** "5" of "5 to 10 mg": the unit of the next number is its own, too. */
   sharesUnit?: boolean;
+  /** It may have none: «در بزرگسالان ۰٫۵ و در کودکان ۱ میلی‌لیتر», but also «فشار زیر ۹۰، آلتپلاز ۱۰۰ میلی‌گرم». */
+  isUnitUnsure?: boolean;
   /** One number beside another, as in "120/80". */
   isInPair?: boolean;
   comparison: Comparison;
@@ -231,6 +233,7 @@ function shareUnits(said: Statement, places: readonly Place[]): void {
     const between = tokens.slice(to, from);
     if (!between.every(({ text }) => besideNumbers.has(text))) {
       if (!isListed(one, next, between)) continue;
+      one.isUnitUnsure = true;
       if (next.isByWeight) for (const unit of said.rates.keys()) if (bodyUnits.has(unit)) addRate(said, unit);
     }
     // «در هفتهٔ ۲۸ و ظرف ۷۲ ساعت».

@@ -37,6 +37,7 @@ it.each([
   'Gentamicin 5–7 mg/kg/day (maximum 0.5 g); 5 mg to 7 mg per kilogram',
   'جنتامایسین به ازای هر کیلوگرم ۵ تا ۷ میلی‌گرم، یک بار در روز',
   'Warfarin 3 mg daily, 1500 mL of water, 80 mmHg, SpO2 above 92 percent',
+  'وزن کمتر از ۶۰، آپیکسابان ۲٫۵ میلی‌گرم',
   'Infuse it over 7 days in people over 80, up to 15 of them, or under 60 kg',
   '50% bleed within 12 weeks; B12, CHA2DS2-VASc and COVID-19 are not in it; see figure 14, 2019',
   'پتاسیم بیش از ۵٫۵ میلی‌اکی‌والان در لیتر یا eGFR کمتر از ۱۵، هر هشت ساعت',

@@ -48,8 +48,8 @@ class KnownMeasures {
     }
   }
 
-  holds({ value, unit, isByWeight }: Quantity, line: Statement): boolean {
-    if (!unit) return this.allNumbers.has(value);
+  holds({ value, unit, isByWeight, isUnitUnsure }: Quantity, line: Statement): boolean {
+    if (!unit || isUnitUnsure) return this.allNumbers.has(value);
     const amount = amountOf(value, unit);
     const isSame = (known: KnownAmount) =>
       areSame(amount, known) && (isByWeight ? known.isNearWeight : !known.isByWeight || isByWeightIn(line));
