@@ -14,7 +14,7 @@ const leastEvidence = 8;
  * morning. What stands beside them in both texts tells whether a whole clause moved, as it may, or only they did.
  */
 export function haveChangedPlaces(english: Statement, persian: Statement, witnesses = witnessesOf(english, persian)): boolean {
-  const movable = witnesses.flatMap(({ quantity }, place) => (quantity ? [place] : []));
+  const movable = witnesses.flatMap(({ quantity, there }, place) => (quantity && there.quantity ? [place] : []));
   if (movable.length < 2) return false;
   const [far, farThere] = [distancesIn(english.tokens), distancesIn(persian.tokens)];
 
