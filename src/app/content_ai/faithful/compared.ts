@@ -6,7 +6,9 @@ import { wordSet } from './word-set';
 /** "Than the right one", «از برونش چپ پهن‌تر»: how far apart the words of a comparison stand. */
 const farthestCompared = 4;
 const farthestComparative = 8;
-const lessWords = wordSet('less fewer lower shorter smaller کمتر پایینتر کوتاهتر');
+const lessWords = wordSet('less fewer lower shorter smaller half کمتر کم پایینتر پایین کوتاهتر کوتاه کوچکتر کوچک نصف نیمی');
+/** «بلندتر», «بلند تر». */
+const isComparative = ({ text, kind }: Token) => kind === 'word' && /^(?:|[آ-ی]{3,})تر(?:ی|ین)?$/.test(text);
 
 /** The word behind which stands what something is compared with. */
 function isComparing(tokens: readonly Token[], place: number): boolean {
@@ -14,9 +16,10 @@ function isComparing(tokens: readonly Token[], place: number): boolean {
   const isNear = (word: string, from: number, to: number) =>
     tokens.slice(Math.max(0, from), to).some((token) => token.text === word);
   if (text === 'as') return isNear('as', place - farthestComparative, place);
-  if (text === 'به') return tokens[place - 1]?.text === 'نسبت';
-  if (text === 'از') return isNear('تر', place + 2, place + farthestComparative);
-  return /^(?:[≺≻≶]|than|برابر)$/.test(text);
+  if (text === 'to') return isNear('from', place - farthestComparative, place);
+  if (text === 'به') return /^(?:نسبت|را)$/.test(tokens[place - 1]?.text) || isNear('از', place - farthestCompared, place);
+  if (text === 'از') return tokens.slice(place + 2, place + farthestComparative).some(isComparative);
+  return /^(?:[≺≻≶]|than|unlike|half|برابر|برخلاف|نصف)$/.test(text);
 }
 
 /** Which of two things is more than the other, as a text says it: 1 for the first, -1 for the second, 0 for neither. */

@@ -10,7 +10,7 @@ anterior* = قدامی جلو جلوی <> posterior* = خلفی پشت پشتی 
 proximal* = پروگزیمال پروکسیمال <> distal* = دیستال
 deep* = عمیق* عمقی <> superficial* = سطحی
 acute* = حاد <> chronic* = مزمن
-benign = خوشخیم <> malignan* = بدخیم
+benign = خوشخیم* <> malignan* = بدخیم*
 mild* ~slight* ~minor = خفیف* ~ملایم <> moderate* = متوسط <> severe* severity ~serious* ~intens* ~major ~grave* = شدید* ~وخیم* ~جدی
 men male* man boy* = مرد مردان مردها آقایان پسر* مذکر <> women female* woman girl* = زن زنان زنها خانم* بانوان دختر* مونث مؤنث
 adult* = بزرگسال* بالغ* <> child* pediatric* paediatric* ~infant* ~baby ~newborn* ~neonat* = کودک* کودکان بچه* اطفال ~شیرخوار* ~نوزاد*
@@ -23,6 +23,7 @@ sensitivity = حساسیت <> specificity = ویژگی اختصاصیت
 hyper* = هیپر* هایپر* پرکاری <> hypo* = هیپو* هایپو* کمکاری
 acido* acidi* = اسیدو* <> alkalo* = آلکالو*
 inspir* = دم <> expir* = بازدم
+urin* ~renal* = ادرار* ~کلیه* ~کلیوی <> bile biliary = صفرا* <> stool* feces faeces fecal faecal = مدفوع* <> milk = شیر
 breakfast = صبحانه <> lunch = ناهار <> dinner supper = شام
 bacteri* = باکتری* <> viral virus* = ویروس*
 red = قرمز
@@ -54,6 +55,8 @@ head = سر
 face = صورت
 nose nasal = بینی
 tablet* = قرص*
+cream* = کرم
+ointment* = پماد
 capsule* = کپسول*
 bleed* hemorrhag* haemorrhag* = خونریزی
 headache* = سردرد
@@ -65,20 +68,19 @@ cancer* = سرطان*
 glucose sugar = قند گلوکز
 protein* = پروتئین*
 platelet* = پلاکت*
-urin* = ادرار*
 alcohol* = الکل*
 oxygen = اکسیژن
-milk = شیر
 valve* valvular = دریچه*
 `;
 
 /** Of these a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
 const turnable = `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer enhanc* potentiat* augment* ~upper most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* gain* extend* promot* expan* ascend* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~تقویت* ~بهبود* ~پر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest less fewer smaller shorter diminish* cut cuts lessen* shrink* shrunk descend* ~few* ~small* ~under ~below ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer enhanc* potentiat* augment* ~upper most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* gain* extend* promot* expan* ascend* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~تقویت* ~بهبود* ~پر پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest less fewer smaller shorter diminish* cut cuts lessen* shrink* shrunk descend* ~few* ~small* ~under ~below ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود کمخطر
 before prior ~preced* ~preop* ~premed* ~prenat* ~until ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین ~مگر <> after afterward* thereafter postpart* postop* postexp* postmeno* ~post* ~follow* ~then later ~since ~subsequent* ~next ~upon ~beyond = پس بعد دیرتر ~سپس ~بعدی ~دنبال
 positive* = مثبت <> negative* = منفی
+normal* = طبیعی نرمال <> abnormal* = غیرطبیعی غیرنرمال ~مختل
 common commonest commonly frequent* usual* ~often ~most ~typical* = شایع* رایج* ~اغلب ~معمول* ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
-better improv* ~good ~best ~well ~favorable = بهتر* بهبود* ~خوب <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید*
+better improv* ~reliev* ~less ~good ~best ~well ~favorable = بهتر* بهبود* ~خوب <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر
 early soon* earlier immediate* = زود* زودرس زودهنگام فوری ~اولیه ~ابتدا* ~سریع* ~بلافاصله <> late later delayed = دیر* دیررس تاخیری
 continu* keep = ادامه* ~مداوم <> discontinu* stop* withh* interrupt* hold = قطع متوقف* توقف ~ندهید
 prolong* long longer longest lengthen* = طولانی* بلند* <> short shorter shortest shorten* = کوتاه*

@@ -2,35 +2,42 @@ import type { Token } from './tokens';
 import { wordSet } from './word-set';
 
 /**
- * Words that deny. A "not", a ban or a lack must be heard in the other language, in whatever words. What a "not" turns
- * round ("do not stop") and the softer ones may stand for one: "swallow it whole" is «آن را نجوید».
+ * Words that deny, a row for each kind. What the first three say must be heard in the other language, in whatever words.
+ * The others may stand for one of them: "swallow it whole" is «آن را نجوید».
  */
-type Denial = 'not' | 'ban' | 'lack' | 'turn' | 'soft';
+const rows = {
+  not: 'unable unnecessary unsafe unsuitable ineffective inappropriate asymptomatic painless afebrile absent not no never cannot none neither nobody nothing خیر نه هرگز هیچ هیچکدام هیچیک هیچگونه نباید نیست نیستند',
+  ban: 'contraindicat* prohibit* forbid* avoid* refrain* withh* discourag* منع منعی ممنوع* کنترا* پرهیز* بپرهیز* اجتناب* خودداری*',
+  lack: 'without lack* absen* devoid بدون فاقد عدم نبود فقدان عاری غایب',
+  un: 'chance incidental* non indefinit* insufficien* inability inadequate* abnormal* impair* difficult*',
+  stop: 'stop* discontin* withdraw* interrupt* omit* skip* miss* ceas* cessation hold held قطع متوقف توقف ترک حذف کنار',
+  refuse: 'deny denied exclu* rule ruled رد منتفی',
+  prevent: 'prevent* preclu* protect* against مانع* اشکال* ایراد* پیشگیری جلوگیری محافظت دور',
+  trouble: 'problem* restrict* concern* limit* fail* مشکل* محدودیت* نگرانی مختل فراموش',
+  delay: 'delay* defer* postpon* wait* تاخیر منتظر صبر',
+  lose: 'loss lose* losing lost spare* free دست',
+  unless: 'unless except* other rather instead مگر جز بجز بجای',
+  only: 'only whole alone spontaneous* فقط تنها خودبخود',
+  few: 'few little rare* seldom hardly less نادر* ندرت بعید کمتر',
+  keep: 'remain* still keep kept same preserv* stable persist* last* wear* همان یکسان',
+  negative: 'negative* منفی',
+  resist: 'resist* refractory مقاوم*',
+  until: 'until before پیش قبل',
+  shut: 'open shut fasting immobil* ناشتا',
+  limit: 'maximum ≼ ≽ حداکثر',
+} as const;
+type Row = keyof typeof rows;
 
-const words: Readonly<Record<Denial, string>> = {
-  not: 'unable not no never cannot none neither nobody nothing خیر نه هرگز هیچ هیچکدام هیچیک هیچگونه نباید نیست نیستند',
-  ban:
-    'contraindicat* prohibit* forbid* avoid* refrain* withh* discourag* ' +
-    'منع منعی ممنوع* پرهیز* بپرهیز* اجتناب* خودداری* مانع* اشکال* ایراد*',
-  lack: 'without asymptomatic painless afebrile lack* absen* devoid بدون فاقد عدم نبود فقدان عاری غایب',
-  turn:
-    'stop* discontin* withdraw* interrupt* omit* skip* miss* ceas* cessation deny denied defer* exclu* prevent* fail* delay* ' +
-    'قطع متوقف توقف ترک حذف رد مشکل* محدودیت* نگرانی مختل فراموش علامتی پیشگیری جلوگیری',
-  soft:
-    'non insufficien* inability inadequate* abnormal* impair* difficult* hold held loss lose* losing lost spare* کنار ' +
-    'unless except* other rather instead مگر جز بجز بجای ' +
-    'only few little rare* seldom hardly less free spontaneous* فقط تنها نادر* ندرت بعید خودبخود ' +
-    'remain* still keep kept same preserv* stable persist* last* wear* همان یکسان ' +
-    'negative* منفی resist* refractory مقاوم* protect* against محافظت دور ' +
-    'until before whole open shut fasting maximum ≼ ≽ ناشتا حداکثر',
-};
+const isSureRow = (row: Row) => row === 'not' || row === 'ban' || row === 'lack';
+/** These a "not" turns round: "not uncommon", «قطع نکنید». */
+const turnable = new Set<Row>(['ban', 'lack', 'un', 'stop', 'refuse', 'prevent', 'trouble', 'delay']);
 
-const whole = new Map<string, Denial>();
-const beginnings = new Map<string, Denial>();
-for (const [denial, list] of Object.entries(words) as [Denial, string][]) {
+const whole = new Map<string, Row>();
+const beginnings = new Map<string, Row>();
+for (const [row, list] of Object.entries(rows) as [Row, string][]) {
   for (const word of list.split(' ')) {
-    if (word.endsWith('*')) beginnings.set(word.slice(0, -1), denial);
-    else whole.set(word, denial);
+    if (word.endsWith('*')) beginnings.set(word.slice(0, -1), row);
+    else whole.set(word, row);
   }
 }
 const longestBeginning = Math.max(...[...beginnings.keys()].map(({ length }) => length));
@@ -49,44 +56,43 @@ const deniedNoun = /^ن(?:بود|داشت|شد|کرد|خورد|داد|گرفت|�
 /** These only begin like one. */
 const noDenial = wordSet('نمیرند نبرد نروی نرسی نشسته نزده ندهی');
 const negatedWord =
-  /^(?:i[mnlr][a-z]{4,}[ai]ble|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic).*|un(?!der|d[eu]r|i[^n]|til|it|ct|less)[a-z]{4,}|(?!regard|un)[a-z]{3,}less|غیر.+|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس|زک|ظر|راح)[آ-ی]{2,}|[آ-ی]{2,}ن(?:شده|کرده|یافته))$/;
+  /^(?:i[mnlr][a-z]{4,}[ai]bl[ey]|non[a-z]{4,}|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic).*|un(?!der|d[eu]r|i[^n]|til|it|ct|less)[a-z]{4,}|(?!regard|un)[a-z]{3,}less|غیر.+|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس|زک|ظر|راح)[آ-ی]{2,}|[آ-ی]{2,}ن(?:شده|کرده|یافته))$/;
 /** «بی‌اثر», but not «بی‌حسی». */
 const noLack = /^(?:حس|هوش|خواب|قرار|اختیار|شتر)/;
 
-function denialAt(tokens: readonly Token[], place: number): Denial | undefined {
+function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   const { text, kind } = tokens[place];
   if (kind !== 'word' && kind !== 'sign') return undefined;
   const next = tokens[place + 1]?.text ?? '';
   if (text === 'no' && (/^\d/.test(next) || next === '.')) return undefined;
   // «قانون نُه‌ها».
   if (text === 'نه' && next === 'ها') return undefined;
-  if (text === 'بی') return noLack.test(next) ? undefined : 'turn';
-  if (text === 'not' && /^(?:only|until|just)$/.test(next)) return 'soft';
+  if (text === 'بی') return noLack.test(next) ? undefined : 'un';
+  if (text === 'not' && /^(?:only|until|just)$/.test(next)) return 'only';
   if (/^(?:rather than|instead of)$/.test(`${text} ${next}`)) return 'not';
   if (isUntil(tokens, place)) return undefined;
   // «مصرف‌نشده».
-  if (/^ن(?:شده|کرده|یافته)$/.test(text)) return 'soft';
+  if (/^ن(?:شده|کرده|یافته)$/.test(text)) return 'un';
   const known = whole.get(text);
   if (known) return known;
   if (deniedVerb.test(text) && !noDenial.has(text)) return 'not';
   if (deniedNoun.test(text)) return 'lack';
   for (let length = Math.min(text.length, longestBeginning); length > 2; length--) {
-    const denial = beginnings.get(text.slice(0, length));
-    if (denial) return denial;
+    const row = beginnings.get(text.slice(0, length));
+    if (row) return row;
   }
-  return negatedWord.test(text) ? 'turn' : undefined;
+  return negatedWord.test(text) ? 'un' : undefined;
 }
 
 /** «تا تب قطع نشده»: until it has stopped. */
 function isUntil(tokens: readonly Token[], place: number): boolean {
-  if (!/^ن[آ-ی]+ه$/.test(tokens[place].text)) return false;
+  if (!/^ن(?!داشته)[آ-ی]+ه$/.test(tokens[place].text)) return false;
   for (let at = place - 1; at >= 0 && !/^[،؛.]$/.test(tokens[at].text); at--) if (tokens[at].text === '⩽') return true;
   return false;
 }
 
 interface Found {
-  denial: Denial;
-  text: string;
+  row: Row;
   place: number;
   /** «منع مصرف ندارد», "not uncommon": two that allow. */
   isUndone?: boolean;
@@ -103,22 +109,24 @@ export interface Denials {
 }
 
 /** How far behind its "not" a word stands that is turned round, and how far before it in Persian. */
-const reaches: Partial<Record<Denial, readonly [behind: number, before: number]>> = { ban: [5, 5], lack: [5, 2], turn: [3, 2] };
+const farthestBehind = 5;
+const farthestBefore: Partial<Record<Row, number>> = { ban: 5, prevent: 5, un: 1 };
 const ends = /^[,;:.،؛]$|^(?:and|or|but|و|یا)$/;
 
 export function denialsOf(tokens: readonly Token[]): Denials {
   const found: Found[] = [];
-  tokens.forEach(({ text }, place) => {
-    const denial = denialAt(tokens, place);
-    if (denial) found.push({ denial, text, place });
-  });
+  for (const place of tokens.keys()) {
+    const row = denialAt(tokens, place);
+    if (row) found.push({ row, place });
+  }
   found.forEach((one, index) => {
     const next = found[index + 1];
     if (!next || tokens.slice(one.place, next.place).some(({ text }) => ends.test(text))) return;
     const distance = next.place - one.place;
+    const isPersian = tokens[next.place].text >= '\u0600';
     const isTurned =
-      (one.denial === 'not' && distance <= (reaches[next.denial]?.[0] ?? 0)) ||
-      (next.denial === 'not' && isPersian(next.text) && distance <= (reaches[one.denial]?.[1] ?? 0));
+      (one.row === 'not' && turnable.has(next.row) && distance <= farthestBehind) ||
+      (next.row === 'not' && turnable.has(one.row) && isPersian && distance <= (farthestBefore[one.row] ?? 2));
     if (isTurned) one.isUndone = next.isUndone = true;
   });
   const says = (words: RegExp) => tokens.some(({ text }) => words.test(text));
@@ -126,47 +134,58 @@ export function denialsOf(tokens: readonly Token[]): Denials {
     found,
     affirms: says(affirmedVerb),
     has: says(/^(?:با|همراه|دار(?:د|ند|ای)|داشت.*)$/),
-    isCell: tokens.length <= mostOfCell,
+    isCell: tokens.length === 1,
   };
 }
-const mostOfCell = 2;
-const isPersian = (text: string) => text >= '\u0600';
 
-const isSure = ({ denial }: Found) => denial === 'not' || denial === 'ban' || denial === 'lack';
-const isSoft = (one: Found) => !isSure(one);
+const isSure = ({ row }: Found) => isSureRow(row);
+const count = ({ found }: Denials, isWanted: (one: Found) => boolean) => found.filter(isWanted).length;
+const softRows = (Object.keys(rows) as Row[]).filter((row) => !isSureRow(row));
 
 /** Softer words that the other text has none for: they may stand for a "not". */
 const surplus = (here: Denials, there: Denials) =>
-  Math.max(0, here.found.filter(isSoft).length - there.found.filter(isSoft).length);
+  softRows.reduce((sum, row) => {
+    const ofRow = (one: Found) => one.row === row && !one.isUndone;
+    return sum + Math.max(0, count(here, ofRow) - count(there, ofRow));
+  }, 0);
+
+/** "Not uncommon" as «ناشایع», "excludes it" as «رد نمی‌کند»: only one of them turns a word round that both have. */
+function haveTurned(english: Denials, persian: Denials): boolean {
+  const more = count(english, isSure) - count(persian, isSure);
+  if (more % 2 === 0) return false;
+  const [turned, plain] = more > 0 ? [english, persian] : [persian, english];
+  return turned.found.some(
+    ({ row, isUndone }) =>
+      isUndone &&
+      row !== 'not' &&
+      count(plain, (one) => one.row === row && !one.isUndone) > count(turned, (one) => one.row === row && !one.isUndone),
+  );
+}
 
 /** Whether nothing stands for a "not" of an English text. */
-export function haveLostDenial(english: Denials, persian: Denials): boolean {
-  const isFirm = ({ denial }: Found) => denial !== 'soft';
-  const count = (found: readonly Found[]) => found.filter(isFirm).length;
-  // "Incompatible" as «سازگار».
-  if (english.isCell && count(english.found) === english.found.length && count(persian.found) === persian.found.length) {
-    if (!english.found.length !== !persian.found.length) return true;
-  }
-  const isAllowed = persian.found.some(({ denial, isUndone }) => denial === 'ban' && isUndone);
-  const answers = persian.found.filter((one) => isSure(one) && !(isAllowed && one.isUndone)).length + surplus(persian, english);
+function hasLost(english: Denials, persian: Denials): boolean {
+  const isAllowed = persian.found.some(({ row, isUndone }) => isUndone && (row === 'ban' || row === 'prevent'));
+  const answers = count(persian, (one) => isSure(one) && !(one.isUndone && isAllowed)) + surplus(persian, english);
   // "Without delay" is «بی‌درنگ» or «فوری».
-  const isLost = (one: Found) => isSure(one) && !one.isUndone && (one.denial !== 'lack' || persian.has);
-  const kinds = new Set(english.found.filter(isLost).map(({ denial }) => denial));
-  if (kinds.size > answers) return true;
+  const isLost = (one: Found) => isSure(one) && !one.isUndone && (one.row !== 'lack' || persian.has);
+  const lost = english.found.filter(isLost);
+  if (new Set(lost.map(({ row }) => row)).size > answers) return true;
   // "Do not split the tablets, and do not open the capsules": each has its own, unless one verb serves both.
-  const verbs = english.found.filter(({ text, isUndone }) => !isUndone && /^(?:not|never|cannot)$/.test(text)).length;
-  if (verbs > 1 && verbs > answers && persian.affirms) return true;
-  // "Not uncommon" as «ناشایع».
-  const isUndone = (one: Found) => !!one.isUndone;
-  if (!english.found.some(isUndone) || persian.found.some(isUndone)) return false;
-  return count(persian.found) - count(english.found.filter((one) => !isUndone(one))) === 1;
+  return lost.length > 1 && lost.length > answers && persian.affirms;
 }
 
 /** Whether a Persian text denies what its English one, in whatever words, does not. */
-export const haveAddedDenial = (english: Denials, persian: Denials) =>
+const hasAdded = (english: Denials, persian: Denials) =>
   persian.found.some((one) => isSure(one) && !one.isUndone) && !english.found.some(isSure) && !surplus(english, persian);
 
-export const denies = ({ found }: Denials) => found.some(isSure);
+/** Whether a "not" of one text is missing in the other. */
+export function denyOther(english: Denials, persian: Denials): boolean {
+  // "Incompatible" as «سازگار».
+  if (english.isCell && !english.found.length !== !persian.found.length) return true;
+  return haveTurned(english, persian) || hasLost(english, persian) || hasAdded(english, persian);
+}
+
+export const countDenials = (denials: Denials) => count(denials, isSure);
 
 export const isDenied = (tokens: readonly Token[]) =>
   tokens.some((_token, place) => /^(?:not|ban)$/.test(denialAt(tokens, place) ?? ''));

@@ -1,13 +1,10 @@
 import known from './known-translations.json';
 import { isFaithful } from './stand-in';
 
-/** What the check cannot know: that a nerve has two branches, or decibels and hertz. */
+/** What the check cannot know: that a nerve has two branches, or which days are without a pill. */
 const overlooked = [
   'قرص‌های ضدبارداری ترکیبی ۷ روز مصرف می‌شوند و پس از آن ۲۱ روز بدون قرص است.',
-  'کاهش شنوایی بیش از ۴۰۰۰ دسی‌بل در فرکانس ۲۵ هرتز',
-  'برون‌ده قلبی افزایش و مقاومت محیطی کاهش می‌یابد.',
   'عصب تیبیال به سه شاخهٔ پلانتار داخلی و خارجی تقسیم می‌شود.',
-  'امپرازول ۲۰ میلی‌گرم نیم ساعت بعد از صبحانه مصرف می‌شود، نه همراه غذا.',
 ];
 
 const spellings: readonly [name: string, spell: (persian: string) => string][] = [

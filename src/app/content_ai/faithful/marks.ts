@@ -1,10 +1,10 @@
 import { amountOf } from './amounts';
 import { conceptsOf } from './concepts';
 import type { Quantity, Statement } from './quantities';
+import { rhythmsOf } from './rhythms';
 import { soundOf } from './sounds';
 import type { Token } from './tokens';
-import type { UnitId } from '../../toolkit/doses/units';
-import { oftenUnsaid, periods } from './unit-at';
+import { oftenUnsaid } from './unit-at';
 import { wordSet } from './word-set';
 
 /** Something that a text names once: an amount, or a word that the other text can be searched for. */
@@ -15,44 +15,36 @@ export interface Mark {
   quantity?: Quantity;
 }
 
-const keyOfAmount = ({ value, unit, isCode, isOrdinal }: Quantity) =>
-  `${isCode ? 'code' : isOrdinal && value === 1 ? 'first' : ''} ${Number(value.toPrecision(5))} ${unit && !oftenUnsaid.has(unit) ? unit : ''}`;
+const keyOfAmount = ({ value, unit, isCode, isOrdinal }: Quantity, hasUnit: boolean) =>
+  `${isCode ? 'code' : isOrdinal && value === 1 ? 'first' : ''} ${Number(value.toPrecision(5))} ${hasUnit && unit && !oftenUnsaid.has(unit) ? unit : ''}`;
 
 /** "One", but neither "a" nor "each". */
 const isCounted = ({ isLoose, isCode, isOrdinal, unit, value }: Quantity, { text }: Token) =>
   !isLoose || isCode || isOrdinal || unit === 'time' || (value > 1 && !!unit) || ones.has(text);
 const ones = wordSet('one یک 1');
-/** "Twice daily" and "every 12 hours" are one rhythm. */
-const daysIn: Partial<Record<UnitId, number>> = { hour: 1 / 24, day: 1, week: 7, month: 30, year: 365 };
-/** "Twofold", «دو برابر». */
-const isFold = (tokens: readonly Token[], place: number) => /^(?:fold|برابر)$/.test(tokens[place + 1]?.text ?? '');
 const kindOf = ({ unit, isOrdinal }: Quantity) =>
   isOrdinal ? 'place' : `amount ${unit && !oftenUnsaid.has(unit) ? amountOf(1, unit).kind : ''}`;
 export const isYear = ({ value, unit }: Quantity) => !unit && value > 1900 && value < 2100 && value % 1 === 0;
 
-function marksOf({ tokens, quantities }: Statement, known?: ReadonlyMap<string, Mark>): Map<string, Mark> {
+function marksOf(said: Statement, known?: ReadonlyMap<string, Mark>): Map<string, Mark> {
+  const { tokens, quantities } = said;
   const marks = new Map<string, Mark>();
   const often = new Set<string>();
   const add = (key: string, mark: Mark) => {
     if (marks.has(key)) often.add(key);
     marks.set(key, mark);
   };
-  const rhythms: number[] = [];
-  const addRhythm = (place: number, perDay: number, quantity?: Quantity) => {
-    rhythms.push(place);
-    add(`rhythm ${Number(perDay.toPrecision(3))}`, { place, quantity, kind: 'rhythm' });
-  };
-  for (const quantity of quantities) {
-    const { place, value, unit } = quantity;
-    const days = unit && /^(?:every|هر)$/.test(tokens[place - 1]?.text) ? daysIn[unit] : undefined;
-    if (unit === 'time' && !quantity.isOrdinal && !isFold(tokens, place)) addRhythm(place, value, quantity);
-    else if (days) addRhythm(place, 1 / (value * days), quantity);
-    else if (isCounted(quantity, tokens[place])) add(keyOfAmount(quantity), { place, quantity, kind: kindOf(quantity) });
+  const rhythms = rhythmsOf(said);
+  for (const { perDay, ...mark } of rhythms) add(`rhythm ${perDay.toPrecision(2)}`, { ...mark, kind: 'rhythm' });
+  const counted = quantities.filter(
+    (quantity) => isCounted(quantity, tokens[quantity.place]) && !rhythms.some((rhythm) => rhythm.quantity === quantity),
+  );
+  for (const quantity of counted) {
+    const { place } = quantity;
+    const mark = { place, quantity, kind: kindOf(quantity) };
+    const keys = new Set([keyOfAmount(quantity, true), keyOfAmount(quantity, false)]);
+    for (const key of keys) add(key, mark);
   }
-  tokens.forEach(({ text }, place) => {
-    const period = periods.get(text);
-    if (period?.isRate && !rhythms.some((at) => Math.abs(at - place) < 4)) addRhythm(place, 1 / daysIn[period.unit]!);
-  });
   tokens.forEach(({ kind, text }, place) => {
     if (kind !== 'word' && kind !== 'unit') return;
     const concept = conceptsOf(text).find(({ isSure }) => isSure);
@@ -76,14 +68,17 @@ export interface Witness extends Mark {
 export function witnessesOf(english: Statement, persian: Statement): Witness[] {
   const here = marksOf(english);
   const there = marksOf(persian, here);
-  return [...here]
-    .filter(([key]) => there.has(key))
-    .map(([key, mark]) => ({ ...mark, there: there.get(key)! }))
-    .sort((one, other) => one.place - other.place);
+  const found = new Map<Mark, Witness>();
+  for (const [key, mark] of here) {
+    const other = there.get(key);
+    // A number has a second name without its unit.
+    if (other && !found.has(mark)) found.set(mark, { ...mark, there: other });
+  }
+  return [...found.values()].sort((one, other) => one.place - other.place);
 }
 
 const separators = wordSet(', ; . : ، ؛ plus and or then but while whereas compared versus و یا سپس اما ولی حالی');
-const widthOfSeparator = 5;
+export const widthOfSeparator = 5;
 
 /** How far along each token stands: what a comma parts is farther away. */
 export function distancesIn(tokens: readonly Token[]): number[] {

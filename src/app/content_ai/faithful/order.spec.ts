@@ -34,7 +34,7 @@ it.each([
   ['The right ovary measures 6 cm, the left one 4 cm', 'تخمدان راست ۶ و چپ ۴ سانتی‌متر است'],
   ['Bumetanide is more potent than furosemide', 'بومتانید از فوروزماید قوی‌تر است'],
   ['Morphine is less potent than fentanyl', 'فنتانیل از مورفین قوی‌تر است'],
-  ['Once daily at first, then twice daily', 'ابتدا روزانه و سپس دو بار در روز'],
+  ['1 mg/kg twice daily or 1.5 mg/kg once daily', '۱ mg/kg هر ۱۲ ساعت یا ۱٫۵ mg/kg روزانه'],
   ['Give 10 mg after 5 mg', 'پس از ۵ میلی‌گرم، ۱۰ میلی‌گرم بدهید'],
   ['Give 5 mg instead of 10 mg', 'به‌جای ۱۰ میلی‌گرم، ۵ میلی‌گرم بدهید'],
   ['Raise to 10 mg once daily, if 5 mg is not enough', 'اگر ۵ میلی‌گرم کافی نبود، به ۱۰ میلی‌گرم یک بار در روز افزایش دهید'],

@@ -1,5 +1,5 @@
-import { distancesIn, isYear, leadOf, witnessesOf, type Mark, type Witness } from './marks';
-import type { Statement } from './quantities';
+import { distancesIn, isYear, leadOf, widthOfSeparator, witnessesOf, type Mark, type Witness } from './marks';
+import type { Quantity, Statement } from './quantities';
 import type { Token } from './tokens';
 import { wordSet } from './word-set';
 
@@ -14,7 +14,9 @@ const leastEvidence = 8;
  * morning. What stands beside them in both texts tells whether a whole clause moved, as it may, or only they did.
  */
 export function haveChangedPlaces(english: Statement, persian: Statement, witnesses = witnessesOf(english, persian)): boolean {
-  const movable = witnesses.flatMap(({ quantity, there }, place) => (quantity && there.quantity ? [place] : []));
+  const movable = witnesses.flatMap(({ quantity, there, kind }, place) =>
+    (quantity ? !!there.quantity : kind !== 'thing') ? [place] : [],
+  );
   if (movable.length < 2) return false;
   const [far, farThere] = [distancesIn(english.tokens), distancesIn(persian.tokens)];
 
@@ -33,22 +35,32 @@ export function haveChangedPlaces(english: Statement, persian: Statement, witnes
     return sum;
   };
 
+  /** In clauses of their own: "output is reduced and resistance increased". */
+  const areApart = (first: Witness, second: Witness) =>
+    far[second.place] - far[first.place] > widthOfSeparator &&
+    farThere[first.there.place] - farThere[second.there.place] > widthOfSeparator;
   const areExchanged = (firstPlace: number, secondPlace: number) => {
     const [first, second] = [witnesses[firstPlace], witnesses[secondPlace]];
     const isReversed = second.there.place < first.there.place;
-    if (!first.quantity || !second.quantity) return false;
+    if (!first.quantity || !second.quantity) {
+      const isSame = first.kind === second.kind && !first.quantity && !second.quantity;
+      return isSame && isReversed && areApart(first, second) && evidence(firstPlace, secondPlace) >= leastEvidence;
+    }
     // "150/95 on two readings": nobody takes one for the other.
     if (!first.quantity.isOrdinal !== !second.quantity.isOrdinal || !first.quantity.isDigits !== !second.quantity.isDigits)
       return false;
     if (isYear(first.quantity) !== isYear(second.quantity)) return false;
-    const units = [first.quantity.unit, second.quantity.unit];
-    const unitsThere = [first.there.quantity!.unit, second.there.quantity!.unit];
+    if (isReversed && isFromTo(english.tokens, first, second) && isFromTo(persian.tokens, second.there, first.there)) return true;
+    // One of them begins a range: what left one was found before.
+    if (!first.quantity.sharesUnit !== !second.quantity.sharesUnit) return false;
+    const units = [first.quantity, second.quantity].map(unitOf);
+    const unitsThere = [first.there.quantity!, second.there.quantity!].map(unitOf);
     if (units[0] !== units[1] && (unitsThere[0] !== unitsThere[1] || (units[0] && units[1]))) {
       return units[0] === unitsThere[1] && units[1] === unitsThere[0];
     }
-    if (!isReversed) return false;
-    if (keepsItsWord(english.tokens, persian.tokens, first, second)) return false;
-    if (isFromTo(english.tokens, first, second) && isFromTo(persian.tokens, second.there, first.there)) return true;
+    const kept = keepWords(english.tokens, persian.tokens, first, second);
+    if (kept < 0) return true;
+    if (!isReversed || kept > 0) return false;
     return evidence(firstPlace, secondPlace) >= leastEvidence;
   };
 
@@ -57,35 +69,39 @@ export function haveChangedPlaces(english: Statement, persian: Statement, witnes
   );
 }
 
-const wordsBefore: readonly [english: ReadonlySet<string | undefined>, persian: ReadonlySet<string | undefined>][] = [
-  [wordSet('of in from every each per'), wordSet('از در هر')],
-  [wordSet('to'), wordSet('به تا')],
-  [wordSet('after'), wordSet('از')],
-  [wordSet('than of'), wordSet('بجای')],
-];
-/** These may stand some words before it. */
-const leadingWords = [
-  [wordSet('after following'), wordSet('پس بعد')],
-  [wordSet('before'), wordSet('پیش قبل')],
-  [wordSet('if when once'), wordSet('اگر وقتی هنگامی زمانی صورت')],
-] as const;
-const farthestLead = 4;
+const unitOf = ({ unit, sharesUnit }: Quantity) => (sharesUnit ? undefined : unit);
 
-/** "Dilute 20 mL in 250 mL" may begin with «در ۲۵۰», "5 mg after day 3" with «پس از روز ۳». */
-function keepsItsWord(english: readonly Token[], persian: readonly Token[], first: Witness, { place, there }: Witness): boolean {
-  const [word, wordThere] = [english[place - 1]?.text, persian[there.place - 1]?.text];
-  if (word !== english[first.place - 1]?.text && wordsBefore.some(([one, other]) => one.has(word) && other.has(wordThere)))
-    return true;
-  const leads = (tokens: readonly Token[], at: number, words: ReadonlySet<string | undefined>) =>
-    tokens.slice(Math.max(0, at - farthestLead), at).some(({ text }) => words.has(text));
-  return leadingWords.some(
-    ([one, other]) =>
-      leads(english, place, one) &&
-      !leads(english, first.place, one) &&
-      leads(persian, there.place, other) &&
-      !leads(persian, first.there.place, other),
-  );
+/** Words that stand right before their number, or some words before it. */
+const leadingWords: readonly [
+  english: ReadonlySet<string | undefined>,
+  persian: ReadonlySet<string | undefined>,
+  reach: number,
+][] = [
+  [wordSet('of from every each per'), wordSet('از هر'), 1],
+  [wordSet('to'), wordSet('به تا'), 1],
+  [wordSet('than of'), wordSet('بجای'), 1],
+  [wordSet('after following'), wordSet('پس بعد'), 4],
+  [wordSet('before'), wordSet('پیش قبل'), 4],
+  [wordSet('≼ max maximum'), wordSet('≼ حداکثر سقف'), 4],
+  [wordSet('if when once'), wordSet('اگر وقتی هنگامی زمانی صورت'), 4],
+];
+
+/**
+ * Whether each of two numbers keeps the word before it: "dilute 20 mL in 250 mL" may begin with «در ۲۵۰». -1 where the word
+ * stands before the other one: «پس از ۱۰ میلی‌گرم، ۵ میلی‌گرم» for "10 mg after 5 mg".
+ */
+function keepWords(english: readonly Token[], persian: readonly Token[], first: Witness, second: Witness): number {
+  const found = leadingWords.map(([words, wordsThere, reach]) => {
+    const leads = (tokens: readonly Token[], { place }: Mark, wanted: ReadonlySet<string | undefined>) =>
+      tokens.slice(Math.max(0, place - reach), place).some(({ text }) => wanted.has(text)) ? 1 : 0;
+    const said = leads(english, first, words) - leads(english, second, words);
+    return said * (leads(persian, first.there, wordsThere) - leads(persian, second.there, wordsThere));
+  });
+  // Nearly anything may stand «در».
+  const keepsIn = english[second.place - 1]?.text === 'in' && persian[second.there.place - 1]?.text === 'در';
+  return found.includes(1) || keepsIn ? 1 : Math.min(...found);
 }
+
 /** "From 11 to 19", «از ۱۱ به ۱۹»; a range may stand either way. */
 const isFromTo = (tokens: readonly Token[], one: Mark, other: Mark) =>
   /^(?:to|به)$/.test(tokens[other.place - 1]?.text) && /^(?:from|از)$/.test(tokens[one.place - 1]?.text);

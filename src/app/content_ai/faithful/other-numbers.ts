@@ -3,6 +3,7 @@ import { amountOf, areSame } from './amounts';
 import type { Quantity, Statement } from './quantities';
 import { canMeanTheSame } from './signs';
 import { durations, measures, oftenUnsaid, portions } from './unit-at';
+import { wordSet } from './word-set';
 
 export const keyOf = (value: number) => Number(value.toPrecision(5));
 
@@ -17,9 +18,42 @@ export function haveOtherNumbers(one: Statement, other: Statement): boolean {
   );
 }
 
+/** Whether a number stands in the place of another one. */
+export function haveChangedNumbers(one: Statement, other: Statement): boolean {
+  const [here, there] = unpaired(one, other);
+  return (here.some(isStrict) && there.some(isStrict)) || haveOtherRanges(one, other);
+}
+
+const rangeWords = wordSet('- to through تا الی به ⩽');
+const farthestBetween = 3;
+/** "5 to 10", whichever stands first. */
+function rangesOf({ quantities, tokens }: Statement): [number, number][] {
+  return quantities.flatMap(({ value, place }, index): [number, number][] => {
+    const next = quantities[index + 1];
+    const between = next && tokens.slice(place + 1, next.place).filter(({ kind }) => kind !== 'unit');
+    const before = tokens.slice(Math.max(0, place - farthestBetween), place);
+    const isBetween = /^(?:and|و)$/.test(between?.[0]?.text ?? '') && before.some(({ text }) => /^(?:between|بین)$/.test(text));
+    if (between?.length !== 1 || !(isBetween || rangeWords.has(between[0].text))) return [];
+    return [value < next.value ? [value, next.value] : [next.value, value]];
+  });
+}
+
+/** "20 mg for 5 to 7 days" as "5 mg for 20 to 7": a number left its range, and another one took its place. */
+function haveOtherRanges(one: Statement, other: Statement): boolean {
+  const [ranges, rangesThere] = [rangesOf(one), rangesOf(other)];
+  const onlyIn = (here: [number, number][], there: [number, number][], { quantities }: Statement) => {
+    const values = new Set(quantities.map(({ value }) => value));
+    return here.some(
+      ([low, high]) => values.has(low) && values.has(high) && !there.some((range) => range[0] === low && range[1] === high),
+    );
+  };
+  return onlyIn(ranges, rangesThere, other) && onlyIn(rangesThere, ranges, one);
+}
+
 /** "Two drops" may be said where drops were meant anyway. */
 const isStrict = ({ isDigits, isOrdinal, unit }: Quantity) =>
-  !isOrdinal && (!!isDigits || unit === 'time' || [measures, durations, portions].some((units) => units.has(unit)));
+  !isOrdinal &&
+  (!!isDigits || unit === 'time' || unit === 'unit' || [measures, durations, portions].some((units) => units.has(unit)));
 
 /** "B12" beside "B6", "first" beside "third". */
 function namesOnlyIn({ quantities }: Statement, other: Statement): Quantity[] {
@@ -167,7 +201,8 @@ const alike: readonly ReadonlySet<UnitId>[] = [
 function fits(one: Quantity, other: Quantity, ofOne: Statement, ofOther: Statement): boolean {
   if (!canMeanTheSame(one.comparison, other.comparison)) return false;
   // Whose unit stands at the next number may have none: "under 60 and 25%".
-  if (one.unit === other.unit || one.sharesUnit || other.sharesUnit) return true;
+  if (one.unit === other.unit) return true;
+  if (one.sharesUnit || other.sharesUnit) return !measures.has(one.unit) || !measures.has(other.unit);
   if (one.unit && other.unit) return alike.some((units) => units.has(one.unit!) && units.has(other.unit!));
   const [said, unsaid] = one.unit ? [one, ofOther] : [other, ofOne];
   const unit = said.unit!;

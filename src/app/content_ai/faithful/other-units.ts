@@ -9,15 +9,21 @@ export function haveOtherRates(one: Statement, other: Statement): boolean {
   const lostIn = (here: Statement, there: Statement) =>
     [...here.rates].filter(([unit, count]) => count > (there.rates.get(unit) ?? 0)).map(([unit]) => unit);
   const [here, there] = [lostIn(one, other), lostIn(other, one)];
-  // «۲ میلی‌مول سدیم و ۱ میلی‌مول پتاسیم به ازای هر کیلوگرم»: a list may say it once.
-  const isList = !other.tokens.some(({ text }) => /^(?:سپس|پس|بعد|[؛;])$/.test(text));
-  if (here.some((unit) => bodyUnits.has(unit) && !(isList && other.rates.has(unit)))) return true;
+  if (here.some((unit) => bodyUnits.has(unit) && !isSaidOnce(other, one.rates.get(unit)!))) return true;
   if (here.length && there.length) return !areSaidOtherwise(one, other, here, there);
   const isLostFrom =
     ({ units }: Statement) =>
     (unit: UnitId) =>
       unit !== 'minute' && !volumes.has(unit) && !units.has(unit);
   return here.some(isLostFrom(other)) || there.some(isLostFrom(one));
+}
+
+/** «۲ میلی‌مول سدیم و ۱ میلی‌مول پتاسیم به ازای هر کیلوگرم»: a plain list may say it once. */
+function isSaidOnce({ quantities, tokens }: Statement, count: number): boolean {
+  const end = tokens.findLastIndex(({ text }) => text === 'ازای');
+  const listed = quantities.filter(({ unit, place }) => measures.has(unit) && place < end).slice(-count);
+  const isPlain = ({ text, unit }: Token) => !durations.has(unit) && !/^(?:بار|یا|سپس|پس|بعد|[؛;])$/.test(text);
+  return count > 1 && listed.length === count && tokens.slice(listed[0].place, end).every(isPlain);
 }
 
 /** "Every 3 days" is «هر ۷۲ ساعت», "twice daily" «هر ۱۲ ساعت». */
@@ -57,8 +63,8 @@ export function haveOtherMeasures(one: Statement, other: Statement): boolean {
 const intervalsOf = ({ quantities, tokens }: Statement) =>
   quantities.filter(({ place, unit }) => durations.has(unit) && /^(?:every|هر)$/.test(tokens[place - 1]?.text));
 
-/** Units that are taken for one another; years are often unsaid. */
-const spans: readonly UnitId[] = ['second', 'minute', 'hour', 'day', 'week', 'month'];
+/** Units that are taken for one another. */
+const spans: readonly UnitId[] = ['second', 'minute', 'hour', 'day', 'week', 'month', 'year'];
 
 /** "A few days" as «چند هفته»: as many more weeks are named here as days there. */
 function nameOtherSpans(one: Statement, other: Statement): boolean {

@@ -1,7 +1,7 @@
 /** Ends of sentences, but not the points of "i.v." and "vs." */
 const ends = /(?<=\p{L}{2}|[\d%)\]»"”])(?<! (?:vs|no|dr|ca|al|fig))[.!?؟]+["'”»)\]]*\s+(?!\d+ ?[،,)])| \| /gu;
 /** What joins two parts of a sentence that keep their order in Persian. */
-const joints = /[;؛]|[,،]? (?:but|unless|ولی|اما|مگر) /g;
+const joints = /[;؛]|[,،]? (?:but|unless|whereas|while|ولی|اما|مگر|در حالی که|درحالی که) /g;
 
 const partsOf = (text: string, between: RegExp) => text.split(between).filter((part) => part.trim());
 

@@ -6,6 +6,7 @@ for (const [sound, letters] of Object.entries({
   t: 'tتط',
   d: 'dد',
   s: 'szسثصزذضظش',
+  c: 'ش',
   k: 'kqکق',
   g: 'gjگجژغ',
   f: 'fف',
@@ -25,6 +26,7 @@ export function soundOf(word: string): string {
     .replace(/ph/g, 'f')
     .replace(/^x/, 'z')
     .replace(/x/g, 'ks')
+    .replace(/sh/g, 'ش')
     .replace(/ch/g, 'k')
     .replace(/c(?=[eiy])/g, 's')
     .replace(/c/g, 'k');

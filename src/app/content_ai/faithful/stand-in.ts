@@ -1,13 +1,14 @@
 import { comparesAlike } from './compared';
 import { isCutShort } from './cut-short';
-import { denialsOf, denies, haveAddedDenial, haveLostDenial } from './denials';
+import { countDenials, denialsOf, denyOther } from './denials';
 import { witnessesOf } from './marks';
 import { sayOpposites } from './opposites';
 import { haveChangedPlaces } from './order';
 import { haveChangedPartners } from './partners';
-import { haveOtherCodes, haveOtherNumbers, keyOf } from './other-numbers';
+import { haveChangedNumbers, haveOtherCodes, haveOtherNumbers, keyOf } from './other-numbers';
 import { haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
 import { statementOf, type Statement } from './quantities';
+import { haveOtherRhythms } from './rhythms';
 import { partPairs, sentencePairs } from './sentences';
 import { plainSpelling } from './tokens';
 
@@ -22,9 +23,19 @@ export function isFaithful(english: string, persian: string): boolean {
   const sentences = sentencePairs(source, answer);
   let haveNumbers = true;
   for (const [sentence, sentenceThere] of sentences) {
-    const parts = partPairs(sentence, sentenceThere);
-    for (const [part, partThere] of parts) {
-      const [one, other] = [statementOf(part), statementOf(partThere)];
+    const parts = partPairs(sentence, sentenceThere).map(([part, partThere]) => ({
+      part,
+      partThere,
+      one: statementOf(part),
+      other: statementOf(partThere),
+    }));
+    if (parts.length === 2 && areTurnedRound(parts))
+      [parts[0], parts[1]] = [
+        { ...parts[0], partThere: parts[1].partThere, other: parts[1].other },
+        { ...parts[1], partThere: parts[0].partThere, other: parts[0].other },
+      ];
+    for (const { part, partThere, one, other } of parts) {
+      if (haveChangedNumbers(one, other)) return false;
       if (haveOtherNumbers(one, other) || haveOtherCodes(part, partThere)) haveNumbers = false;
       else if (contradict(one, other) || isCutShort(part, partThere)) return false;
     }
@@ -41,16 +52,26 @@ export function isFaithful(english: string, persian: string): boolean {
   );
 }
 
-const haveOtherUnits = (one: Statement, other: Statement) => haveOtherRates(one, other) || haveOtherMeasures(one, other);
+/** Whether a translation begins with the second part. */
+function areTurnedRound([first, second]: readonly { one: Statement; other: Statement }[]): boolean {
+  const shared = (one: Statement, other: Statement) => witnessesOf(one, other).length;
+  return (
+    shared(first.one, second.other) + shared(second.one, first.other) >
+    shared(first.one, first.other) + shared(second.one, second.other)
+  );
+}
+
+const haveOtherUnits = (one: Statement, other: Statement) =>
+  haveOtherRates(one, other) || haveOtherMeasures(one, other) || haveOtherRhythms(one, other);
 
 function contradict(one: Statement, other: Statement): boolean {
   if (haveOtherUnits(one, other) || hasLostLimit(one, other) || hasLostLimit(other, one)) return true;
   const [denials, denialsThere] = [denialsOf(one.tokens), denialsOf(other.tokens)];
-  if (haveLostDenial(denials, denialsThere) || haveAddedDenial(denials, denialsThere)) return true;
+  if (denyOther(denials, denialsThere)) return true;
   const witnesses = witnessesOf(one, other);
   const comparison = comparesAlike(one, other, witnesses);
   // "Should not be stopped" is «ادامه یابد», and what is higher than the right one «راست پایین‌تر است».
-  const mayTurn = denies(denials) || denies(denialsThere) || comparison > 0;
+  const mayTurn = countDenials(denials) !== countDenials(denialsThere) || comparison > 0;
   return (
     comparison < 0 ||
     sayOpposites(one.tokens, other.tokens, mayTurn) ||
