@@ -78,6 +78,43 @@ test('the chart of five infusions says what the database says, and what it hides
   await expect(front(page).getByText('No data for Glucose 5% infusion')).toBeVisible();
 });
 
+test('names stay over and beside the chart of many infusions', async ({ page, phone }) => {
+  await page.setViewportSize({ width: 375, height: 667 });
+  await signIn(page, phone);
+  await page.goto(address('/iv'));
+  await pick(page, 'Find a Drug', picked);
+  await page.route('**/pwa/micromedex/iv/report', async (route) => {
+    const response = await route.fetch();
+    const reply = await response.json();
+    const more = Array.from({ length: 7 }, (_, place) => ({ agent: `more-${place}`, displayTitle: `Infusion ${place}` }));
+    reply.report.drugs.push(...more);
+    await route.fulfill({ response, json: reply });
+  });
+  await press(page, 'View Compatibility');
+  const rows = front(page).locator('tbody tr');
+  await expect(rows).toHaveCount(12);
+  for (const size of [
+    { width: 375, height: 667 },
+    { width: 1440, height: 900 },
+  ]) {
+    await page.setViewportSize(size);
+    await front(page).locator('.by').last().scrollIntoViewIfNeeded();
+    await rows.last().locator('td').nth(10).scrollIntoViewIfNeeded();
+    await expect(front(page).locator('thead th').nth(11)).toBeInViewport({ ratio: 0.9 });
+    await expect(rows.last().getByRole('rowheader')).toBeInViewport({ ratio: 0.9 });
+    // Nothing but a margin follows the last words.
+    const below = await front(page)
+      .locator('ion-content')
+      .evaluate(async (content) => {
+        const scroller = await (content as HTMLElement & { getScrollElement(): Promise<HTMLElement> }).getScrollElement();
+        scroller.scrollTop = scroller.scrollHeight;
+        const { bottom } = [...content.querySelectorAll('.by')].at(-1)!.getBoundingClientRect();
+        return scroller.getBoundingClientRect().bottom - bottom;
+      });
+    expect(below).toBeLessThan(100);
+  }
+});
+
 test('a result says when some of its documents are missing', async ({ page, phone }) => {
   await signIn(page, phone);
   const [{ documentId }] = micromedexTables().documents;
