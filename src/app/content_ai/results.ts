@@ -3,7 +3,7 @@ import { copyText } from '../core/ui/copy-text';
 import { DialogsService } from '../core/ui/dialogs.service';
 import { addIcons } from 'ionicons';
 import { warningOutline } from 'ionicons/icons';
-import { showMixedText, withIsolatedIslands } from '../toolkit/html/english-islands';
+import { showMixedText, withMeasuresWhole } from '../toolkit/html/english-islands';
 import { contentAiTexts, resultTexts } from './texts';
 
 /** Shows what the AI wrote, to read and to copy. */
@@ -39,7 +39,7 @@ export class AiResults {
     };
     const alert = await this.dialogs.alert({
       header: title ? `${header} — ${title}` : header,
-      message: direction === 'rtl' ? withIsolatedIslands(text) : text,
+      message: withMeasuresWhole(text),
       cssClass: 'content-ai-result',
       htmlAttributes: { dir: direction },
       buttons: [

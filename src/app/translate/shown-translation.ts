@@ -14,6 +14,7 @@ import { PlaceKeeper } from '../article/reading-place';
 import { ArticleHighlights } from '../article/selection/article-highlights';
 import { markArticleParts } from '../toolkit/chapter-layout/article-parts';
 import { wrapContentTables } from '../toolkit/chapter-layout/wrap-tables';
+import { keepMeasuresOnLine } from '../toolkit/doses/keep-on-line';
 import { markEnglishIslands, markIslandsInPieces } from '../toolkit/html/english-islands';
 import type { ContentScroller } from '../toolkit/reading/content-scroller';
 import { revealContentTarget } from '../toolkit/reveal/reveal';
@@ -54,6 +55,7 @@ export class ShownTranslation {
       wrapContentTables(body);
       markArticleParts(body);
     }
+    keepMeasuresOnLine(body, () => this.standing);
     const isPersian = body.dir === 'rtl';
     if (isPersian && !isChapter) markEnglishIslands(body);
     this.standing = isPersian && isChapter ? this.markChapter(body, state) : Promise.resolve();

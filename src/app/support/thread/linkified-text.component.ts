@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { withIsolatedIslands } from '../../toolkit/html/english-islands';
+import { withMeasuresWhole } from '../../toolkit/html/english-islands';
 import { linkifyText } from '../client/chat-text';
 
 const persianLetter = /[\u0620-\u064a\u066e-\u06d5\u06fa-\u06ff]/;
@@ -7,13 +7,13 @@ const persianLetter = /[\u0620-\u064a\u066e-\u06d5\u06fa-\u06ff]/;
 /** Browsers put a line on the side of its first letter, also where that belongs to the name of a drug. */
 const fromTheRight = '\u200f';
 
-/** Names and measures within a Persian line keep their order: "< 30 mL/min" must not turn round. */
+/** Names and measures keep their order within a Persian line, and stay on one: "< 30 mL/min" must not turn round. */
 const readable = (text: string, isAfterLink: boolean) =>
   text
     .split('\n')
     .map((line, place) => {
-      if (!persianLetter.test(line)) return line;
-      return (place || !isAfterLink ? fromTheRight : '') + withIsolatedIslands(line);
+      const isLedFromRight = persianLetter.test(line) && (place || !isAfterLink);
+      return (isLedFromRight ? fromTheRight : '') + withMeasuresWhole(line);
     })
     .join('\n');
 

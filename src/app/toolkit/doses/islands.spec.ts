@@ -20,6 +20,17 @@ it.each<[string, string[]]>([
   ['کووید-19، beta-بلوکر، قرص‌های 10 000 واحدی', ['10 000']],
   ['تا 3× حد بالا، 3 times a day برای ۵ روز', ['3×', '3 times a day']],
   ['بدهید.[1,2] Warfarin 5 mg [3] روزانه [5 mg برای کودکان]', ['Warfarin 5 mg [3]', '5 mg']],
+  ['ریفامپین 600 mg + ایزونیازید 300 mg+پیرازینامید 1 g', ['600 mg', '300 mg', '1 g']],
+  ['ریفامپین 600 mg & ایزونیازید 300 mg | پیرازینامید 1 g → بعد', ['600 mg', '300 mg', '1 g']],
+  ['ایزونیازید 300 mg + Ethambutol 800 mg, 10 mg ویتامین', ['300 mg', 'Ethambutol 800 mg', '10 mg']],
+  ['آسپرین (Aspirin) 80 mg / Clopidogrel 75 mg روزانه', ['(Aspirin) 80 mg', 'Clopidogrel 75 mg']],
+  ['شروع 5 mg → 10 mg، فشار 120 / 80 mmHg، Warfarin 5 – 10 mg روزانه', ['5 mg → 10 mg', '120 / 80 mmHg', 'Warfarin 5 – 10 mg']],
+  [
+    'درمان Amoxicillin 500 mg, then rest, or 2 × 250 mg (1 g, max) است',
+    ['Amoxicillin 500 mg, then rest, or 2 × 250 mg (1 g, max)'],
+  ],
+  ['سطح K⁺ و Ca²⁺ و HCO₃⁻ و HCO3-، در – 20 °C یا − 5 است', ['K⁺', 'Ca²⁺', 'HCO₃⁻', 'HCO3-', '– 20 °C', '− 5']],
+  ['دارو – 20 mg روزانه – سپس قطع', ['20 mg']],
   ['۵–۱۰ روز، 48 ساعت و وارفارین (Warfarin)', []],
 ])('finds what belongs together in "%s"', (text, islands) => {
   expect(findIslands(text).map(([start, end]) => text.slice(start, end))).toEqual(islands);

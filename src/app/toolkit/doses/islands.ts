@@ -6,17 +6,31 @@ const digit = '[0-9۰-۹]';
 /** A dash, stop or bracket that hangs on a Persian word is no sign of the number behind it, as in "کووید-19". */
 const hangsOnWordBefore = /^[-–—−.:/)\]]+/;
 const hangsOnWordBehind = /[-–—−./([]+$/;
+const arrows = '←→↔⇐⇒⇔➔➜';
+/** Below zero stand temperatures, and what has a true minus; any other dash before a blank parts words. */
+const minus = `(?:−\\s?${digit}|[–-]\\s?${digit}[\\d۰-۹.,٫–-]*\\s?(?:°|درجه))`;
 /** Stops, bullets and references of the Persian sentence before; ".5" and "-2.5" keep their signs. */
-const leadingSigns = new RegExp(`^(?:[\\s,;:!?)\\]/*•▪●◦·]|\\[[\\d\\s,–-]+\\]|[.–—−+-](?!${digit}))+`);
+const leadingSigns = new RegExp(`^(?:[\\s,;:!?)\\]/*•▪●◦·&|${arrows}]|\\[[\\d\\s,–-]+\\]|(?!${minus})[.–—−+-](?!${digit}))+`);
+/** "600 mg+" goes on with the next drug, as "600 mg +" does. */
+const plus = `(?:(?<=\\s)|(?<=(?:${digit}\\s?|/)${unitPattern}))\\+`;
 /** "Na+", "HCO3-" and "3×" keep theirs. */
-const trailingSigns = /(?:[\s.,;:!?([/*•<>≤≥=±~≈–—]|(?<!\d)×|(?<![a-z]\d?)[-−])+$/i;
+const trailingSigns = new RegExp(`(?:[\\s.,;:!?([/*•<>≤≥=±~≈–—&|${arrows}]|${plus}|(?<!\\d)×|(?<![a-z]\\d?)[-−])+$`, 'i');
+/** What joins one drug to the next; brackets keep what they hold. */
+const joint = new RegExp(
+  `(?:,(?=\\s)|;|\\s*(?:[&|${arrows}]|${plus})|\\s[/–—](?=\\s)|/(?!${unitPattern})(?=(?:[a-z-]{3,}\\s){1,2}[<>≤≥±]?${digit}))\\s*(?![^()[\\]]*[)\\]])`,
+  'gi',
+);
+/** Between two amounts these make one: "120 / 80", "10 – 20 mg", "5 mg → 10 mg". */
+const joinsAmounts = new RegExp(`[/–—${arrows}]`);
+const startsWithAmount = new RegExp(`^(?:[<>≤≥±~≈–−+-]\\s?)*${digit}`);
+const endsWithAmount = new RegExp(`${digit}\\s?(?:${unitPattern}(?:/${unitPattern})*)?$`, 'i');
 /** What a right-to-left line would turn round. A bare number stands the same in both directions. */
 const canTurnRound = new RegExp(
   [
     `${digit}.*[a-zµμ<>≤≥=±×~≈^+¼½¾⅓⅔]`,
     `[a-zµμ<>≤≥=±×~≈^].*${digit}`,
     `^[-–−+]\\s?${digit}`,
-    `[a-z]\\d*[+−-]$`,
+    `[a-z][\\d⁰¹²³⁴-⁹₀-₉]*[+−⁺⁻-]$`,
     `[0-9]\\s*[%°–−/-]`,
     `(?<!${digit})${digit}{1,3}(?:[ \\u00a0\\u2009\\u202f]${digit}{3})+(?!${digit})`,
   ].join('|'),
@@ -28,6 +42,11 @@ const unitOrRange = new RegExp(`^\\s*(?:${unitPattern}|(?:تا|الی|یا)\\s)`
 /** "eGFR < 30", "250 to 500" and "type 2" are never parted. */
 const needsItsNumber =
   /(?:[<>≤≥=±×~≈^+/–−-]|\b(?:to|or|and|fig(?:ure)?s?\.?|tables?|videos?|box|chapter|algorithm|type|grade|stage|class|phase))$/i;
+
+interface Part {
+  start: number;
+  text: string;
+}
 
 /**
  * Where names with doses, ranges and comparisons stand in a Persian line, as pairs of offsets. What belongs together
@@ -41,19 +60,42 @@ export function findIslands(line: string): [start: number, end: number][] {
     for (const part of withoutOpenBrackets(run)) {
       const isFirst = part.start === 0 && place > 0;
       const isLast = part.start + part.text.length === run.length && place < runs.length - 1;
-      const start = (isFirst && hangsOnWordBefore.exec(part.text)?.[0].length) || 0;
-      const text = isLast ? part.text.slice(start).replace(hangsOnWordBehind, '') : part.text.slice(start);
-      const first = start + (leadingSigns.exec(text)?.[0].length ?? 0);
-      const island = part.text.slice(first, start + text.length).replace(trailingSigns, '');
-      const begin = offset + part.start + first;
-      const name = isLast ? nameBeforeAmount(island, line.slice(offset + run.length, offset + run.length + 30)) : '';
-      if (name) found.push([begin, begin + name.replace(trailingSigns, '').length]);
-      const rest = island.slice(name.length).trimStart();
-      if (canTurnRound.test(rest)) found.push([begin + island.length - rest.length, begin + island.length]);
+      const behind = isLast ? line.slice(offset + run.length, offset + run.length + 30) : '';
+      const isBehindWord = isFirst && /\p{L}$/u.test(runs[place - 1]);
+      const start = (isBehindWord && hangsOnWordBefore.exec(part.text)?.[0].length) || 0;
+      const text = /^\p{L}/u.test(behind) ? part.text.slice(start).replace(hangsOnWordBehind, '') : part.text.slice(start);
+      const first = start + (leadingSigns.exec(text + behind)?.[0].length ?? 0);
+      const drugs = partsOfRegimen(part.text.slice(first, start + text.length).replace(trailingSigns, ''));
+      for (const drug of drugs) {
+        const begin = offset + part.start + first + drug.start;
+        const name = drug === drugs.at(-1) ? nameBeforeAmount(drug.text, behind) : '';
+        if (name) found.push([begin, begin + name.replace(trailingSigns, '').length]);
+        const rest = drug.text.slice(name.length).trimStart();
+        if (canTurnRound.test(rest)) found.push([begin + drug.text.length - rest.length, begin + drug.text.length]);
+      }
     }
     offset += run.length;
   });
   return found;
+}
+
+/**
+ * "300 mg + Ethambutol 800 mg" behind a Persian name: in one island, that name would stand beside 800 mg. English that
+ * has no amount at its ends reads as a whole.
+ */
+function partsOfRegimen(text: string): Part[] {
+  const parts: Part[] = [];
+  let start = 0;
+  for (const { 0: sign, index } of text.includes('=') ? [] : text.matchAll(joint)) {
+    const end = index + sign.length;
+    const areAmounts = endsWithAmount.test(text.slice(start, index)) && startsWithAmount.test(text.slice(end));
+    if (areAmounts && joinsAmounts.test(sign)) continue;
+    parts.push({ start, text: text.slice(start, index) });
+    start = end;
+  }
+  parts.push({ start, text: text.slice(start) });
+  const isOfPersian = text.startsWith('(') || startsWithAmount.test(text) || startsWithAmount.test(text.slice(start));
+  return isOfPersian ? parts : [{ start: 0, text }];
 }
 
 /** "amoxicillin 500" before a Persian unit: the number belongs to what follows, else the name would come between them. */
@@ -63,7 +105,7 @@ function nameBeforeAmount(text: string, behind: string): string {
 }
 
 /** A bracket whose partner stands among Persian words belongs to them. */
-function withoutOpenBrackets(run: string): { start: number; text: string }[] {
+function withoutOpenBrackets(run: string): Part[] {
   const open: number[] = [];
   const alone: number[] = [];
   for (const { 0: bracket, index } of run.matchAll(/[()[\]]/g)) {

@@ -1,5 +1,6 @@
 import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import { findIslands } from '../doses/islands';
+import { withMeasuresOnLine } from '../doses/keep-on-line';
 import { findMeasures } from '../doses/measures';
 import { isLayoutElement } from './layout-elements';
 import { textNodesUnder, wrapTextPiece } from './text-nodes';
@@ -64,6 +65,11 @@ export function withIsolatedIslands(text: string): string {
     done = end;
   }
   return shown + text.slice(done);
+}
+
+/** The same for a text in either language, of which no line ends between a number and its unit. */
+export function withMeasuresWhole(text: string): string {
+  return withMeasuresOnLine(rightToLeftLetter.test(text) ? withIsolatedIslands(text) : text);
 }
 
 /**
