@@ -104,6 +104,23 @@ describe('answers as documents', () => {
   });
 });
 
+describe('tables on paper', () => {
+  const widthOfPaper = 794;
+  const cells = ['Piperacillin-tazobactam', '1,000–2,000 mg/day', 'https://example.org/a/long/address/12', 'CrCl < 30 mL/min'];
+  it.each([4, 6, 12])('show the last of %i columns', (columns) => {
+    const row = (first: number) => Array.from({ length: columns }, (_, place) => cells[(first + place) % cells.length]).join('|');
+    const frame = document.createElement('iframe');
+    frame.width = String(widthOfPaper);
+    document.body.append(frame);
+    const paper = frame.contentDocument!;
+    paper.write(buildAnswerExportHtml(`Doses\n\n|${row(0)}|\n|${'---|'.repeat(columns)}\n|${row(1)}|`));
+    paper.close();
+    const page = paper.querySelector('.pdf-content')!.getBoundingClientRect();
+    expect(paper.querySelector('td:last-child')!.getBoundingClientRect().right).toBeLessThanOrEqual(page.right + 1);
+    frame.remove();
+  });
+});
+
 describe('when a conversation was last used', () => {
   const now = Date.parse('2026-01-20T12:00:00Z');
   const ago: [minutes: number, label: string][] = [

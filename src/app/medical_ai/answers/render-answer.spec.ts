@@ -49,6 +49,25 @@ describe('renderAnswerMarkdown', () => {
   });
 });
 
+describe('two asterisks', () => {
+  const written: [markdown: string, strong: string[], copied?: string][] = [
+    ['eGFR = 175 * scr ** -1.154 * age ** -0.203', []],
+    ['eGFR = 175 × Scr**-1.154 × (age)**-0.203 در **زنان**', ['زنان'], 'eGFR = 175 × Scr**-1.154 × (age)**-0.203 در زنان'],
+    ['Scr **-1.154 * age **-0.203, x**(1/3)', []],
+    ['عدد سن**2 + قد**2 برای **همه**', ['همه'], 'عدد سن**2 + قد**2 برای همه'],
+    ['نتیجه **h**0.725 * w**0.425** است', ['h**0.725 * w**0.425'], 'نتیجه h**0.725 * w**0.425 است'],
+    ['کد `w**h * a**b` و **5 mg**', ['5 mg'], 'کد w**h * a**b و 5 mg'],
+    ['دوز**5 mg** و «**10 mg**» و **آسپرین**80 mg', ['5 mg', '10 mg', 'آسپرین'], 'دوز5 mg و «10 mg» و آسپرین80 mg'],
+    ['دوز **بزرگسالان: **5 mg', ['بزرگسالان: '], 'دوز بزرگسالان: 5 mg'],
+  ];
+  it.each(written)('are bold or a power in "%s"', (markdown, strong, copied = markdown) => {
+    const page = document.createElement('div');
+    page.innerHTML = sanitiseHtml(renderAnswerMarkdown(markdown));
+    expect([...page.querySelectorAll('strong')].map(({ textContent }) => textContent)).toEqual(strong);
+    expect([page.textContent.replaceAll('`', ''), markdownToPlainText(markdown)]).toEqual([copied, copied]);
+  });
+});
+
 describe('directions', () => {
   const samples: [string, string][] = [
     ['123 + 4', 'rtl'],

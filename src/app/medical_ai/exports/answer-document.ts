@@ -1,8 +1,10 @@
 import { cutText } from '../../core/text/cut-text';
 import { mixedTextHtml } from '../../toolkit/html/english-islands';
 import { escapeHtml } from '../../toolkit/html/escape-html';
+import { readHtml } from '../../toolkit/html/read-html';
 import { toSafeFileName } from '../../toolkit/media/file-name';
 import { exportHtmlAsPdf } from '../../toolkit/print/export-pdf';
+import { fitColumns } from '../../toolkit/print/fit-columns';
 import { renderMessageHtml, resolveMessageDirection } from '../answers/answer-direction';
 import { stripInlineMarkdown } from '../answers/emphasis';
 import { documentTexts } from '../texts';
@@ -46,6 +48,8 @@ const styles = (side: 'right' | 'left') => `
   .md-table { width: 100%; margin: 8pt 0; border-collapse: collapse; font-size: 10.5pt; }
   th, td { padding: 4pt 6pt; border: 0.75pt solid #c9d2cb; text-align: start; vertical-align: top; }
   th { background: #e3f2ea; }
+  .pdf-many-columns :is(th, td) { padding-inline: 3pt; overflow-wrap: anywhere; }
+  .pdf-many-columns .measure { white-space: normal; } .pdf-number { white-space: nowrap; }
   .md-emphasis, .md-emphasis-lg { font-weight: 700; } .md-emphasis-sm { font-style: italic; }
   @media print {
     .pdf-page { margin: 6mm; }
@@ -54,10 +58,41 @@ const styles = (side: 'right' | 'left') => `
     th { print-color-adjust: exact; -webkit-print-color-adjust: exact; }
   }`;
 
+/** Letters that stand beside each other on paper, and those around a cell's text. */
+const lettersOfPage = 78;
+const lettersOfPadding = 2;
+const tableSize = { usual: 10.5, least: 7 };
+
+/** On paper nobody scrolls: a table that needs more room gets smaller type, and at last parts its long words. */
+function withWholeTables(html: string): string {
+  const { body } = readHtml(html);
+  for (const table of body.querySelectorAll('table')) {
+    let size = fittingSize(table, '.measure', ({ textContent }) => textContent.split(/\s+/));
+    if (size < tableSize.least) {
+      fitColumns(table, true);
+      size = Math.min(tableSize.least, fittingSize(table, '.pdf-number'));
+    }
+    if (size < tableSize.usual) table.style.fontSize = `${size.toFixed(1)}pt`;
+  }
+  return body.innerHTML;
+}
+
+/** The size at which the longest of what no line parts stands in each column. */
+function fittingSize(table: HTMLTableElement, whole: string, wordsOf: (cell: Element) => string[] = () => []): number {
+  const columns: number[] = [];
+  for (const { cells } of table.rows) {
+    for (const [column, cell] of [...cells].entries()) {
+      const texts = [...wordsOf(cell), ...[...cell.querySelectorAll(whole)].map(({ textContent }) => textContent)];
+      columns[column] = Math.max(columns[column] ?? 0, ...texts.map(({ length }) => length));
+    }
+  }
+  return (tableSize.usual * lettersOfPage) / columns.reduce((sum, longest) => sum + longest + lettersOfPadding, 0);
+}
+
 /** One answer as a page that can be printed and passed on. */
 export function buildAnswerExportHtml(text: string, title = answerTitle(text)): string {
   if (!text.trim()) throw new Error(documentTexts.empty);
-  const content = renderMessageHtml(text);
+  const content = withWholeTables(renderMessageHtml(text));
   if (!content) throw new Error(documentTexts.notRendered);
   const name = title.trim() || documentTexts.title;
   const isPersian = isMostlyPersian(text);
