@@ -42,6 +42,14 @@ describe('what other readers left of a text', () => {
     expect([both, asked]).toEqual([[persian, persian], [english]]);
   });
 
+  it('is found by the text as it was before its preparation wrote gaps', async () => {
+    const steps = (word: string) => `<p><span style="display: inline-block; width: 2em">1.</span>5 mg ${word}</p>`;
+    const found = caches({ cached: true, translation: steps('هر روز یک بار خورده شود') });
+    const copy = await found.findSharedCopy(context, steps('once daily'));
+    expect(asked).toEqual([steps('once daily')]);
+    expect(copy?.html).toMatch(/1\.<.*> <.*>5 mg/);
+  });
+
   it('is asked for again when the server did not answer, but not when it has nothing', async () => {
     const found = caches(null, { error: 'busy' }, { cached: false });
     for (let time = 0; time < 5; time++) expect(await found.findSharedCopy(context, english)).toBeNull();

@@ -8,6 +8,7 @@ import { withTimeLimit, withTimeLimitEverywhere } from '../core/transport/time-l
 import { inPieces, type Pieces } from '../core/ui/in-pieces';
 import { whenIdle } from '../core/ui/when-idle';
 import { withoutCellTints } from '../toolkit/html/cell-tints';
+import { withoutGaps } from '../toolkit/html/layout-gaps';
 import { longPlainText } from '../toolkit/html/plain-text';
 import { BookVersions } from './book-versions';
 import { finiteVersion, type ContentAiContext } from './content-ai-records';
@@ -100,7 +101,7 @@ export class TranslationCaches {
 
   /** What other readers left: whole if there is such a copy, else as far as one got. */
   async findSharedCopy(article: ContentAiContext, html: string): Promise<FoundCopy | null> {
-    const sourceHtml = withoutCellTints(preparedHtml(html));
+    const sourceHtml = keptHtml(html);
     if (!isKept(article) || !sourceHtml) return null;
     const context = await this.versions.complete(article);
     const key = lookUpKey(context, sourceHtml);
@@ -140,8 +141,8 @@ export class TranslationCaches {
   /** Shares a whole translation with every other reader. That it fails sometimes costs a later translation, no more. */
   async persistCachedHtmlTranslation(article: ContentAiContext, translated: string, html: string): Promise<void> {
     const contentId = canonicalOutlineContentId(article.contentId);
-    const translation = withoutCellTints(preparedHtml(translated));
-    const sourceHtml = withoutCellTints(preparedHtml(html));
+    const translation = keptHtml(translated);
+    const sourceHtml = keptHtml(html);
     if (!isKept(article) || !contentId || !translation || !sourceHtml) return;
     const context = await this.versions.complete(article);
     const copy = { html: preparedHtml(stripTranslationMarkers(translated)), title: '', isWhole: true };
@@ -169,6 +170,9 @@ export class TranslationCaches {
     return { html: copy.html, title: reply.title?.trim() ?? '', isWhole: copy.verdict === 'whole' };
   }
 }
+
+/** An article as it was always kept and looked up, whatever else its preparation writes by now. */
+const keptHtml = (html: string) => withoutGaps(withoutCellTints(preparedHtml(html)));
 
 const isKept = ({ bookId, isOldEdition }: ContentAiContext) => !!bookId.trim() && !isOldEdition;
 

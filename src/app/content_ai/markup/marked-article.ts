@@ -1,6 +1,6 @@
 import type { Pieces } from '../../core/ui/in-pieces';
 import { readLongHtml } from '../../toolkit/html/read-html';
-import { sanitiseHtml } from '../../toolkit/html/sanitise';
+import { sanitiseRead } from '../../toolkit/html/sanitise';
 import type { BlockTexts } from './block-answer';
 import {
   blockAttribute,
@@ -44,6 +44,6 @@ export class MarkedArticle {
   get html(): string {
     const copy = this.body.cloneNode(true) as HTMLElement;
     removeBlockMarks(copy);
-    return sanitiseHtml(copy.innerHTML);
+    return sanitiseRead(copy.innerHTML);
   }
 }

@@ -1,6 +1,7 @@
 import { sampleChapters } from '../../../testing/sample-chapters';
 import { atOnce } from '../../core/ui/in-pieces';
 import { prepareContentHtml } from '../../toolkit/html/prepare';
+import { htmlToPlainText } from '../../toolkit/html/plain-text';
 import { readHtml } from '../../toolkit/html/read-html';
 import { isEnglishProse, isMostlyEnglishProse, isUntranslatedResult, stripTranslationMarkers } from './english-text';
 import { partsOf, translatedTexts } from './block-answer';
@@ -69,6 +70,15 @@ describe('buildTranslationPlan', () => {
     ],
   ])('takes %s', (_name, html, expected) => {
     expect(blocksOf(html)).toEqual(expected);
+  });
+
+  it('asks for a block as before its preparation wrote gaps, and leaves them in the article', () => {
+    const step = '<span style="display: inline-block; width: 2em">1.</span>5 mg daily';
+    const { blocks, markedHtml } = buildTranslationPlan(`<p>${step}</p>`);
+    expect(blocks[0].sourceText).toBe(
+      step.replace('1.', '<<TX|0>>1.<</TX|0>>').replace('5 mg daily', '<<TX|1>>5 mg daily<</TX|1>>'),
+    );
+    expect(htmlToPlainText(markedHtml)).toBe('1. 5 mg daily');
   });
 
   it('takes cells one by one where whole tables are too much', () => {

@@ -1,5 +1,6 @@
 import { atOnce, type Pieces } from '../../core/ui/in-pieces';
 import { isLayoutElement } from '../../toolkit/html/layout-elements';
+import { gaps } from '../../toolkit/html/layout-gaps';
 import { readLongHtml } from '../../toolkit/html/read-html';
 import { textNodesUnder } from '../../toolkit/html/text-nodes';
 import { holdsEnglishWords } from './english-text';
@@ -193,6 +194,8 @@ function serializeBlockSource(block: Element): string {
         }
         if (child.nodeType !== Node.ELEMENT_NODE) return '';
         const inner = child as Element;
+        // Answers are kept by the question, which had none of these once.
+        if (inner.matches(gaps)) return '';
         if (isLeftOut(inner)) return mediaMarker(media++);
         const name = inner.tagName.toLowerCase();
         const attributes = [...inner.attributes].map((one) => ` ${one.name}="${attributeText(one.value)}"`).join('');

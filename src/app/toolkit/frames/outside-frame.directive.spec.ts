@@ -75,10 +75,10 @@ it('shows an article as it was written, without its scripts, and follows its lin
   const article = `<html lang="en"><head><style>:root { color-scheme: light dark } .shut { display: none } h2 { margin-top: 3000px }</style>
     <script>${steal}</${'script'}></head><body class="mono" onload="${steal}"><a href="#dose">Dose</a><a href="/home">Home</a>
     <img src="x" onerror="${steal}"><svg><style>&lt;/style>&lt;img src=x onerror="${steal}"></style></svg>
-    <h2 id="dose">Dose</h2><p class="shut">5 mg</p><p hidden>10 mg</p><p><span style="display: none">00</span>15 mg</p></body></html>`;
+    <h2 id="dose">Dose</h2><p class="shut">5 mg</p><p hidden>10 mg</p><p><span style="display: none">00</span>15 mg<b hidden>20 mg in 2009</b></p></body></html>`;
   page.componentInstance.content.set({ article });
   await page.whenStable();
-  await vi.waitFor(() => expect(frame.contentDocument!.body.innerText).toMatch(/5 mg\s+10 mg\s+15 mg/));
+  await vi.waitFor(() => expect(frame.contentDocument!.body.innerText).toMatch(/5 mg\s+10 mg\s+15 mg$/));
   const shown = frame.contentDocument!;
   const view = frame.contentWindow!;
   expect([view.getComputedStyle(shown.documentElement).colorScheme, frame.className]).toEqual(['dark', 'follows-theme']);

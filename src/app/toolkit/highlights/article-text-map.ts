@@ -1,5 +1,6 @@
 import { foldSpaces, withoutUnseenSigns } from '../../core/text/fold-text';
 import { atOnce, type Pieces } from '../../core/ui/in-pieces';
+import { gaps } from '../html/layout-gaps';
 import type { TextPiece } from '../html/text-nodes';
 import { canBeMarked, highlightableTextNodes, pieceText, piecesText } from './highlightable-text';
 import { LetterRow } from './letter-row';
@@ -151,8 +152,9 @@ export class ArticleTextMap {
     for (const start of this.free.placesOf(letters)) {
       const found = { start, end: start + letters.length };
       const pieces = this.piecesBetween(found.start, found.end);
-      // Lines once ran together in what was saved.
-      const candidates = [piecesText(pieces, this.root), foldSpaces(pieces.map(pieceText).join(''))];
+      // Lines and columns once ran together in what was saved.
+      const joined = pieces.filter(({ node }) => !node.parentElement!.closest(gaps));
+      const candidates = [piecesText(pieces, this.root), foldSpaces(joined.map(pieceText).join(''))];
       if (candidates.some((candidate) => withoutUnseenSigns(candidate) === wanted)) return found;
       first ??= found;
     }

@@ -1,7 +1,7 @@
 import { foldSpaces } from '../../core/text/fold-text';
 import { fieldTextClass } from '../html/form-fields';
 import { isLayoutElement } from '../html/layout-elements';
-import { hiddenByStyle, nameAsShown } from '../html/own-style';
+import { hiddenByStyle, nameByStyle } from '../html/own-style';
 import { textNodesUnder, type TextPiece } from '../html/text-nodes';
 
 const highlightBlockTags = new Set('P H1 H2 H3 H4 H5 H6 LI TD TH DIV BLOCKQUOTE SECTION ARTICLE'.split(' '));
@@ -99,7 +99,7 @@ function endsLineBetween(first: Text, second: Text): boolean {
 /** The nearest block around a text; loose text belongs to its parent. */
 function blockOf(node: Text, root: Element): Element | null {
   for (let element = node.parentElement; element && element !== root; element = element.parentElement) {
-    if (highlightBlockTags.has(nameAsShown(element.tagName, element.getAttribute('style') ?? ''))) return element;
+    if (highlightBlockTags.has(nameByStyle(element))) return element;
   }
   return node.parentElement;
 }

@@ -15,6 +15,7 @@ it.each([
   ['the mark of a source', '<p>INR 2.5<a class="abstract_t" href="#">4</a></p>', 'INR 2.5 [4]'],
   ['a sign that is a picture', '<p>K <img alt="≥"> 5.5</p>', 'K ≥ 5.5'],
   ['a sort key', '<p><i style="display:none">0010</i>10<sup>9</sup>/L</p>', '10^9/L'],
+  ['what was crossed out', '<p>Give <del>100</del> 10 mg</p>', 'Give 10 mg'],
   [
     'a closed section',
     '<p>m<sup>2</sup></p><div class="is-collapsed"><div class="mhmedical-accordion__panel">5 mg</div></div>',

@@ -1,8 +1,15 @@
 import { plainTextOf, withoutUnseen } from './plain-text';
 import { wordsOfPicture } from './plain-text-writer';
 
-/** What stands high or low on the page. A plain copy of it runs into the number before: "10⁹" would be pasted as 109. */
-const offLine = 'sup, sub, math, a.abstract_t';
+/**
+ * What says something by its height or line, and what is not seen. A plain copy of it runs into the number before: "10⁹"
+ * would be pasted as 109.
+ */
+const offLine =
+  'sup, sub, math, a.abstract_t, del, s, strike, u, ' +
+  ['vertical-align', 'text-decoration', 'inline-block', 'clip', 'opacity', 'font-size: 0']
+    .map((style) => `[style*="${style}"]`)
+    .join();
 const fields = 'input, textarea, [contenteditable]';
 const partsOfTable = /^(?:TABLE|THEAD|TBODY|TFOOT|TR)$/;
 
@@ -22,7 +29,9 @@ export function copyAsRead(event: ClipboardEvent): void {
   withoutUnseen(copy);
   const isSign = ({ alt, className }: HTMLImageElement) => !!wordsOfPicture(alt, className);
   if (!copy.querySelector(offLine) && ![...copy.querySelectorAll('img')].some(isSign)) return;
-  event.clipboardData.setData('text/plain', plainTextOf(range));
+  const text = plainTextOf(range);
+  if (!text) return;
+  event.clipboardData.setData('text/plain', text);
   // Persian lines would be led from the left elsewhere.
   copy.dir = getComputedStyle(selection.anchorNode!.parentElement!).direction;
   event.clipboardData.setData('text/html', copy.outerHTML);

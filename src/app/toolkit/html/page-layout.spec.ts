@@ -60,6 +60,21 @@ it.each([
   ['<span style="float: left">5</span>10 mg', '<span style="display: block;">5</span>10 mg'],
 ])('lets old pages flow like others: %s', (html, shown) => expect(released(html)).toBe(shown));
 
+it.each([
+  ['<sup style="vertical-align: baseline; position: relative; top: -0.5em;">9</sup>', '<sup style="">9</sup>'],
+  [
+    '<span style="display: inline-block;"><b style="display: block;">1</b><b style="display: block;">2</b></span>',
+    '<span style="display: inline-block; vertical-align: middle; line-height: 1.3; text-align: center;">' +
+      '<b style="display: block;">1</b><b style="display: block;">2</b></span>',
+  ],
+  ['<div style="display: inline-block; width: 45%">Adults<br>1 g</div>', '<div style="display: block;">Adults<br>1 g</div>'],
+  [
+    '<p style="font-size: 0"><b style="font-size: 1em;">5</b> mg</p>',
+    '<p style="font-size: 0"><b style="font-size: 1em;">5</b> mg</p>',
+  ],
+  ['<p style="font-size: 0"> <b style="font-size: 1em;">5</b></p>', '<p style=""> <b style="font-size: 1em;">5</b></p>'],
+])('what stands high, above each other or side by side stays so: %s', (html, shown) => expect(released(html)).toBe(shown));
+
 it('keeps the width of a picture’s box within the page', () => {
   expect(released('<div style="width: 900px; height: 2px"><img></div>')).toBe(
     '<div style="width: min(900px, 100%);"><img></div>',

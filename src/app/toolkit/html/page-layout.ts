@@ -1,5 +1,7 @@
 import { isLayoutElement } from './layout-elements';
-import { nameAsShown } from './own-style';
+import { gaps } from './layout-gaps';
+import { hasNoSize, isColumn, isHidden, isInitial, isUnseen, nameAsShown, stackedLines } from './own-style';
+import { scriptByAlignment } from './raised-by-style';
 
 /** They keep the sizes that their makers gave them. */
 const media = 'img, svg, math, video, audio, canvas';
@@ -19,11 +21,6 @@ const widestSpace = ['3em', '10vw'];
 /** Words like "5 mg" or "(Table 3)" may keep to one line; longer ones do not fit on every line. */
 const longestLine = 20;
 const onOneLine = 'a.grade, a.graphic, .inline-ref, nobr';
-/** How far away pages put what only search engines and read-aloud programs should find. */
-const outOfSight = /-(999|\d{4,})/;
-
-/** Other shapes cut off only the edges of a text. */
-const nothingLeft = /rect\(([01](px)?[, ]*){4}\)|inset\((50|100)%/;
 
 /** What stays of a style, and what holds for some of its elements only. */
 interface ReleasedStyle {
@@ -41,13 +38,23 @@ export function releasePageLayout(root: ParentNode): void {
   const known = new Map<string, ReleasedStyle | null>();
   for (const element of root.querySelectorAll<HTMLElement>('[style]')) {
     if (element.closest(media)) continue;
+    // Scripts show elements by their style, which wins.
+    if (element.hidden && /^[^n]/.test(element.style.display)) element.hidden = false;
+    if (hasNoSize(element) && !isUnseen(element)) element.style.fontSize = '';
+    const lines = stackedLines(element);
+    const script = !lines && element.style.verticalAlign && scriptByAlignment(element);
+    const isLetter = isInitial(element);
+    const isApart = isColumn(element);
     const kind = `${element.nodeName} ${element.getAttribute('style')}`;
     if (!known.has(kind)) known.set(kind, isHidden(element.style) ? null : release(element));
     const released = known.get(kind);
     if (!released) continue;
     const { style } = element;
     if (style.cssText !== released.cssText) style.cssText = released.cssText;
-    if (style.display === 'block' && isInitial(element)) style.display = '';
+    if (isLetter) style.display = style.margin = style.padding = '';
+    if (isApart) style.display = 'block';
+    if (lines) showStacked(element, lines);
+    if (script) Object.assign(style, { verticalAlign: script === 'SUP' ? 'super' : 'sub', fontSize: '0.72em', lineHeight: '0' });
     if (released.isOnOneLine && isLong(element)) style.whiteSpace = '';
     if (released.width && !element.textContent.trim() && element.querySelector(media))
       style.width = `min(${released.width}, 100%)`;
@@ -56,25 +63,24 @@ export function releasePageLayout(root: ParentNode): void {
     if (/^\s*(\+|[4-7])/.test(font.getAttribute('size')!)) font.style.fontSize ||= '1.2em';
     font.removeAttribute('size');
   }
+  // They stand for columns.
+  for (const gap of root.querySelectorAll<HTMLElement>(gaps)) gap.style.wordSpacing = '0.5em';
   for (const link of root.querySelectorAll<HTMLElement>(onOneLine)) if (isLong(link)) link.style.whiteSpace = 'normal';
 }
 
 const isLong = (element: Element) => element.textContent.trim().length > longestLine;
 
-function isHidden(style: CSSStyleDeclaration): boolean {
-  const { display, visibility, opacity, clip, clipPath, fontSize, textIndent, left, top, marginLeft, marginTop, transform } =
-    style;
-  if (display === 'none' || visibility === 'hidden' || nothingLeft.test(clip + clipPath)) return true;
-  if (opacity === '0' || parseFloat(fontSize) === 0 || style.getPropertyValue('content-visibility') === 'hidden') return true;
-  if ([textIndent, left, top, marginLeft, marginTop, transform].some((offset) => outOfSight.test(offset))) return true;
-  const isClosed = [style.width, style.height, style.maxHeight].some((size) => /^(0\D*|1px)$/.test(size));
-  return isClosed && /hidden|clip/.test(style.overflowX + style.overflowY);
+function showStacked(box: HTMLElement, lines: readonly Element[]): void {
+  Object.assign(box.style, { display: 'inline-block', verticalAlign: 'middle', lineHeight: '1.3', textAlign: 'center' });
+  for (const line of lines) (line as HTMLElement).style.display = 'block';
 }
 
 function release(element: HTMLElement): ReleasedStyle {
   const { style } = element;
   const { width, cssText } = style;
   for (const name of [...style]) if (!harmless.test(name)) style.removeProperty(name);
+  // The height of a power is the font's, not that of the page it was measured for.
+  if (/^SU[PB]$/.test(element.nodeName)) style.removeProperty('vertical-align');
   const shownAs = nameAsShown(element.nodeName, cssText);
   if (shownAs !== element.nodeName) style.display = isLayoutElement({ nodeName: shownAs }) ? 'block' : 'inline';
   for (const name of spaces) keepWithin(style, name);
@@ -83,10 +89,6 @@ function release(element: HTMLElement): ReleasedStyle {
   if (/^[\d.]+p[xt]$/.test(style.fontSize)) style.fontSize = `calc(${style.fontSize} * var(--article-font-scale, 1))`;
   return { cssText: style.cssText, width, isOnOneLine: style.whiteSpace === 'nowrap' };
 }
-
-/** The large first letter of a chapter belongs to its word. */
-const isInitial = ({ textContent, nextSibling }: Element) =>
-  /^\p{L}$/u.test(textContent.trim()) && /^\p{L}/u.test(nextSibling?.textContent ?? '');
 
 /** Space before a text may tell its rank, but must leave room for it. */
 function keepWithin(style: CSSStyleDeclaration, name: string): void {

@@ -40,9 +40,12 @@ export class FormulaSigns {
 export function writeGroups(text: string): string {
   let written = text;
   while (written.includes(group)) {
-    const next = written.replace(/\ufdd7([^\ufdd7\ufdd8]*)\ufdd8/g, (_, part: string) =>
-      /^\s*[+−–-]?(?:[\p{Nd}.]+|\p{L}*)\s*$/u.test(part) ? part.trim() : `(${part.trim()})`,
-    );
+    const next = written.replace(/(\p{Nd}?)\ufdd7([^\ufdd7\ufdd8]*)\ufdd8/gu, (_, before: string, part: string) => {
+      const text = part.trim();
+      if (!/^[+−–-]?(?:[\p{Nd}.]+|\p{L}*)$/u.test(text)) return `${before}(${text})`;
+      // The whole number before a fraction
+      return before + (before && /^\p{Nd}/u.test(text) ? ' ' : '') + text;
+    });
     if (next === written) break;
     written = next;
   }

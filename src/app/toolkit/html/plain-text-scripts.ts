@@ -104,6 +104,7 @@ export function writeScriptsOnLine(signed: string, sourceMarks = true): string {
       /(\p{Nd}?)\ufdd0(\p{Nd}+)\ufdd1\s?[/⁄]\s?\ufdd2(\p{Nd}+)\ufdd3/gu,
       (_, whole: string, over: string, under: string) => `${whole && `${whole} `}${over}/${under}`,
     )
+    .replace(/(?<![\p{Nd}.,٫])([1-9])\ufdd0([1-7])\ufdd1([/⁄][2-8])(?!\p{Nd})/gu, '$1 $2$3')
     // A link that is but a number, right behind another number, leads to a source too.
     .replace(/(?<=\p{Nd})\ufdd4([\p{Nd},–-]+)\ufdd5/gu, `${up}${link}$1${linkEnd}${upEnd}`);
   const parts = text.split(/\ufdd0([^\ufdd1]*)\ufdd1|\ufdd2([^\ufdd3]*)\ufdd3/);

@@ -8,6 +8,27 @@ export const plainTextCases: readonly [what: string, html: string, text: string]
   ['lines in cells', '<table><tr><td>Day 1<br>2 tablets</td><td><p>5</p><p>10</p></td></tr></table>', 'Day 1; 2 tablets | 5; 10'],
   ['a table around a page', '<table><tr><td><p>a</p><table><tr><td>5</td><td>10</td></table>b</td></tr></table>', 'a\n5 | 10\nb'],
   ['rows without end tags', '<table><tr><td>1<td>2<tr><td>3<td>4</table>5', '1 | 2\n3 | 4\n5'],
+  [
+    'cells that reach into other rows and columns',
+    '<table><tr><th rowspan="2">Drug</th><th colspan="2">CrCl</th><th>Max</th></tr><tr><th>&gt;50</th><th>&lt;10</th></tr>' +
+      '<tbody><tr><td rowspan="0">A</td><td>2 g</td></tr><tr><td>1 g</td></tr></tbody><tbody><tr><td>B</td></tr></tbody></table>',
+    'Drug | CrCl | | Max\n| >50 | <10\nA | 2 g\n| 1 g\nB',
+  ],
+  [
+    'a table of boxes',
+    '<div style="display:table"><div style="display:table-row"><b style="display:table-cell">A</b><b style="display:table-cell">5</b></div></div>10',
+    'A | 5\n10',
+  ],
+  ['centred lines', 'At most 5<center>10 mg</center>20<menu>30</menu>40', 'At most 5\n10 mg\n20\n30\n40'],
+  ['what was crossed out', 'Give <del>100</del> 10 mg, <b style="text-decoration: line-through">8 g</b> 4 g', 'Give 10 mg, 4 g'],
+  ['signs with a line below', 'K <u>&gt;</u> 6, 10 <u>+</u> 2 <u>mg</u>', 'K ≥ 6, 10 ± 2 mg'],
+  [
+    'a number above another',
+    'Take 2<span style="display:inline-block"><i style="display:block;border-bottom:1px solid">1</i><i style="display:block">2</i></span> tablets',
+    'Take 2 1/2 tablets',
+  ],
+  ['a mixed number in a formula', '<math><mn>2</mn><mfrac><mn>1</mn><mn>2</mn></mfrac></math> tablets', '2 1/2 tablets'],
+  ['words that nobody sees', 'Dose<i style="position:absolute;clip:rect(0,0,0,0)"> 50</i> 5 mg<dialog>10</dialog>', 'Dose 5 mg'],
   ['lines', 'Day 1<br>2 tablets', 'Day 1\n2 tablets'],
   ['list items', '<ul><li>5<li>10</ul>', '5\n10'],
   ['numbers before list entries', '<p><span class="glyph">1.</span>5 mg</p><p><span>2.</span>5 mg</p>', '1. 5 mg\n2.5 mg'],

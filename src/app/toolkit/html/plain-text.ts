@@ -1,8 +1,10 @@
 import type { Pieces } from '../../core/ui/in-pieces';
 import { isLayoutElement } from './layout-elements';
-import { hiddenByStyle, hidesText, nameAsShown } from './own-style';
+import { hiddenByStyle, isInitial, isUnseen, nameAsShown, nameByStyle, stackedLines } from './own-style';
 import { PlainTextWriter, unreadElements, wordsOfPicture } from './plain-text-writer';
+import { scriptByAlignment } from './raised-by-style';
 import { readHtml, readLongHtml } from './read-html';
+import { partsOfFraction } from './fractions';
 
 /**
  * The text of some HTML as a person reads it: for the clipboard, the AI, search hits and comparisons. Blocks and lines
@@ -29,7 +31,7 @@ function* writeParts(element: Element, writer: PlainTextWriter): Pieces<void> {
   if (!name) return;
   writer.open(name, element.className);
   for (let child = element.firstChild; child; child = child.nextSibling) {
-    if (holders.has(child.nodeName)) yield* writeParts(child as Element, writer);
+    if (holders.has(child.nodeName) && !partsOfFraction(child as Element)) yield* writeParts(child as Element, writer);
     else writeNode(child, writer);
     yield;
   }
@@ -38,7 +40,7 @@ function* writeParts(element: Element, writer: PlainTextWriter): Pieces<void> {
 
 /** What a selection runs across without showing it: closed sections, and dialogs that nobody opened. */
 const unseen =
-  `[hidden], ${hiddenByStyle}, .mhmedical-filter-hidden, .is-collapsed > .mhmedical-accordion__panel, ` +
+  `[hidden], dialog:not([open]), ${hiddenByStyle}, .mhmedical-filter-hidden, .is-collapsed > .mhmedical-accordion__panel, ` +
   'details:not([open]) > :not(summary)';
 
 /** Tables and sections that a publisher hides until somebody opens them are part of an article's text. */
@@ -72,24 +74,65 @@ function writeNode(node: Node, writer: PlainTextWriter, range?: Range): void {
   const name = element ? nameOf(element, !!range) : node.nodeName;
   if (!name) return;
   if (element && name === 'IMG') return writer.text(wordsOfPicture(element.getAttribute('alt') ?? '', element.className));
-  writer.open(name, element ? element.className : '');
+  const sign = element && isUnderlined(element) && underlined[element.textContent.trim()];
+  if (sign) return writer.text(sign);
+  const fraction = element && partsOfFraction(element);
+  if (fraction) return writeFraction(fraction, writer, range);
+  writer.open(
+    name,
+    element ? element.className : '',
+    element && 'colSpan' in element ? (element as HTMLTableCellElement) : undefined,
+  );
+  writeChildren(node, writer, range);
+  writer.close(name);
+}
+
+function writeChildren(node: Node, writer: PlainTextWriter, range?: Range): void {
   for (let child = node.firstChild; child; child = child.nextSibling) {
     if (!range || range.intersectsNode(child)) writeNode(child, writer, range);
   }
-  writer.close(name);
+}
+
+/** Signs that older pages have no letter for. */
+const underlined: Readonly<Record<string, string>> = { '<': '≤', '>': '≥', '+': '±' };
+
+const isUnderlined = (element: Element) =>
+  element.nodeName === 'U' || /text-decoration[^;]*underline/i.test(element.getAttribute('style') ?? '');
+
+/** As one of a formula. */
+function writeFraction(parts: readonly Element[], writer: PlainTextWriter, range?: Range): void {
+  const around = ['MATH', 'MFRAC'];
+  for (const name of around) writer.open(name);
+  for (const part of parts) {
+    writer.open('MROW');
+    writeChildren(part, writer, range);
+    writer.close('MROW');
+  }
+  for (const name of around.reverse()) writer.close(name);
 }
 
 /** The tag as which an element is read, or nothing when nobody reads it. `isOnPage`: as the page shows it just now. */
 function nameOf(element: Element, isOnPage = false): string | null {
   const name = element.nodeName.toUpperCase();
   if (unreadElements.has(name) || (isOnPage && element.matches(unseen))) return null;
-  if (isOnPage && element.isConnected && element.namespaceURI === document.documentElement.namespaceURI) {
-    const { display, float, position, visibility } = getComputedStyle(element);
-    if (display === 'none' || visibility === 'hidden') return null;
-    if (!isLayoutElement(element)) return nameAsShown(name, `display:${display};float:${float};position:${position}`);
-  }
   const style = element.getAttribute('style') ?? '';
-  const isHidden = element.hasAttribute('hidden') || hidesText(style);
+  const isHidden = isUnseen(element);
+  if (isOnPage && element.isConnected && element.namespaceURI === document.documentElement.namespaceURI) {
+    const { display, float, position, textDecorationLine, verticalAlign, visibility } = getComputedStyle(element);
+    if (isHidden || display === 'none' || visibility === 'hidden' || textDecorationLine.includes('line-through')) return null;
+    if (!isLayoutElement(element) && !isInitial(element))
+      return nameAsShown(name, `display:${display};float:${float};position:${position};vertical-align:${verticalAlign}`);
+  }
   if (isHidden && !element.matches(opensLater) && !element.querySelector(opensLater)) return null;
-  return nameAsShown(name, style);
+  if (struck.test(name) || /text-decoration[^;]*line-through/i.test(style)) return null;
+  if (partOfTable(style))
+    return partOfTable(style) === 'row' ? 'TR' : partOfTable(element.parentElement?.getAttribute('style')) ? 'TD' : 'DIV';
+  return (style.includes('vertical-align') && !stackedLines(element) && scriptByAlignment(element)) || nameByStyle(element);
 }
+
+/** Some tables are made of boxes. */
+const partOfTable = (style: string | null | undefined) =>
+  /display\s*:\s*table-(row|cell)\b/i.exec(style ?? '')?.[1].toLowerCase();
+
+/** What was crossed out no longer holds: a dose, for one. */
+const struck = /^(?:DEL|S|STRIKE)$/;

@@ -4,7 +4,7 @@ import { wrapInlineReferences } from './inline-references';
 import { giveReferenceIds, markContentLinks, markOutlineLinks } from './mark-links';
 import { rebuildOxfordSimpleLists } from './oxford-lists';
 import { readHtml } from './read-html';
-import { sanitiseHtml } from './sanitise';
+import { sanitiseRead } from './sanitise';
 import { decorateVideoLinks, decorateVideoPlayers } from './video-marks';
 
 const active = 'script, iframe, object, embed';
@@ -38,7 +38,7 @@ export function prepareContentHtml(html: string, complete: (article: Document) =
   stripColourStyles(document);
   showSectionBodies(document);
   complete(document);
-  return sanitiseHtml(wrapInlineReferences(wrapInlineReferences(document.body.innerHTML, 'grade'), 'graphic'));
+  return sanitiseRead(wrapInlineReferences(wrapInlineReferences(document.body.innerHTML, 'grade'), 'graphic'));
 }
 
 /** The panel of a figure, table or video. Its links stay unmarked. */
@@ -47,7 +47,7 @@ export function sanitizeGraphicHtml(html: string): string {
   remove(document, active);
   decorateVideoPlayers(document);
   stripColourStyles(document);
-  return sanitiseHtml(document.body.innerHTML);
+  return sanitiseRead(document.body.innerHTML);
 }
 
 /** The list of section links beside or above an article. */
@@ -55,7 +55,7 @@ export function prepareOutlineHtml(html: string, currentContentId: string): stri
   const document = readHtml(html);
   markOutlineLinks(document, currentContentId);
   stripColourStyles(document);
-  return sanitiseHtml(document.body.innerHTML);
+  return sanitiseRead(document.body.innerHTML);
 }
 
 function remove(document: Document, selector: string): void {

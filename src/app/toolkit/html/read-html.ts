@@ -1,6 +1,7 @@
 import type { Pieces } from '../../core/ui/in-pieces';
 import { drawnFormula, keepFormulasOnce } from './drawn-formulas';
 import { writeFormsAsText } from './form-fields';
+import { layoutMarkup, writeGaps } from './layout-gaps';
 import { raisedByStyle, writeRaised } from './raised-by-style';
 import { symbolMarkup, writeSymbols } from './symbol-fonts';
 
@@ -11,11 +12,12 @@ const ownSigns: readonly [markup: RegExp, write: (page: Document) => void][] = [
   [raisedByStyle, writeRaised],
 ];
 
-export const hasOwnSigns = (html: string) => ownSigns.some(([markup]) => markup.test(html));
+export const hasOwnSigns = (html: string) => ownSigns.some(([markup]) => markup.test(html)) || layoutMarkup.test(html);
 
 function writeAsText(page: Document, html: string): void {
   writeFormsAsText(page);
   for (const [markup, write] of ownSigns) if (markup.test(html)) write(page);
+  writeGaps(page);
 }
 
 /**

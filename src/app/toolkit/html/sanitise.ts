@@ -49,7 +49,16 @@ purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
 
 /** HTML text that may be inserted into the page, whatever it was before. */
 export function sanitiseHtml(html: string): string {
-  const clean = purifier.sanitize(formMarkup.test(html) || drawingText.test(html) || hasOwnSigns(html) ? withWords(html) : html);
+  return formMarkup.test(html) || hasOwnSigns(html) ? clean(withWords(html)) : sanitiseRead(html);
+}
+
+/** The same for what `readHtml` has read, which need not be read once more. */
+export function sanitiseRead(html: string): string {
+  return clean(drawingText.test(html) ? withWords(html) : html);
+}
+
+function clean(html: string): string {
+  const clean = purifier.sanitize(html);
   // What was taken out would keep the whole chapter in memory.
   purifier.removed = [];
   if (clean.length >= worthRemembering) remember(clean);

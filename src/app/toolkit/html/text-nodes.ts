@@ -1,5 +1,4 @@
-import { isLayoutElement } from './layout-elements';
-import { nameAsShown } from './own-style';
+import { isBlock } from './own-style';
 
 /** Part of a text node, by character offsets. */
 export interface TextPiece {
@@ -23,10 +22,6 @@ export function textNodesUnder(root: Element, leftOut: string): Text[] {
   if (!root.closest(leftOut)) collect(root);
   return found;
 }
-
-/** By its tag or its own style. */
-const isBlock = (element: Element) =>
-  isLayoutElement({ nodeName: nameAsShown(element.nodeName, element.getAttribute('style') ?? '') });
 
 /**
  * The text nodes below an element by lines: what only inline markup parts reads as one, as "SpO2" does with its low
