@@ -305,6 +305,83 @@ test('two windows write into one list, and a deleted conversation stays deleted 
   await expect(box(other)).toHaveValue('for the other');
 });
 
+test('two windows that ask at once lose no word, on the device or on the server', async ({ page, phone, context }) => {
+  await signIn(page, phone);
+  const { user } = JSON.parse((await page.evaluate((key) => localStorage.getItem(key), sessionKey))!) as { user: object };
+  const older = Array.from({ length: 20 }, (_, place) => {
+    const message = { role: 'user', createdAt: place + 1, content: `older ${place} ${'x'.repeat(20_000)}` };
+    return {
+      id: `older-${place}`,
+      title: `older ${place}`,
+      lastActivity: place + 1,
+      messages: [{ ...message, id: `m${place}` }],
+    };
+  });
+  await page.request.post('/pwa/book/medicalAiThreads/sync', { data: { ...user, threads: older } });
+  await context.route(`**${stream}`, async (route) => {
+    const { messages } = route.request().postDataJSON() as { messages: { content: string }[] };
+    const body = `event: delta\ndata: ${JSON.stringify({ delta: `answer to ${messages.at(-1)!.content}` })}\n\n`;
+    await route.fulfill({ contentType: 'text/event-stream', body });
+  });
+  const other = await context.newPage();
+  const windows = [page, other];
+  for (const window of windows) {
+    await open(window);
+    await button(window, 'New chat').click();
+  }
+  const asked = (place: number) => Array.from({ length: 6 }, (_, count) => `question ${count} of patient ${place}`);
+  await Promise.all(
+    windows.map(async (window, place) => {
+      for (const question of asked(place)) {
+        await ask(window, question);
+        await expect(answers(window).last()).toContainText(`answer to ${question}`);
+        await isDone(window);
+      }
+    }),
+  );
+  const all = windows.flatMap((_, place) => asked(place)).flatMap((question) => [question, `answer to ${question}`]);
+  const lostIn = (kept: string) => all.filter((words) => !kept.includes(`"${words}"`));
+  const onServer = async () => (await page.request.post('/pwa/book/medicalAiThreads', { data: user })).text();
+  await expect.poll(async () => lostIn(await onServer())).toEqual([]);
+  // The last window is closed, and what the next one finds is whole.
+  await other.close();
+  await page.reload();
+  await page.waitForTimeout(1000);
+  expect(lostIn(await stored(page))).toEqual([]);
+  await expect(page.getByText('⏹')).toHaveCount(0);
+  expect(await onServer()).toContain('older 0 ');
+});
+
+test('an answer that is still being written says so in every window, and one stopped unseen says that it broke off', async ({
+  page,
+  phone,
+  context,
+}) => {
+  await signIn(page, phone);
+  await open(page);
+  await goWrong(page, `**${stream}`, 'ai=stall');
+  await box(page).fill(gout);
+  // The second click is not meant for "stop", which has taken the place of "send".
+  await button(page, 'Send message').dblclick();
+  await expect(answers(page)).toContainText('Uric acid forms');
+  const other = await context.newPage();
+  await open(other);
+  await expect(answers(other)).toContainText('در حال نوشتن پاسخ…');
+  await button(page, 'New chat').click();
+  await button(page, 'Stop generation').click();
+  await expect(answers(other)).toContainText('Uric acid forms');
+  await expect(answers(other)).toContainText('⏹ پاسخ متوقف شد.');
+
+  await ask(page, anaphylaxis);
+  await expect(answers(page)).toContainText('A sudden allergy');
+  await button(page, 'Stop generation').click();
+  await isDone(page);
+  await expect(answers(page)).not.toContainText('⏹');
+  await page.reload();
+  const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'ساخت HTML از این پاسخ').click()]);
+  expect(await readFile(await download.path(), 'utf8')).toContain('⏹ پاسخ متوقف شد.');
+});
+
 test('an answer reads from the right side block by block, and says the same as text, page and PDF', async ({
   page,
   phone,

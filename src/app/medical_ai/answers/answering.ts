@@ -16,6 +16,7 @@ import { Conversations } from '../threads/conversations';
 import { createMessage, withExchange } from '../threads/thread-order';
 import type { MedicalAiMessage, MedicalAiThread } from '../threads/thread-records';
 import { acceptedArtifacts, answerFrom, brokenOffAnswer, hasBegun, withArtifacts, withSummary } from './apply-answer';
+import { Writers } from './writers';
 
 /** An answer as far as it has come. */
 export interface LiveAnswer {
@@ -33,6 +34,7 @@ export class Answering {
   private readonly files = inject(GeneratedFiles);
   private readonly model = inject(ModelChoice);
   private readonly unsent = inject(UnsentFiles);
+  private readonly writers = inject(Writers);
   private readonly request = latestRequest();
   private frame = 0;
 
@@ -55,10 +57,11 @@ export class Answering {
     const refs = files.map(({ kind, filename, previewUrl }) => ({ kind, filename, ...(previewUrl && { previewUrl }) }));
     const question = createMessage('user', words || textOfFiles(files), refs);
     const answer = createMessage('assistant', progressTextForRequest(words));
+    const endWriting = this.writers.begin(answer.id);
     const thread = this.addExchange(question, answer);
-    if (!thread) return false;
-    void this.fillAnswer(thread, question, answer, files);
-    return true;
+    if (thread) void this.fillAnswer(thread, question, answer, files).finally(endWriting);
+    else endWriting();
+    return !!thread;
   }
 
   /** Has one answer spoken. The request leaves no messages behind; the conversation before it is all that it tells. */
@@ -85,7 +88,7 @@ export class Answering {
     }
   }
 
-  stopGeneration(reason: AbortReason = 'stop'): void {
+  stopGeneration(reason: AbortReason = this.isInFront ? 'stop' : 'leaving'): void {
     if (this.sending()) this.chat.cancelActiveStream(reason);
   }
 
@@ -95,6 +98,12 @@ export class Answering {
     this.request.cancel();
     this.end();
     this.errorMessage.set('');
+  }
+
+  /** Whoever stops an answer that another conversation hides has not seen how far it came. */
+  private get isInFront(): boolean {
+    const live = this.live();
+    return !live || !!this.conversations.activeThread()?.messages.some(({ id }) => id === live.messageId);
   }
 
   private addExchange(question: MedicalAiMessage, answer: MedicalAiMessage): MedicalAiThread | null {

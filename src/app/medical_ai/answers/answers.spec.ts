@@ -38,7 +38,8 @@ describe('answers that end before their end', () => {
     ['in the middle of a plan', '', 'half\n```pptx-json\n{"ti', lost, `half\n\n⚠️ ${errorTexts.noConnection}`],
   ];
   it.each(ends)('%s', (_name, placeholder, text, error, content) => {
-    expect(brokenOffAnswer(answer(placeholder), text, error).content).toEqual(content);
+    const ended = brokenOffAnswer(answer(placeholder), text, error);
+    expect([ended.content, !!ended.isStopped]).toEqual([content, content === 'half']);
   });
 });
 

@@ -60,5 +60,6 @@ export function brokenOffAnswer(answer: MedicalAiMessage, text: string, error: u
   const ending = isAborted ? endings[(error as StreamAbortError).reason] : answerTexts.failed(chatErrorText(error));
   if (!hasBegun(text)) return { ...answer, content: isAborted ? stoppedText(answer.content) : ending, isReport: true };
   const said = withoutBrokenDeck(text);
-  return withDeckSummary({ ...answer, isReport: undefined, content: ending ? `${said}\n\n${ending}` : said });
+  const content = ending ? `${said}\n\n${ending}` : said;
+  return withDeckSummary({ ...answer, isReport: undefined, isStopped: !ending || undefined, content });
 }

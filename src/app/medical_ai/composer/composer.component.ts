@@ -26,6 +26,7 @@ import {
   stopCircleOutline,
 } from 'ionicons/icons';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { changingButton } from '../../core/ui/changing-button';
 import { GrowingFieldDirective } from '../../core/ui/growing-field.directive';
 import { isFocusLost } from '../../core/ui/lost-focus';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
@@ -89,6 +90,8 @@ export class ComposerComponent {
   protected readonly isLocked = computed(() => this.isBusy() || this.voice.isRecording() || this.voice.isStarting());
   protected readonly isMicrophoneLocked = computed(() => !this.voice.isRecording() && this.isLocked());
   protected readonly canSend = computed(() => !this.isLocked() && (this.hasText() || this.waiting.files().length > 0));
+  private readonly sendButton = changingButton(this.sending);
+  private readonly microphoneButton = changingButton(this.voice.isRecording);
   protected readonly dragDepth = signal(0);
   protected readonly texts = { ...composerTexts, preparingOne: attachmentTexts.preparingOne };
   protected readonly icons = fileIcons;
@@ -147,8 +150,12 @@ export class ComposerComponent {
     this.setDraftValue('');
   }
 
+  protected sendByButton(): void {
+    if (this.sendButton.isMeant('send')) this.submit();
+  }
+
   protected stopGeneration(): void {
-    this.answering.stopGeneration();
+    if (this.sendButton.isMeant('stop')) this.answering.stopGeneration();
   }
 
   protected insertComposerNewline(): void {
@@ -176,6 +183,7 @@ export class ComposerComponent {
 
   /** A recording goes out alone, at once; files that wait stay for the next question. */
   protected async toggleRecording(): Promise<void> {
+    if (!this.microphoneButton.isMeant(this.voice.isRecording() ? 'stop' : 'record')) return;
     this.answering.errorMessage.set('');
     if (!this.voice.isRecording()) {
       this.conversations.keepActive();
@@ -253,6 +261,7 @@ export class ComposerComponent {
   }
 
   private onInput(): void {
+    this.sendButton.goOn();
     this.conversations.keepActive();
     this.hasText.set(!!this.text.value.trim());
     this.goAlong();
@@ -262,6 +271,7 @@ export class ComposerComponent {
   private onComposerKeyDown(event: KeyboardEvent): void {
     if (event.key !== 'Enter' || event.shiftKey || event.isComposing || event.keyCode === 229) return;
     event.preventDefault();
+    this.sendButton.goOn();
     this.submit();
   }
 

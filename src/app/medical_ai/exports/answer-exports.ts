@@ -52,7 +52,9 @@ export class AnswerExports {
     running.set(message.id);
     this.answering.errorMessage.set('');
     try {
-      await makers[kind](assistantDisplayContent(message));
+      const text = assistantDisplayContent(message);
+      // Whoever reads the document did not see that it was stopped.
+      await makers[kind](message.isStopped ? `${text}\n\n${answerTexts.stopped}` : text);
       await this.dialogs.toast(exportTexts[kind].done, { duration: doneMs });
     } catch (error) {
       this.answering.errorMessage.set(errorText(error, exportTexts[kind].failed));

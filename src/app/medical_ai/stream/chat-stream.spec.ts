@@ -51,7 +51,7 @@ describe('ChatStream', () => {
   });
 
   const file = { base64: 'AAAA', filename: 'a.mp4' };
-  const cut = 'A piece of the answer was lost.';
+  const cut = errorTexts.pieceLost;
   const streams: [name: string, text: string, message: string][] = [
     ['skips what is no JSON', `event: done\ndata: [DONE]\n\nevent: delta\ndata: \n\n${delta('a')}`, 'a'],
     ['but takes no answer without one of its pieces for whole', `event: delta\ndata: {"del\n\n${delta('a')}`, cut],

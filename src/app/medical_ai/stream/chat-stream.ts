@@ -6,7 +6,7 @@ import { parseSseFrames, type StreamEvent } from './sse-frames';
 import { bringsFile, normalizeStreamMeta, type MedicalAiChatResult, type MedicalAiStreamMeta } from './stream-meta';
 
 /** From the beginning of the request, however much still arrives. */
-const limitMs = 180_000;
+export const limitMs = 180_000;
 const failed = 'Medical AI chat stream failed.';
 
 export interface StreamCallbacks {
@@ -71,7 +71,7 @@ async function readAnswer(body: ReadableStream<Uint8Array>, signal: AbortSignal,
       const last = parseSseFrames(`${buffered}\n\n`).events;
       last.forEach((event) => answer.take(event));
       const isCut = !!buffered.trim() && !last.length;
-      if (answer.isBroken(isCut)) throw new TypeError('A piece of the answer was lost.');
+      if (answer.isBroken(isCut)) throw new Error(errorTexts.pieceLost);
       return;
     }
   } finally {

@@ -154,6 +154,30 @@ describe('Conversations', () => {
     expect(ids(stored('id:a'))).toEqual(['one']);
   });
 
+  it('loses nothing when a window that has heard of nothing yet writes its older view, or none', async () => {
+    connectivity.isOnline = false;
+    store(thread('one', 5, [at(1, 'm1')]), thread('two', 4, [at(1, 'n1')]), thread('three', 3));
+    await open();
+    const key = medicalAiThreadsKey('id:a');
+    const older = localStorage.getItem(key)!;
+    say('one', at(9, 'm2'));
+    await conversations.remove('three');
+    localStorage.setItem(key, older);
+    window.dispatchEvent(new StorageEvent('storage', { key }));
+    const shown = () => conversations.threads().map(({ id, messages }) => [id, ids(messages)]);
+    const all = [
+      ['one', ['m1', 'm2']],
+      ['two', ['n1']],
+    ];
+    expect(shown()).toEqual(all);
+    // The page is gone before it could write again.
+    const next = TestBed.runInInjectionContext(() => new ThreadStore()).loadThreads('id:a');
+    expect(next.threads.map(({ id, messages }) => [id, ids(messages)])).toEqual(all);
+    expect(Object.keys(next.unsynced)).toEqual(['one']);
+    say('two', at(10, 'n2'));
+    expect(ids(stored('id:a'))).toEqual(['two', 'one']);
+  });
+
   it('keeps what another window wrote while the server still told of older words', async () => {
     const known = thread('t', 5, [at(1, 'm1')]);
     store(known);

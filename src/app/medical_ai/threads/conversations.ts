@@ -1,18 +1,25 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
 import { Subject } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
-import { medicalAiThreadsKey } from '../../core/session/medical-ai-storage';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { mapWithConcurrency } from '../../content_ai/map-with-concurrency';
 import { MedicalAiChatService } from '../medical-ai-chat.service';
 import { applyStoredArtifactsToMessages } from '../media/stored-artifacts';
+import { completeThread } from './merge-threads';
 import { createThread, deriveThreadTitle, sortThreadsByActivity, touchThread } from './thread-order';
-import { withInlineDataOf, withoutInlineData, type MedicalAiMessage, type MedicalAiThread } from './thread-records';
-import { mostThreads, ThreadStore, type MedicalAiThreadStore } from './thread-store';
+import {
+  withInlineDataOf,
+  withoutInlineData,
+  type MedicalAiMessage,
+  type MedicalAiThread,
+  type MedicalAiThreadStore,
+} from './thread-records';
+import { mostThreads, ThreadStore } from './thread-store';
 import { ThreadSync } from './thread-sync';
 
 /** Listings of files leave the browser connections for questions. */
 const listingsAtOnce = 3;
+const unsentAfterMs = 12_000;
 
 const keepInlineData = (held: MedicalAiThread | undefined, thread: MedicalAiThread): MedicalAiThread => {
   if (!held || held === thread) return thread;
@@ -42,6 +49,7 @@ export class Conversations {
   private readonly removed = new Set<string>();
   /** Messages that were written on this page. */
   private readonly said = new Set<string>();
+  private sending?: ReturnType<typeof setTimeout>;
   private readonly activeGone = new Subject<'deleted' | 'taken'>();
 
   private readonly list = signal<readonly MedicalAiThread[]>([]);
@@ -66,7 +74,7 @@ export class Conversations {
       this.store.forget();
     });
     window.addEventListener('storage', ({ key }) => {
-      if (this.ownerKey && key === medicalAiThreadsKey(this.ownerKey)) this.adopt(this.store.loadThreads(this.ownerKey));
+      if (this.ownerKey && this.store.holdsThreads(this.ownerKey, key)) this.followOtherWindows();
     });
   }
 
@@ -130,7 +138,8 @@ export class Conversations {
     const changed = change(thread);
     if (changed === thread) return thread;
     changed.messages.slice(thread.messages.length).forEach(({ id }) => this.said.add(id));
-    return this.put(changed, isNews);
+    const known = new Set(thread.messages);
+    return this.put(changed, { isNews, said: changed.messages.filter((message) => !known.has(message)) });
   }
 
   /** Changes one message, and what `alongside` changes of its conversation. */
@@ -144,7 +153,7 @@ export class Conversations {
       const message = thread.messages.find(({ id }) => id === messageId);
       const changed = message && change(message);
       if (!changed || changed === message) return thread;
-      const written = { ...changed, changedAt: Date.now() };
+      const written = { ...changed, changedAt: Math.max(Date.now(), (message.changedAt ?? 0) + 1) };
       const messages = thread.messages.map((one) => (one === message ? written : one));
       return touchThread(alongside({ ...thread, messages }));
     });
@@ -180,6 +189,7 @@ export class Conversations {
   }
 
   private forget(): void {
+    clearTimeout(this.sending);
     this.ownerKey = '';
     this.isInUse = false;
     this.hydrated = new Set();
@@ -212,8 +222,8 @@ export class Conversations {
     if (!this.activeThread()) this.activeThreadId.set(this.list()[0]?.id ?? '');
   }
 
-  private put(thread: MedicalAiThread, isNews = true): MedicalAiThread | null {
-    const { threads } = this.store.putThread(this.ownerKey, thread, { isNews });
+  private put(thread: MedicalAiThread, { isNews = true, said = thread.messages } = {}): MedicalAiThread | null {
+    const { threads } = this.store.putThread(this.ownerKey, thread, { isNews, said });
     const stored = threads.find(({ id }) => id === thread.id);
     const others = this.list().filter(({ id }) => id !== thread.id);
     const kept = stored && keepInlineData(thread, stored);
@@ -222,11 +232,22 @@ export class Conversations {
     return kept ?? null;
   }
 
+  private followOtherWindows(): void {
+    const store = this.store.loadThreads(this.ownerKey);
+    this.adopt(store);
+    clearTimeout(this.sending);
+    // Each window sends its own words, unless it is closed before that.
+    if (Object.keys(store.unsynced).length) this.sending = setTimeout(() => void this.sync.sendUnsent(), unsentAfterMs);
+  }
+
   /** Takes over what is stored. That may be the newest only: unless it is the server's list, the page keeps the others it has. */
   private adopt(store: MedicalAiThreadStore, isWhole = false, goOn?: (gone: MedicalAiThread) => void): void {
     if (store.ownerKey !== this.ownerKey) return;
     const held = new Map(this.list().map((thread) => [thread.id, thread]));
-    const threads = store.threads.map((thread) => keepInlineData(held.get(thread.id), thread));
+    const threads = store.threads.map((thread) => {
+      const own = held.get(thread.id);
+      return keepInlineData(own, completeThread(thread, own));
+    });
     threads.forEach(({ id }) => held.delete(id));
     const beyond = isWhole ? [] : [...held.values()].filter(({ id }) => !store.deleted.includes(id));
     this.show([...threads, ...beyond], goOn);

@@ -1,6 +1,6 @@
 import { isUnfinishedAnswer } from '../stream/progress-texts';
 import { sortThreadsByActivity, threadActivityTime } from './thread-order';
-import type { MedicalAiMessage, MedicalAiThread } from './thread-records';
+import type { MedicalAiMessage, MedicalAiThread, MedicalAiThreadStore } from './thread-records';
 
 /** A finished answer never gives way to one that was still being written; otherwise the later change counts. */
 function newerMessage(mine: MedicalAiMessage, other: MedicalAiMessage): MedicalAiMessage {
@@ -11,11 +11,18 @@ function newerMessage(mine: MedicalAiMessage, other: MedicalAiMessage): MedicalA
 
 /** Some of a message never reaches the server, so its copies lack that. */
 function withLocalPartsOf(local: MedicalAiMessage | undefined, copy: MedicalAiMessage): MedicalAiMessage {
-  const message = local?.isReport && local.content === copy.content ? { ...copy, isReport: true } : copy;
-  if (!local?.attachments?.some(({ previewUrl }) => previewUrl) || !message.attachments) return message;
+  if (!local || local === copy) return copy;
+  const isSameText = local.content === copy.content;
+  const marks = (['isReport', 'isStopped', 'changedAt'] as const).filter((mark) => isSameText && local[mark] && !copy[mark]);
+  const message = marks.length ? { ...copy, ...Object.fromEntries(marks.map((mark) => [mark, local[mark]])) } : copy;
+  const previewOf = (place: number) => {
+    const [before, file] = [local.attachments?.[place], message.attachments?.[place]];
+    return before?.filename === file?.filename && !file?.previewUrl ? before?.previewUrl : undefined;
+  };
+  if (!message.attachments?.some((_, place) => previewOf(place))) return message;
   const attachments = message.attachments.map((file, place) => {
-    const before = local.attachments?.[place];
-    return before?.previewUrl && before.filename === file.filename ? { ...file, previewUrl: before.previewUrl } : file;
+    const previewUrl = previewOf(place);
+    return previewUrl ? { ...file, previewUrl } : file;
   });
   return { ...message, attachments };
 }
@@ -28,19 +35,58 @@ function timesOf(messages: readonly MedicalAiMessage[]): [id: string, time: numb
   return messages.map(({ id, createdAt }) => [id, (last = Math.max(last, Number(createdAt) || 0))]);
 }
 
-/** Two copies of one conversation that went on apart: every message of both once, in the order of their making. */
+/**
+ * Two copies of one conversation that went on apart: every message of both once, in the order of their making. It is
+ * `mine` itself when the other copy brings nothing.
+ */
 export function mergeThread(mine: MedicalAiThread, other: MedicalAiThread): MedicalAiThread {
   const others = byId(other.messages);
   const known = new Set(mine.messages.map(({ id }) => id));
   const kept = mine.messages.map((message) => {
     const copy = others.get(message.id);
-    return copy ? withLocalPartsOf(message, newerMessage(message, copy)) : message;
+    if (!copy) return message;
+    const newer = newerMessage(message, copy);
+    return withLocalPartsOf(newer === message ? copy : message, newer);
   });
   const added = other.messages.filter(({ id }) => !known.has(id));
-  const newer = threadActivityTime(other) > threadActivityTime(mine) ? other : mine;
+  const isOtherNewer = threadActivityTime(other) > threadActivityTime(mine);
+  if (!isOtherNewer && !added.length && kept.every((message, place) => message === mine.messages[place])) return mine;
+  const newer = isOtherNewer ? other : mine;
   if (!added.length) return { ...newer, messages: kept };
   const times = new Map([...timesOf(other.messages), ...timesOf(kept)]);
   return { ...newer, messages: [...kept, ...added].sort((one, two) => times.get(one.id)! - times.get(two.id)!) };
+}
+
+/** A copy that counts, with what it lacks: messages that it has not heard of, and answers that it knows only as begun. */
+export function completeThread(copy: MedicalAiThread, own: MedicalAiThread | undefined): MedicalAiThread {
+  if (!own || own === copy) return copy;
+  const before = byId(own.messages);
+  const messages = copy.messages.map((message) => withLocalPartsOf(before.get(message.id), message));
+  const known = byId(messages);
+  const isLacking = (message: MedicalAiMessage) => {
+    const there = known.get(message.id);
+    return !there || (isUnfinishedAnswer(there) && !isUnfinishedAnswer(message));
+  };
+  const lacking = own.messages.filter(isLacking);
+  const isSame = !lacking.length && messages.every((message, place) => message === copy.messages[place]);
+  return isSame ? copy : mergeThread({ ...copy, messages }, { ...own, messages: lacking });
+}
+
+/** All that two stores of one person hold; `one` itself when the other brings nothing. */
+export function mergeStores(one: MedicalAiThreadStore, other: MedicalAiThreadStore): MedicalAiThreadStore {
+  const deleted = [...new Set([...one.deleted, ...other.deleted])];
+  const isGone = ({ id }: { id: string }) => deleted.includes(id);
+  const mine = byId(one.threads);
+  for (const thread of other.threads) {
+    const own = mine.get(thread.id);
+    mine.set(thread.id, own ? mergeThread(own, thread) : thread);
+  }
+  const merged = [...mine.values()].filter((thread) => !isGone(thread));
+  const isSame = merged.length === one.threads.length && merged.every((thread, place) => thread === one.threads[place]);
+  const unsynced = { ...one.unsynced };
+  for (const [id, mark] of Object.entries(other.unsynced)) if (!(unsynced[id] > mark)) unsynced[id] = mark;
+  for (const id of deleted) delete unsynced[id];
+  return { ...one, threads: isSame ? one.threads : sortThreadsByActivity(merged), unsynced, deleted };
 }
 
 export interface LocalThreads {
@@ -59,10 +105,7 @@ export function withServerThreads(local: LocalThreads, server: readonly MedicalA
     .filter(({ id, isDeleted }) => !isDeleted && !local.isDeleted(id))
     .map((thread) => {
       const own = mine.get(thread.id);
-      if (!own) return thread;
-      if (local.isUnsynced(thread.id)) return mergeThread(own, thread);
-      const before = byId(own.messages);
-      return { ...thread, messages: thread.messages.map((message) => withLocalPartsOf(before.get(message.id), message)) };
+      return own && local.isUnsynced(thread.id) ? mergeThread(own, thread) : completeThread(thread, own);
     });
   const unheardOf = local.threads.filter(({ id }) => local.isUnsynced(id) && !theirs.has(id) && !local.isDeleted(id));
   return sortThreadsByActivity([...taken, ...unheardOf]);

@@ -36,7 +36,8 @@ export function touchThread(thread: MedicalAiThread, now = Date.now()): MedicalA
 /** A question and its answer have one time: what another device says meanwhile never comes between them. */
 export function withExchange(thread: MedicalAiThread, exchange: readonly MedicalAiMessage[]): MedicalAiThread {
   const touched = touchThread(thread);
-  const messages = [...thread.messages, ...exchange.map((message) => ({ ...message, createdAt: touched.lastActivity }))];
+  const time = touched.lastActivity;
+  const messages = [...thread.messages, ...exchange.map((message) => ({ ...message, createdAt: time, changedAt: time }))];
   return { ...touched, messages, title: deriveThreadTitle(messages) };
 }
 

@@ -39,6 +39,8 @@ export interface MedicalAiMessage
   changedAt?: number;
   /** No answer, but why there is none, in whatever words; stays on this device. */
   isReport?: boolean;
+  /** Its reader stopped the answer while looking at it; stays on this device. */
+  isStopped?: boolean;
 }
 
 export interface MedicalAiThread {
@@ -54,6 +56,16 @@ export interface MedicalAiThread {
   lastSummarizedMessageIndex?: number;
   /** Only in replies of the server. */
   isDeleted?: boolean;
+}
+
+/** One person's conversations on this device. */
+export interface MedicalAiThreadStore {
+  ownerKey: string;
+  threads: MedicalAiThread[];
+  /** Conversations that changed since the server confirmed them, each with a mark of its newest change. */
+  unsynced: Record<string, string>;
+  /** Deleted conversations, which other windows and late work must not bring back. */
+  deleted: string[];
 }
 
 const fieldsFor = <Kind extends Capitalize<GeneratedKind>>(kind: Kind) =>

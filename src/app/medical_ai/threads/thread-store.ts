@@ -4,24 +4,14 @@ import {
   medicalAiThreadsKey,
   removeLegacyMedicalAiKeys,
 } from '../../core/session/medical-ai-storage';
-import { parseJson, readJson, readText, tryWriteText } from '../../core/storage/local-store';
-import { mergeThread, withServerThreads } from './merge-threads';
+import { parseJson, readJson, readText, removeText, storedKeys, tryWriteText } from '../../core/storage/local-store';
+import { mergeStores, mergeThread, withServerThreads } from './merge-threads';
 import { createId, normalizeThreads, sortThreadsByActivity, threadActivityTime } from './thread-order';
-import { withoutInlineData, type MedicalAiThread } from './thread-records';
+import { withoutInlineData, type MedicalAiThread, type MedicalAiThreadStore } from './thread-records';
 
 /** So many stay on the device and go to the server at a time. */
 export const mostThreads = 40;
 const mostDeletedIds = 200;
-
-/** One person's conversations on this device. */
-export interface MedicalAiThreadStore {
-  ownerKey: string;
-  threads: MedicalAiThread[];
-  /** Conversations that changed since the server confirmed them, each with a mark of its newest change. */
-  unsynced: Record<string, string>;
-  /** Deleted conversations, which other windows and late work must not bring back. */
-  deleted: string[];
-}
 
 const withoutPreviews = (thread: MedicalAiThread): MedicalAiThread => ({
   ...thread,
@@ -32,13 +22,26 @@ const withoutPreviews = (thread: MedicalAiThread): MedicalAiThread => ({
   ),
 });
 
+const emptyStore = (ownerKey: string): MedicalAiThreadStore => ({ ownerKey, threads: [], unsynced: {}, deleted: [] });
+
 function readStore(owner: string, text: string | null): MedicalAiThreadStore {
   const stored = parseJson<Partial<MedicalAiThreadStore> | MedicalAiThread[]>(text);
   // Earlier versions stored the bare list.
-  if (Array.isArray(stored)) return { ownerKey: owner, threads: normalizeThreads(stored), unsynced: {}, deleted: [] };
+  if (Array.isArray(stored)) return { ...emptyStore(owner), threads: normalizeThreads(stored) };
   const { threads, unsynced = {}, deleted = [] } = stored?.ownerKey === owner ? stored : {};
   return { ownerKey: owner, threads: normalizeThreads(threads), unsynced, deleted };
 }
+
+/** What one page changed, and when it last did. */
+interface PageChanges extends MedicalAiThreadStore {
+  changedAt: number;
+}
+
+const keyOfPage = (owner: string, pageId = '') => `${medicalAiThreadsKey(owner)}:page:${pageId}`;
+/** Windows see what others write some moments late, a busy one later still. */
+const settledAfterMs = 10_000;
+/** A page that still lives has looked after its changes long before. */
+const abandonedAfterMs = 60_000;
 
 const written = new WeakMap<MedicalAiThread, string>();
 
@@ -50,36 +53,48 @@ function inWriting(thread: MedicalAiThread): string {
 }
 
 /**
- * Keeps conversations on the device, apart for each owner. Every change goes into what is stored at that moment, for
- * another window may have written since; nobody writes a whole list that was read earlier.
+ * Keeps conversations on the device, apart for each owner. All windows write into one store, and none can know what
+ * another has just written there: the browser tells them late, whatever they lock. So each page also keeps its own
+ * changes under a key that nobody else writes, until they have long been in the store, and reading puts all together.
  */
 @Injectable({ providedIn: 'root' })
 export class ThreadStore {
-  /** What a full device would not take. It is lost with the page, but not before. */
-  private unwritten: MedicalAiThreadStore | null = null;
+  private readonly pageId = createId();
+  /** What this page changed and may not be in the store for good. */
+  private own: PageChanges | null = null;
+  private settling?: ReturnType<typeof setTimeout>;
   /** What is stored, as this window last read or wrote it. */
   private last: { text: string | null; store: MedicalAiThreadStore } | null = null;
 
   loadThreads(owner: string): MedicalAiThreadStore {
     removeLegacyMedicalAiKeys();
-    if (this.unwritten?.ownerKey === owner) return this.unwritten;
     const text = readText(medicalAiThreadsKey(owner));
     if (this.last?.text !== text || this.last.store.ownerKey !== owner) this.last = { text, store: readStore(owner, text) };
-    return this.last.store;
+    const others = this.keysOfOthers(owner).map((key) => readStore(owner, readText(key)));
+    const own = this.own?.ownerKey === owner ? [this.own] : [];
+    return [...others, ...own].reduce(mergeStores, this.last.store);
   }
 
-  /** Stores one conversation; one that was deleted meanwhile stays so. */
-  putThread(owner: string, thread: MedicalAiThread, { isNews = true } = {}): MedicalAiThreadStore {
+  /** Whether a key of the device's store holds conversations of this person. */
+  holdsThreads(owner: string, key: string | null): boolean {
+    return key === medicalAiThreadsKey(owner) || !!key?.startsWith(keyOfPage(owner));
+  }
+
+  /** Stores one conversation, of which `said` is new; one that was deleted meanwhile stays so. */
+  putThread(owner: string, thread: MedicalAiThread, { isNews = true, said = thread.messages } = {}): MedicalAiThreadStore {
     const store = this.loadThreads(owner);
     if (store.deleted.includes(thread.id)) return store;
     const before = store.threads.find(({ id }) => id === thread.id);
     const merged = before ? mergeThread(thread, before) : thread;
     const threads = sortThreadsByActivity([merged, ...store.threads.filter(({ id }) => id !== thread.id)]);
-    const unsynced = isNews ? { ...store.unsynced, [thread.id]: createId() } : store.unsynced;
-    return this.saveThreads({ ...store, threads, unsynced });
+    if (!isNews) return this.saveThreads({ ...store, threads });
+    const mark = { [thread.id]: createId() };
+    this.keepOwn({ ...emptyStore(owner), threads: [withoutInlineData({ ...thread, messages: said })], unsynced: mark });
+    return this.saveThreads({ ...store, threads, unsynced: { ...store.unsynced, ...mark } });
   }
 
   removeThread(owner: string, threadId: string): MedicalAiThreadStore {
+    this.keepOwn({ ...emptyStore(owner), deleted: [threadId] });
     return this.saveThreads(this.without(this.loadThreads(owner), [threadId]));
   }
 
@@ -107,9 +122,11 @@ export class ThreadStore {
 
   /** The server has these now, unless they changed again on the way. */
   markSynced(owner: string, sent: Record<string, string>): void {
+    const withoutSent = (unsynced: Record<string, string>) =>
+      Object.fromEntries(Object.entries(unsynced).filter(([id, mark]) => sent[id] !== mark));
+    if (this.own?.ownerKey === owner) this.own = { ...this.own, unsynced: withoutSent(this.own.unsynced) };
     const store = this.loadThreads(owner);
-    const unsynced = Object.fromEntries(Object.entries(store.unsynced).filter(([id, mark]) => sent[id] !== mark));
-    this.saveThreads({ ...store, unsynced });
+    this.saveThreads({ ...store, unsynced: withoutSent(store.unsynced) });
   }
 
   loadPendingDeletes(owner: string): string[] {
@@ -131,7 +148,8 @@ export class ThreadStore {
 
   /** Another person uses the app now. */
   forget(): void {
-    this.unwritten = this.last = null;
+    clearTimeout(this.settling);
+    this.own = this.last = null;
   }
 
   private savePendingDeletes(owner: string, ids: string[]): void {
@@ -144,16 +162,53 @@ export class ThreadStore {
     return { ...store, threads: store.threads.filter(({ id }) => !ids.includes(id)), unsynced, deleted };
   }
 
+  private keysOfOthers(owner: string): string[] {
+    const ownKey = keyOfPage(owner, this.pageId);
+    return storedKeys((key) => key.startsWith(keyOfPage(owner)) && key !== ownKey);
+  }
+
+  private keepOwn(changes: MedicalAiThreadStore): void {
+    const { ownerKey } = changes;
+    const all = this.own?.ownerKey === ownerKey ? mergeStores(changes, this.own) : changes;
+    this.own = { ...all, changedAt: Date.now() };
+    tryWriteText(
+      keyOfPage(ownerKey, this.pageId),
+      JSON.stringify({ ...this.own, threads: this.own.threads.map(withoutPreviews) }),
+    );
+    this.settleLater(ownerKey);
+  }
+
+  private settleLater(owner: string): void {
+    clearTimeout(this.settling);
+    this.settling = setTimeout(() => this.settle(owner), settledAfterMs);
+  }
+
+  /** Lets go of changes that the store still holds after all this time; else another window's older view took their place. */
+  private settle(owner: string): void {
+    const before = readText(medicalAiThreadsKey(owner));
+    const { isStored } = this.write(this.loadThreads(owner));
+    // A full device is tried again with the next change.
+    if (!isStored) return;
+    if (readText(medicalAiThreadsKey(owner)) !== before) return this.settleLater(owner);
+    this.own = null;
+    removeText(keyOfPage(owner, this.pageId));
+    const isAbandoned = (key: string) => Math.abs(Date.now() - (readJson<PageChanges>(key)?.changedAt ?? 0)) > abandonedAfterMs;
+    this.keysOfOthers(owner).filter(isAbandoned).forEach(removeText);
+  }
+
+  private saveThreads(store: MedicalAiThreadStore): MedicalAiThreadStore {
+    return this.write(store).all;
+  }
+
   /**
    * Keeps the newest conversations, and every one that the server has not heard of; answers with all of them. Previews of
    * photos fill a store; the words are worth more.
    */
-  private saveThreads(store: MedicalAiThreadStore): MedicalAiThreadStore {
+  private write(store: MedicalAiThreadStore): { all: MedicalAiThreadStore; isStored: boolean } {
     const all = { ...store, threads: store.threads.map(withoutInlineData) };
     const threads = all.threads.filter(({ id }, place) => place < mostThreads || id in store.unsynced);
     const isStored = this.isWritten({ ...store, threads }) || this.isWritten({ ...store, threads: threads.map(withoutPreviews) });
-    this.unwritten = isStored ? null : { ...store, threads };
-    return all;
+    return { all, isStored };
   }
 
   private isWritten(store: MedicalAiThreadStore): boolean {

@@ -4,7 +4,9 @@ import { AuthService } from '../../core/session/auth.service';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { nextTask } from '../../core/ui/in-pieces';
 import { MedicalAiChatService } from '../medical-ai-chat.service';
-import { mostThreads, ThreadStore, type MedicalAiThreadStore } from './thread-store';
+import { threadActivityTime } from './thread-order';
+import type { MedicalAiThreadStore } from './thread-records';
+import { mostThreads, ThreadStore } from './thread-store';
 
 /** What goes out in one round: what the server has not heard of, then the most recent of the others. */
 function newsFirst({ threads, unsynced }: MedicalAiThreadStore) {
@@ -74,7 +76,10 @@ export class ThreadSync {
     await this.chat.syncThreadsToServer(sent);
     if (!isMine()) return;
     this.store.markSynced(owner, marks);
-    this.hasNews ||= !isAll;
+    // What another window sent meanwhile may have been overtaken by these older words.
+    const now = new Map(this.store.loadThreads(owner).threads.map((thread) => [thread.id, threadActivityTime(thread)]));
+    const isOld = sent.some((thread) => (now.get(thread.id) ?? 0) > threadActivityTime(thread));
+    this.hasNews ||= !isAll || isOld;
   }
 
   /** In the order in which they were queued; the first that fails keeps itself and the rest. */
