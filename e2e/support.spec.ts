@@ -197,6 +197,28 @@ test('a message whose answer got lost is not sent twice, and what was not sent s
   expect(posted).toEqual([]);
 });
 
+test('a second click starts no recording, and who waits for a lost answer is told so and types on', async ({ page, phone }) => {
+  await plugInMicrophone(page);
+  await open(page, phone);
+  await box(page).fill('وقت بخیر');
+  await button(page, 'ارسال').dblclick({ delay: 40 });
+  await expect(bubbles(page)).toHaveCount(1);
+  await page.waitForTimeout(600);
+  await expect(page.getByRole('timer')).toHaveCount(0);
+  await expect(button(page, 'ضبط ویس')).toBeEnabled();
+
+  // The line is lost on the way, and nobody knows whether the service has the message.
+  await page.route(messages, (route, request) => (request.method() === 'POST' ? route.abort() : route.fallback()));
+  await box(page).fill('فصل ۱۲ باز نمی‌شود');
+  await button(page, 'ارسال').click();
+  await toastSays(page, 'خطا در ارتباط با سرور');
+  await button(page, 'ارسال').click();
+  await expect(page.getByText('در حال بررسی اینکه پیام قبلی رسیده است یا نه…')).toBeVisible();
+  await box(page).press('End');
+  await box(page).pressSequentially(' یک سؤال دیگر');
+  await expect(box(page)).toHaveValue('فصل ۱۲ باز نمی‌شود یک سؤال دیگر');
+});
+
 test('nothing of one person is left for the next, who signs in on the same device', async ({ page, phone }) => {
   await open(page, phone);
   await write(page, 'نتیجهٔ آزمایش من');

@@ -25,6 +25,7 @@ import {
   stop,
 } from 'ionicons/icons';
 import { AuthService } from '../../core/session/auth.service';
+import { changingButton } from '../../core/ui/changing-button';
 import { GrowingFieldDirective } from '../../core/ui/growing-field.directive';
 import { isFocusLost } from '../../core/ui/lost-focus';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
@@ -79,6 +80,9 @@ export class ComposerComponent {
   protected readonly composerSendDisabled = computed(() => this.isBusy() || !this.isReady() || !this.draft().canSend());
   protected readonly composerMicDisabled = computed(() => this.isBusy() || !this.isReady() || this.voice.isStarting());
   protected readonly composerImageDisabled = computed(() => this.composerMicDisabled() || this.voice.isRecording());
+  private readonly button = changingButton(
+    computed(() => `${this.isBusy()} ${!!this.draft().edit()} ${this.voice.isRecording()}`),
+  );
   /** What stands above the field: the message that is answered or written anew. */
   protected readonly subject = computed(() => {
     const edit = this.draft().edit();
@@ -141,7 +145,17 @@ export class ComposerComponent {
     this.conversation.scrollToQuoted(this.subject()!.message.id);
   }
 
-  protected async sendMessage(): Promise<void> {
+  protected write(text: string): void {
+    this.button.goOn();
+    this.draft().write(text);
+  }
+
+  protected async press(deed: 'send' | 'confirm' | 'record' | 'stop'): Promise<void> {
+    if (!this.button.isMeant(deed)) return;
+    await (deed === 'send' || deed === 'confirm' ? this.sendMessage() : this.toggleRecording());
+  }
+
+  private async sendMessage(): Promise<void> {
     const draft = this.draft();
     if (draft.edit()) await this.outbox.confirmComposerEdit(draft);
     else await this.outbox.sendMessage(draft, this.conversation.messages());
@@ -150,7 +164,7 @@ export class ComposerComponent {
   }
 
   protected insertEmoji(emoji: string): void {
-    this.draft().write(this.draft().shownText() + emoji);
+    this.write(this.draft().shownText() + emoji);
     this.emojis.use(emoji);
     this.focusField();
   }
@@ -173,7 +187,7 @@ export class ComposerComponent {
   }
 
   /** The second tap ends the recording and sends it, to the thread in which it was spoken. */
-  protected async toggleRecording(): Promise<void> {
+  private async toggleRecording(): Promise<void> {
     const draft = this.draft();
     if (!this.voice.isRecording()) {
       this.emojiOpen.set(false);

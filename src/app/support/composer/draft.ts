@@ -49,6 +49,8 @@ export class Draft {
   /** An own message that is written anew; the draft waits behind it. */
   readonly edit = signal<{ message: ChatMessage; text: string } | null>(null);
   readonly sending = signal(false);
+  /** The thread is asked whether an earlier message arrived. */
+  readonly isLookingUp = signal(false);
   /** A recording was stopped and is being put together. */
   isVoiceComing = false;
   private sentOff: Outgoing | null = null;

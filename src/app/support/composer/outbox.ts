@@ -51,12 +51,15 @@ export class Outbox {
     if (!this.bodyOf(draft, wanted)) return this.notices.failed(composerTexts.badFile);
     const isSameUser = this.auth.whileSameUser();
     draft.sending.set(true);
+    draft.isLookingUp.set(!!draft.unanswered);
     try {
       const left = draft.unanswered ? await this.settleEarlier(draft, draft.unanswered, wanted, known) : wanted;
+      draft.isLookingUp.set(false);
       if (left && isSameUser()) await this.deliver(draft, left);
     } catch (failure) {
       if (isSameUser()) this.notices.failed(extractSupportErrorMessage(failure, composerTexts.noAnswer));
     } finally {
+      draft.isLookingUp.set(false);
       draft.sending.set(false);
     }
   }

@@ -1,19 +1,30 @@
-import { numberWords } from '../../content_ai/faithful/number-words';
+import { fractionWords, numberWords, ordinals } from '../../content_ai/faithful/number-words';
 import { unitPattern } from '../../toolkit/doses/units';
 
-const numberOrSign = /[\p{N}\p{Sm}%٪°/–-]/u;
-const startsWithUnit = new RegExp(`^${unitPattern}`, 'i');
+/** Among the words that can mean something else, those that count what is taken. */
+const countingWords = ['a', 'an', 'one', 'یک', 'شش', 'نه', 'سی'];
+const words = [...numberWords].filter(([word, { isLoose }]) => !isLoose && !ordinals.has(word)).map(([word]) => word);
+const one = `(?:(?<![\\p{L}\\p{N}])(?:${[...countingWords, ...words].join('|')})(?![\\p{L}\\u200c])|\\p{N}+(?:[.,٫٬]\\p{N}+)*(?!\\p{N}))`;
+const gap = '[\\s\\u200c]*';
+const blank = '[\\s\\u200c]+';
+const next = `(?:${blank}(?:(?:to|or|and|تا|یا|و)${blank})?|${gap}[–−/×-]${gap})${one}`;
+/** "1½", "10 000", "2 to 3", «یک و نیم», «سه چهارم». */
+const number = `${one}(?:${next}|${blank}(?:${[...fractionWords.keys()].join('|')})(?!\\p{L}))*`;
+/** What loses its meaning when it is parted: a number with its unit, a limit, a range. */
+const amount = new RegExp(`${number}${gap}-?${unitPattern}|[<>≤≥±~≈]${gap}\\p{N}+|\\p{N}+${gap}[–−/-]${gap}\\p{N}+`, 'giu');
 
-const isOfAmount = (word: string) => numberOrSign.test(word) || numberWords.has(word.replace(/\P{L}/gu, '').toLowerCase());
+/** No amount is longer. */
+const near = 60;
 
-/** Whether a blank stands inside an amount, as in "5 mg", «نیم قرص», "10 000", "< 30" or "paracetamol 500". */
-function partsAmount(before: string, after: string): boolean {
-  const [blank] = /^\s*/.exec(after)!;
-  const next = after.slice(blank.length);
-  const isUnit = startsWithUnit.test(next);
-  const isBehindAmount = isOfAmount(before.split(/\s/).at(-1)!);
-  if (blank.includes('\n')) return isBehindAmount && isUnit;
-  return isBehindAmount || isUnit || isOfAmount(next.split(/\s/)[0]);
+/** Whether the words that were sent end within an amount, or right before one that may be theirs: "paracetamol 500 mg". */
+function partsAmount(sent: string, rest: string): boolean {
+  const before = sent.slice(-near);
+  const [opening] = /^[\s([«"]*/.exec(rest)!;
+  const start = before.length + opening.length;
+  // What begins in a line of its own belongs to nothing before it.
+  const latest = opening.includes('\n') ? before.length - 1 : start;
+  const amounts = (before + rest.slice(0, opening.length + near)).matchAll(amount);
+  return [...amounts].some(({ 0: found, index }) => index <= latest && index + found.length > start);
 }
 
 /**
