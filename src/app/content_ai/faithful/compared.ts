@@ -6,7 +6,10 @@ import { wordSet } from './word-set';
 /** "Than the right one", «از برونش چپ پهن‌تر»: how far apart the words of a comparison stand. */
 const farthestCompared = 4;
 const farthestComparative = 8;
-const lessWords = wordSet('less fewer lower shorter smaller half کمتر کم پایینتر پایین کوتاهتر کوتاه کوچکتر کوچک نصف نیمی');
+const lessWords = wordSet(
+  'less fewer lower shorter smaller half کمتر کمتری کم ≺ پایینتر پایین کوتاهتر کوتاه کوچکتر کوچک نصف نیمی',
+);
+const moreWords = wordSet('more greater higher بیشتر بیشتری بالاتر ≻');
 /** «بلندتر», «بلند تر». */
 const isComparative = ({ text, kind }: Token) => kind === 'word' && /^(?:|[آ-ی]{3,})تر(?:ی|ین)?$/.test(text);
 
@@ -18,7 +21,14 @@ function isComparing(tokens: readonly Token[], place: number): boolean {
   if (text === 'as') return isNear('as', place - farthestComparative, place);
   if (text === 'to') return isNear('from', place - farthestComparative, place);
   if (text === 'به') return /^(?:نسبت|را)$/.test(tokens[place - 1]?.text) || isNear('از', place - farthestCompared, place);
-  if (text === 'از') return tokens.slice(place + 2, place + farthestComparative).some(isComparative);
+  if (text === 'با') return tokens[place - 1]?.text === 'مقایسه';
+  if (text === '⋗')
+    return tokens.slice(Math.max(0, place - farthestCompared), place).some((token) => token.text.startsWith('prefer'));
+  if (text === 'بر') return tokens.slice(place, place + farthestComparative).some((token) => /^(?:ترجیح|ارجح)/.test(token.text));
+  if (text === 'از')
+    return [tokens[place - 1], ...tokens.slice(place + 2, place + farthestComparative)].some(
+      (token) => token && isComparative(token),
+    );
   return /^(?:[≺≻≶]|than|unlike|half|برابر|برخلاف|نصف)$/.test(text);
 }
 
@@ -32,7 +42,10 @@ function greaterOf(tokens: readonly Token[], one: number, other: number): -1 | 0
       .sort((first, second) => first - second);
     if (!next) continue;
     const around = tokens.slice(Math.max(0, place - farthestComparative), place + farthestComparative);
-    const isLess = text === '≺' || (!/^[≻≶]$/.test(text) && around.some((token) => lessWords.has(token.text)));
+    const saysLess = around.some((token) => lessWords.has(token.text));
+    // "Less albumin and more water than adults".
+    if (saysLess && around.some((token) => moreWords.has(token.text))) return 0;
+    const isLess = text === '≺' || (!/^[≻≶]$/.test(text) && saysLess);
     return (next === other) === isLess ? -1 : 1;
   }
   return 0;

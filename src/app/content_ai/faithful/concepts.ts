@@ -1,89 +1,61 @@
 /**
- * Words that both languages have for the same, English = Persian, a row for each kind of thing: what stands in one row is
- * taken for one another. "*" stands for any ending; words behind "~" may mean it or something else.
+ * Words that both languages have for the same, English = Persian. What one row parts by "<>" is taken for one another. "*"
+ * stands for any ending; words behind "~" may mean it or something else.
  */
-const table = `
+const table = {
+  /** Whom or what a sentence speaks of. */
+  thing: `
+men male* man boy* = مرد مردان آقایان پسر* مذکر <> women female* woman girl* = زن زنان خانم* بانوان دختر* مونث مؤنث
+adult* = بزرگسال* بالغ* <> child* pediatric* ~infant* ~newborn* ~neonat* = کودک* بچه* اطفال ~شیرخوار* ~نوزاد* <> infant* newborn* neonat* ~child* ~pediatric* = نوزاد* شیرخوار* ~کودک* ~بچه* ~اطفال
+urin* = ادرار* <> bile biliary = صفرا* <> stool* fecal = مدفوع*
+bacteri* = باکتری* <> viral virus* = ویروس*
+red = قرمز
+kidney* renal* = کلیه* کلیوی <> liver hepatic = کبد* کبدی <> heart cardiac = قلب* قلبی <> lung* pulmonary = ریه* ریوی ~شش <> brain = مغز* <> bone* = استخوان* <> skin = پوست* <> stomach gastric = معده <> bowel intestin* = روده* <> eye eyes = چشم* <> ear ears = گوش* <> uter* womb = رحم* <> ovar* = تخمدان* <> testic* testis testes = بیضه* <> spleen splenic = طحال* <> face facial = صورت* <> trunk = تنه
+arm arms = دست بازو* <> leg legs foot feet = پا
+winter = زمستان <> summer = تابستان
+sodium = سدیم <> potassium = پتاسیم <> calcium = کلسیم <> iron = آهن
+blood = خون*
+surgery surgical operation = جراحی عمل
+inject* = تزریق*
+cream* = کرم
+ointment* = پماد
+platelet* = پلاکت*
+`,
+  /** What it says of them. */
+  side: `
 left = چپ <> right = راست
-upper superior = فوقانی بالایی ~بالا* <> lower inferior = تحتانی پایینی ~پایین*
 medial* internal* inner = داخل داخلی درونی <> lateral* external* outer = خارجی بیرونی جانبی ~خارج
 anterior* = قدامی جلو جلوی <> posterior* = خلفی پشت پشتی ~عقب
 proximal* = پروگزیمال پروکسیمال <> distal* = دیستال
 deep* = عمیق* عمقی <> superficial* = سطحی
 acute* = حاد <> chronic* = مزمن
 benign = خوشخیم* <> malignan* = بدخیم*
-mild* ~slight* ~minor = خفیف* ~ملایم <> moderate* = متوسط <> severe* severity ~serious* ~intens* ~major ~grave* = شدید* ~وخیم* ~جدی
-men male* man boy* = مرد مردان مردها آقایان پسر* مذکر <> women female* woman girl* = زن زنان زنها خانم* بانوان دختر* مونث مؤنث
-adult* = بزرگسال* بالغ* <> child* pediatric* paediatric* ~infant* ~baby ~newborn* ~neonat* = کودک* کودکان بچه* اطفال ~شیرخوار* ~نوزاد*
-morning = صبح صبحها <> night* evening* bedtime = شب شبها شبانه عصر ~خواب
+mild* ~slight* ~minor = خفیف* ~ملایم <> moderate* = متوسط <> severe* severity serious* ~intens* ~major ~grave* = شدید* ~وخیم* جدی*
+morning = صبح <> night* evening* = شب شبانه عصر
 systol* = سیستول* <> diastol* = دیاستول*
-vein* venous = ورید <> arter* = شریان*
-tachycardi* = تاکی* تاکیکاردی <> bradycardi* = برادی* برادیکاردی
+tachycardi* = تاکی* <> bradycardi* = برادی*
 orally oral mouth po = خوراکی دهان دهانی <> intravenous* iv = وریدی <> intramuscular* im = عضلانی <> subcutaneous* sc = زیرجلدی جلدی <> topical* = موضعی
-sensitivity = حساسیت <> specificity = ویژگی اختصاصیت
+vein* venous = ورید وریدی <> arter* = شریان*
 hyper* = هیپر* هایپر* پرکاری <> hypo* = هیپو* هایپو* کمکاری
 acido* acidi* = اسیدو* <> alkalo* = آلکالو*
 inspir* = دم <> expir* = بازدم
-urin* ~renal* = ادرار* ~کلیه* ~کلیوی <> bile biliary = صفرا* <> stool* feces faeces fecal faecal = مدفوع* <> milk = شیر
-breakfast = صبحانه <> lunch = ناهار <> dinner supper = شام
-bacteri* = باکتری* <> viral virus* = ویروس*
-red = قرمز
-white = سفید
-kidney* renal* = کلیه* کلیوی <> liver hepatic = کبد* کبدی <> heart cardiac = قلب* قلبی <> lung* pulmonary = ریه* ریوی ~شش <> brain = مغز* <> bone* = استخوان* <> skin = پوست* <> stomach gastric = معده <> bowel intestin* = روده* <> eye eyes = چشم* <> ear ears = گوش* <> uter* womb = رحم* <> ovar* = تخمدان* <> testic* testis testes = بیضه* <> spleen splenic = طحال*
-arm arms = دست دستها بازو* <> leg legs foot feet = پا پاها پاهای
-sodium = سدیم <> potassium = پتاسیم <> calcium = کلسیم <> iron = آهن
-cervical = گردنی <> thoracic = سینه <> lumbar = کمری <> sacral = خاجی <> coccyg* = دنبالچه
 refrigerat* fridge = یخچال* <> freezer* = فریزر* <> room = اتاق
 home = منزل خانه <> hospital* = بیمارستان* <> clinic = درمانگاه* کلینیک*
-initial* loading = ابتدا ابتدایی اولیه بارگیری آغازین <> maintenance then subsequent* followed = نگهدارنده نگهداری سپس
-atri* = دهلیز* <> ventric* = بطن*
-mother* maternal* = مادر مادران مادری
-baby fetus fetal fetuses newborn* neonat* infant* = نوزاد* جنین* شیرخوار*
-elderly = سالمند* مسن*
-food* meal* = غذا*
-water = آب
-blood = خون*
-tooth teeth = دندان*
-pain* = درد*
-fever = تب
-surgery surgical operation = جراحی عمل
-pregnan* = بارداری باردار
-death* mortality die dies died = مرگ* مرگومیر
-infection* = عفونت*
-nerve* = عصب اعصاب
-muscle* = عضله عضلات
-head = سر
-face = صورت
-nose nasal = بینی
-tablet* = قرص*
-cream* = کرم
-ointment* = پماد
-capsule* = کپسول*
-bleed* hemorrhag* haemorrhag* = خونریزی
-headache* = سردرد
-vomit* = استفراغ
-diarrhea diarrhoea = اسهال
-constipation = یبوست
-stroke* = سکته
-cancer* = سرطان*
-glucose sugar = قند گلوکز
-protein* = پروتئین*
-platelet* = پلاکت*
-alcohol* = الکل*
-oxygen = اکسیژن
-valve* valvular = دریچه*
-`;
-
-/** Of these a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
-const turnable = `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer enhanc* potentiat* augment* ~upper most ~mostly ~majority ~much ~up ~often ~usual* ~mainly ~primarily ~chiefly ~largely ~predominant* ~common* ~tend ~further ~additional ~long ~grow* gain* extend* promot* expan* ascend* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~تقویت* ~بهبود* ~پر پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest less fewer smaller shorter diminish* cut cuts lessen* shrink* shrunk descend* ~few* ~small* ~under ~below ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~suppress* ~inhibit* ~anemi* ~anaemi* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر کمتر* ~پایینی ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمخونی ~کمبود کمخطر
-before prior ~preced* ~preop* ~premed* ~prenat* ~until ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین ~مگر <> after afterward* thereafter postpart* postop* postexp* postmeno* ~post* ~follow* ~then later ~since ~subsequent* ~next ~upon ~beyond = پس بعد دیرتر ~سپس ~بعدی ~دنبال
+loading = بارگیری <> maintenance = نگهدارنده نگهداری
+`,
+  /** Of these a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
+  turnable: `
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer upper superior enhanc* potentiat* augment* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~tend ~further ~additional ~long ~grow* gain* extend* promot* expan* ascend* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~تقویت* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest inferior less fewer smaller shorter diminish* cut cuts lessen* shrink* shrunk descend* ~few* ~small* ~under ~below ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~suppress* ~inhibit* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمبود ~کمکاری کمخطر
+before prior ~preced* ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین ~مگر <> after afterward* thereafter ~post* ~follow* then later ~since ~subsequent* ~next ~upon ~beyond = پس بعد دیرتر ~سپس ~بعدی ~دنبال
 positive* = مثبت <> negative* = منفی
 normal* = طبیعی نرمال <> abnormal* = غیرطبیعی غیرنرمال ~مختل
-common commonest commonly frequent* usual* ~often ~most ~typical* = شایع* رایج* ~اغلب ~معمول* ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
+common commonest commonly frequent* usual* often ~most ~typical* = شایع* رایج* اغلب غالبا معمول* ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
 better improv* ~reliev* ~less ~good ~best ~well ~favorable = بهتر* بهبود* ~خوب <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر
+good best = خوب بهترین مطلوب <> poor* bad worst = بد بدترین نامطلوب ~ضعیف*
+empty fasting = خالی ناشتا* <> full = پر سیر
 early soon* earlier immediate* = زود* زودرس زودهنگام فوری ~اولیه ~ابتدا* ~سریع* ~بلافاصله <> late later delayed = دیر* دیررس تاخیری
-continu* keep = ادامه* ~مداوم <> discontinu* stop* withh* interrupt* hold = قطع متوقف* توقف ~ندهید
-prolong* long longer longest lengthen* = طولانی* بلند* <> short shorter shortest shorten* = کوتاه*
+start* begin* began begun initiat* onset resum* continu* keep = شروع آغاز* ادامه* ~مداوم <> discontinu* stop* cease* cessation withdraw* withh* interrupt* hold = قطع متوقف* توقف ~ندهید
+prolong* longer longest = طولانی* <> short shorter shortest shorten* = کوتاه*
 large* big enlarg* dilat* = بزرگ* اتساع گشاد* <> small* shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ*
 loud* = بلند* <> soft* faint* quiet* = ضعیف* آرام* ~نرم*
 strong* potent* = قوی* <> weak* = ضعیف*
@@ -92,31 +64,32 @@ open* = باز <> closed closure shut = بسته بستن
 safe harmless = ایمن* بیخطر بیضرر <> danger* hazard* unsafe = خطرناک* ~ناایمن
 hot warm* = گرم* داغ <> cold* cool* = سرد سردی سردتر خنک
 sudden* abrupt* = ناگهان* <> gradual* = تدریج*
-ischemic ischaemic = ایسکمیک <> hemorrhagic haemorrhagic = هموراژیک خونریزیدهنده ~خونریزی
-`;
+`,
+};
+
+/** The sides of a row, of which each excludes the others. */
+export interface Kind {
+  sort: keyof typeof table;
+  ids: number[];
+}
 
 export interface Concept {
   id: number;
   isSure: boolean;
-  /** The row of its kind, if it has others of it. */
-  kind?: number;
+  kind: Kind;
 }
 
 const byWord = new Map<string, Concept[]>();
-
-/** Things of one kind, and whether a "not" turns one into the other. */
-export const kinds: { ids: number[]; isTurnable: boolean }[] = [];
+export const kinds: Kind[] = [];
 
 let lastId = 0;
-for (const rows of [table, turnable]) {
+for (const [sort, rows] of Object.entries(table) as [Kind['sort'], string][]) {
   for (const row of rows.trim().split('\n')) {
-    const sides = row.split(' <> ');
-    const kind =
-      sides.length > 1
-        ? kinds.push({ ids: sides.map((_, place) => lastId + 1 + place), isTurnable: rows === turnable })
-        : undefined;
-    for (const side of sides) {
+    const kind: Kind = { sort, ids: [] };
+    kinds.push(kind);
+    for (const side of row.split(' <> ')) {
       const id = ++lastId;
+      kind.ids.push(id);
       for (const word of side.replace(' = ', ' ').split(' ')) {
         const name = word.replace('~', '');
         byWord.set(name, [...(byWord.get(name) ?? []), { id, isSure: !word.startsWith('~'), kind }]);
@@ -131,7 +104,8 @@ const known = new Map<string, readonly Concept[]>();
 export function conceptsOf(word: string): readonly Concept[] {
   let found = known.get(word);
   if (found) return found;
-  found = [...(byWord.get(word) ?? [])];
+  const one = word.replace(/(?<=[آ-ی]{2})(?:ها|های)$/, '');
+  found = [...(byWord.get(word) ?? []), ...((one !== word && byWord.get(one)) || [])];
   for (let length = word.length; length > 1; length--) found = found.concat(byWord.get(`${word.slice(0, length)}*`) ?? []);
   if (known.size > 5000) known.clear();
   known.set(word, found);

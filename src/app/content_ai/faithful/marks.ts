@@ -13,6 +13,10 @@ export interface Mark {
   /** Only things of one kind are taken for one another. */
   kind: string;
   quantity?: Quantity;
+  /** Whom or what a sentence speaks of, and not what it says of them. */
+  isThing?: boolean;
+  /** Known by its sound only, as drugs are. */
+  isName?: boolean;
 }
 
 const keyOfAmount = ({ value, unit, isCode, isOrdinal }: Quantity, hasUnit: boolean) =>
@@ -52,12 +56,20 @@ function marksOf(said: Statement, known?: ReadonlyMap<string, Mark>): Map<string
     // «آمپی‌سیلین».
     const next = tokens[place + 1];
     const joined = known && next?.kind === 'word' ? soundOf(text + next.text) : '';
-    if (known?.has(joined) && joined !== key && joined !== soundOf(next.text)) add(joined, { place, kind: 'thing' });
-    if (key) add(key, { place, kind: concept?.kind ? `${concept.kind}` : 'thing' });
+    if (joined.length > fewestJoined && known!.has(joined) && joined !== key && joined !== soundOf(next.text))
+      add(joined, { place, kind: 'thing', isName: true, isThing: true });
+    // «نوع A», «CSF».
+    if (/^[a-z]+$/.test(text)) add(`=${text}`, { place, kind: 'thing', isName: true, isThing: true });
+    const sides = concept?.kind.ids ?? [];
+    const isThing = !concept || concept.kind.sort === 'thing';
+    if (key) add(key, { place, kind: sides.length > 1 ? `${sides[0]}` : 'thing', isName: !concept, isThing });
   });
   for (const key of often) marks.delete(key);
   return marks;
 }
+
+/** Two short words often sound like a third one. */
+const fewestJoined = 3;
 
 /** A mark that both texts have. */
 export interface Witness extends Mark {
@@ -68,16 +80,16 @@ export interface Witness extends Mark {
 export function witnessesOf(english: Statement, persian: Statement): Witness[] {
   const here = marksOf(english);
   const there = marksOf(persian, here);
-  const found = new Map<Mark, Witness>();
+  const found = new Map<number, Witness>();
   for (const [key, mark] of here) {
     const other = there.get(key);
-    // A number has a second name without its unit.
-    if (other && !found.has(mark)) found.set(mark, { ...mark, there: other });
+    // Some have two names: numbers one without their unit, words one as they are written.
+    if (other && !found.has(mark.place)) found.set(mark.place, { ...mark, there: other });
   }
   return [...found.values()].sort((one, other) => one.place - other.place);
 }
 
-const separators = wordSet(', ; . : ، ؛ plus and or then but while whereas compared versus و یا سپس اما ولی حالی');
+const separators = wordSet(', ; . : ، ؛ plus and or if when then but while whereas compared versus و یا سپس اما ولی حالی');
 export const widthOfSeparator = 5;
 
 /** How far along each token stands: what a comma parts is farther away. */

@@ -1,4 +1,4 @@
-import { conceptsOf, kinds } from './concepts';
+import { conceptsOf, kinds, type Kind } from './concepts';
 import { meanings } from './signs';
 import type { Token } from './tokens';
 
@@ -7,7 +7,7 @@ interface Count {
   all: number;
 }
 /** The first row of those that a "not" turns round. */
-const [more, less] = kinds.find(({ isTurnable }) => isTurnable)!.ids;
+const [more, less] = kinds.find(({ sort }) => sort === 'turnable')!.ids;
 const nothing: Count = { sure: 0, all: 0 };
 
 function countsOf(tokens: readonly Token[]): Map<number, Count> {
@@ -39,8 +39,8 @@ export function sayOpposites(english: readonly Token[], persian: readonly Token[
     const maybe = found.all - found.sure - (said.all - said.sure);
     return said.sure > found.sure + Math.max(0, maybe);
   };
-  const isTurned = ({ ids, isTurnable }: (typeof kinds)[number]) =>
-    !(isTurnable && mayTurn) && ids.some((id) => isOnlyIn(id, one, other)) && ids.some((id) => isOnlyIn(id, other, one));
+  const isTurned = ({ ids, sort }: Kind) =>
+    !(sort === 'turnable' && mayTurn) && ids.some((id) => isOnlyIn(id, one, other)) && ids.some((id) => isOnlyIn(id, other, one));
   // "Lower on the left" is «در سمت راست بالاتر».
   return kinds.filter(isTurned).length === 1;
 }

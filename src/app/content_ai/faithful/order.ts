@@ -8,14 +8,16 @@ const farthestMark = 6;
 const farthestWitness = 16;
 /** Less than this says nothing: Persian turns the words of a clause round. */
 const leastEvidence = 8;
+/** There are many names, and few opposites. */
+const leastOfNames = 30;
 
 /**
  * Whether two amounts have changed places: "5 mg in the morning and 10 mg at night" with 10 mg in the
  * morning. What stands beside them in both texts tells whether a whole clause moved, as it may, or only they did.
  */
 export function haveChangedPlaces(english: Statement, persian: Statement, witnesses = witnessesOf(english, persian)): boolean {
-  const movable = witnesses.flatMap(({ quantity, there, kind }, place) =>
-    (quantity ? !!there.quantity : kind !== 'thing') ? [place] : [],
+  const movable = witnesses.flatMap(({ quantity, there, kind, isName }, place) =>
+    (quantity ? !!there.quantity : isName || kind !== 'thing') ? [place] : [],
   );
   if (movable.length < 2) return false;
   const [far, farThere] = [distancesIn(english.tokens), distancesIn(persian.tokens)];
@@ -25,6 +27,8 @@ export function haveChangedPlaces(english: Statement, persian: Statement, witnes
     const [first, second] = [witnesses[firstPlace], witnesses[secondPlace]];
     let sum = 0;
     const hear = (witness: Witness) => {
+      // The "5" of "5 to 10" goes where the 10 does.
+      if (witness.quantity?.sharesUnit) return;
       const lead = leadOf(far, witness.place, first.place, second.place);
       sum -= lead * leadOf(farThere, witness.there.place, first.there.place, second.there.place);
     };
@@ -44,11 +48,15 @@ export function haveChangedPlaces(english: Statement, persian: Statement, witnes
     const isReversed = second.there.place < first.there.place;
     if (!first.quantity || !second.quantity) {
       const isSame = first.kind === second.kind && !first.quantity && !second.quantity;
-      return isSame && isReversed && areApart(first, second) && evidence(firstPlace, secondPlace) >= leastEvidence;
+      return (
+        isSame && isReversed && areApart(first, second) && evidence(firstPlace, secondPlace) >= (first.isName ? leastOfNames : 0)
+      );
     }
     // "150/95 on two readings": nobody takes one for the other.
-    if (!first.quantity.isOrdinal !== !second.quantity.isOrdinal || !first.quantity.isDigits !== !second.quantity.isDigits)
-      return false;
+    if (!first.quantity.isDigits !== !second.quantity.isDigits) return false;
+    // «در روز چهارم ۳٫۲».
+    const ordinals = [first, second, first.there, second.there].filter(({ quantity }) => quantity!.isOrdinal).length;
+    if (ordinals % 4) return false;
     if (isYear(first.quantity) !== isYear(second.quantity)) return false;
     if (isReversed && isFromTo(english.tokens, first, second) && isFromTo(persian.tokens, second.there, first.there)) return true;
     // One of them begins a range: what left one was found before.

@@ -7,21 +7,19 @@ import { wordSet } from './word-set';
 
 export const keyOf = (value: number) => Number(value.toPrecision(5));
 
-/** Whether a number has no partner in the other text: one in digits or with a unit, or a word where another stands there. */
-export function haveOtherNumbers(one: Statement, other: Statement): boolean {
+/**
+ * Whether two texts have the same numbers; "lost" where one has no partner, as when it stands in the next sentence, and
+ * "changed" where another number took its place.
+ */
+export function compareNumbers(one: Statement, other: Statement): 'same' | 'lost' | 'changed' {
   const [here, there] = unpaired(one, other);
-  if (here.some(isStrict) || there.some(isStrict)) return true;
+  const [isLost, isAdded] = [here.some(isStrict), there.some(isStrict)];
+  if ((isLost && isAdded) || haveOtherRanges(one, other)) return 'changed';
   const named = [...here, ...namesOnlyIn(one, other)];
   const namedThere = [...there, ...namesOnlyIn(other, one)];
-  return named.some((first) =>
-    namedThere.some((second) => !first.isOrdinal === !second.isOrdinal && !isSameShare(first, second)),
-  );
-}
-
-/** Whether a number stands in the place of another one. */
-export function haveChangedNumbers(one: Statement, other: Statement): boolean {
-  const [here, there] = unpaired(one, other);
-  return (here.some(isStrict) && there.some(isStrict)) || haveOtherRanges(one, other);
+  const areOther = (first: Quantity, second: Quantity) => !first.isOrdinal === !second.isOrdinal && !isSameShare(first, second);
+  const isOther = isLost || isAdded || named.some((first) => namedThere.some((second) => areOther(first, second)));
+  return isOther || haveOtherCodes(one.plain, other.plain) ? 'lost' : 'same';
 }
 
 const rangeWords = wordSet('- to through تا الی به ⩽');
@@ -69,7 +67,7 @@ const codesIn = (plain: string) => new Set(plain.match(/(?<![a-z\d])[a-z]+-?\d[a
 const lettersOf = (code: string) => code.replace(/\d/g, '');
 
 /** "S4" for "S3", "T1N2M0" for "T2N1M0": a code of the same letters that the English text does not know. */
-export function haveOtherCodes(english: string, persian: string): boolean {
+function haveOtherCodes(english: string, persian: string): boolean {
   const codes = codesIn(english);
   const letters = new Set([...codes].map(lettersOf));
   return [...codesIn(persian)].some((code) => !codes.has(code) && letters.has(lettersOf(code)));

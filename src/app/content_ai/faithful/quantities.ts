@@ -32,6 +32,8 @@ export interface Quantity {
 
 /** What a text says about amounts. */
 export interface Statement {
+  /** In plain spelling. */
+  plain: string;
   quantities: Quantity[];
   tokens: Token[];
   /** Units after "per", and how often: per kilogram, a day. */
@@ -76,6 +78,7 @@ interface Place {
 export function statementOf(plain: string): Statement {
   const tokens = tokensOf(plain);
   const said: Statement = {
+    plain,
     tokens,
     quantities: [],
     rates: new Map(),
@@ -160,8 +163,10 @@ function isRate(tokens: readonly Token[], place: number): boolean {
   if (before === 'در' && tokens[place + 1]?.kind === 'number' && !repeats.has(tokens[place + 2]?.text)) return false;
   // "Every time" is no amount, and «در برابر» is "against".
   if (tokens[place].unit === 'time') return strokes.has(before);
-  if (per.has(before)) return !isSaidAgain(tokens, place);
   const amount = tokens[place - 2];
+  // «بر ضربان قلب».
+  if (before === 'بر' && !amount?.unit) return false;
+  if (per.has(before)) return !isSaidAgain(tokens, place);
   if (!articles.has(before) || !amount) return false;
   return amount.kind === 'number' || repeats.has(amount.text) || (!!amount.unit && !durations.has(amount.unit));
 }

@@ -37,6 +37,8 @@ export function rhythmsOf({ tokens, quantities }: Statement): Rhythm[] {
   for (const quantity of quantities) {
     const { place, value, unit, isOrdinal } = quantity;
     if (unit !== 'time' || isOrdinal || isFold(tokens, place)) continue;
+    // Neither "a single dose" nor "the daily dose" counts.
+    if (quantity.isLoose && !/^(?:once|one|یک|1)$/.test(tokens[place].text)) continue;
     // "Once every 3 weeks".
     if (value === 1 && found.some((one) => isNear(one, place))) continue;
     const [period] = [1, 2, 3, 4, -1, -2, -3].flatMap((step) => (tokens[place + step] && periodAt(tokens, place + step)) ?? []);

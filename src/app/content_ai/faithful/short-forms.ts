@@ -26,7 +26,7 @@ const aroundNumber = (comparison: string) =>
 
 const shortForms: Step[] = [
   [/(\d*) ?([½¼¾⅓⅔])/g, (_all, whole, part) => ` ${whole || 0}${parts[part]} `],
-  [/(?<![\d./])[123]\/[234](?![\d./])/g, (part) => parts[part] ?? part],
+  [/(?<![\d./]|(?:grade|stage|type|درجه|مرحله|نوع) )[123]\/[234](?![\d./])/g, (part) => parts[part] ?? part],
   [/\balternate (?=روز|هفته|ماه)/g, 'every 2 '],
 ];
 const englishForms: Step[] = [
@@ -41,6 +41,7 @@ const englishForms: Step[] = [
   [/([a-z]{3,5}|\d)-?fold\b/g, '$1 fold'],
   [/\b(?:every (?:other|second)|alternate) (day|week|month)s?\b/g, 'every 2 $1s'],
   [/\b(?:a )?quarter of an hour\b/g, '15 minutes'],
+  [/\buntil (?=(?:the )?(?:age (?:of )?)?\d)/g, 'within '],
   [/\b1st\b/g, 'first'],
   [/\b2nd\b/g, 'secondly'],
   [/\b3rd\b/g, 'third'],
@@ -75,6 +76,8 @@ const persianForms: Step[] = [
   [/(?<!\p{L}|در )هر (?:24|بیست و چهار) ساعت(?: یک ?بار)?/gu, 'روزانه'],
   [/(?<!\p{L})هر دهه(?!\p{L})/gu, 'هر 10 سال'],
   [/(?<=\d) ?کیلو ?گرم (?:بر|در|به ازای هر) متر ?مربع/g, ''],
+  // «چهار هفته یک بار».
+  [/(\d+|دو|سه|چهار|پنج|شش|هشت|ده|دوازده) (ساعت|روز|هفته|ماه|سال) (?<!هر \S+ \S+ )یک ?بار/g, 'هر $1 $2 یک بار'],
   // «دو ساعت و نیم».
   [/ (ساعت|سال|ماه|روز|هفته|دقیقه|لیتر|متر|گرم|قرص|برابر|درجه) و نیم(?!\p{L})/gu, ' و نیم $1'],
   // As machines write it.
@@ -100,7 +103,7 @@ const persianForms: Step[] = [
   [/(?<=(?:بیست|سی|چهل|پنجاه|شصت|هفتاد|هشتاد|نود|صد) )و(?=(?:یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه)م?(?!\p{L}))/gu, 'و '],
   [/(?<!\p{L})برون ده/gu, 'برونده'],
   [/(?<!\p{L})به جای/gu, 'بجای'],
-  [/خود به خود/g, 'خودبخود'],
+  [/خود ?به ?خود/g, 'خودبخود'],
   // Words in two parts.
   [/(?<!\p{L})(خوش|بد|کم|پر|بی) (?=(?:خیم|کاری|خطر|ضرر)ی?(?!\p{L}))/gu, '$1'],
   [/(?<!\p{L})زیاد (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'افزایش '],
@@ -113,6 +116,8 @@ const persianForms: Step[] = [
   [/(?<!\p{L})و (?:بعد|پس)(?! از)(?!\p{L})/gu, 'و سپس'],
   [/خونریزی ?دهنده/g, 'هموراژیک'],
   // «از ۴ گرم بیشتر»: the comparison around its number.
+  // «تا زمانی که از ۷ بالاتر نرود»: until it exceeds 7.
+  [new RegExp(`(تا (?:زمانی|وقتی|هنگامی) که [^.؛،;]{0,60}?)${aroundNumber(`${more}${deniedBehind}`).source}`, 'gu'), '$1≻ $2 '],
   [aroundNumber(`${more}${deniedBehind}`), '≼ $1 '],
   [aroundNumber(`${less}${deniedBehind}`), '≽ $1 '],
   [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,60}?)${aroundNumber(more).source}`, 'gu'), '$1 ≼ $2 '],

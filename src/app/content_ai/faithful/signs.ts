@@ -64,6 +64,9 @@ const notFromPlace = '(?<!از [آ-ی]+ )';
 /** "Or above 5" compares with what follows. */
 const noNumber = '(?! (?:about )?(?:\\d|a |an |the |his |her |their |one|two|three|four|five|six|ten))';
 
+/** Neither "less albumin and more water" nor «و بیشتر بیماران» compares a number. */
+const behindNumber = '(?<=\\d(?: ?[\\p{L}%/°]+){0,5} )';
+
 const phrases: readonly [phrase: string, sign: string][] = [
   ['<=|=<|⩽|≦', '≤'],
   ['>=|=>|⩾|≧', '≥'],
@@ -80,9 +83,9 @@ const phrases: readonly [phrase: string, sign: string][] = [
   ['within', '⩽'],
   [`or (?:${more}|(?:above|over)${noNumber})(?! than)`, '⊢'],
   [`or (?:${less}|(?:below|under)${noNumber})(?! than)`, '⊣'],
-  [`and (?:${more}|(?:above|over|up(?! to))${noNumber})(?! than)`, '⊱'],
-  [`and (?:${less}|(?:below|under)${noNumber})(?! than)`, '⊰'],
-  ['(?:(?!rather|other)[a-z]{3,}er|worse) than|or (?:better|worse)', '≶'],
+  [`and ${behindNumber}(?:${more}|(?:above|over|up(?! to))${noNumber})(?! than)`, '⊱'],
+  [`and ${behindNumber}(?:${less}|(?:below|under)${noNumber})(?! than)`, '⊰'],
+  ['(?<!(?:in|on|at|of|to|for|with|the|a|by) )(?:(?!rather|other)[a-z]{3,}er|worse) than|or (?:better|worse)', '≶'],
   [
     `${persianLess} (?:یا|و) (?:مساوی|برابر)(?: با)?(?: از)?|(?:مساوی|برابر) یا ${persianLess} از|نه (?:${persianMore} از|بالای)`,
     '≼',
@@ -96,8 +99,8 @@ const phrases: readonly [phrase: string, sign: string][] = [
   ['ظرف|تا', '⩽'],
   [`یا ${persianMore}(?! از)|${notFromPlace}به بالا|به بعد|یا (?:پس|بعد) از آن`, '⊢'],
   [`یا ${persianLess}(?! از)|${notFromPlace}به پایین`, '⊣'],
-  [`و ${persianMore}(?! از)`, '⊱'],
-  [`و ${persianLess}(?! از)`, '⊰'],
+  [`و ${behindNumber}${persianMore}(?! از)`, '⊱'],
+  [`و ${behindNumber}${persianLess}(?! از)`, '⊰'],
   ['تر از|(?:یا|و) (?:بهتر|بدتر)', '≶'],
 ];
 const anyPhrase = new RegExp(`(?<!\\p{L})(?:${phrases.map(([phrase]) => `(${phrase})`).join('|')})(?!\\p{L})`, 'gu');

@@ -20,8 +20,12 @@ for (const [sound, letters] of Object.entries({
 
 const fewestSounds = 3;
 
+const known = new Map<string, string>();
+
 /** How a word sounds, the same for "apixaban" and «آپیکسابان»; nothing for short ones, which many words sound like. */
 export function soundOf(word: string): string {
+  let sound = known.get(word);
+  if (sound !== undefined) return sound;
   const latin = word
     .replace(/ph/g, 'f')
     .replace(/^x/, 'z')
@@ -30,12 +34,15 @@ export function soundOf(word: string): string {
     .replace(/ch/g, 'k')
     .replace(/c(?=[eiy])/g, 's')
     .replace(/c/g, 'k');
-  let sound = '';
+  sound = '';
   for (const letter of latin) {
     const next = sounds[letter] ?? '';
     if (next !== sound.at(-1)) sound += next;
   }
   // "Thiazides" are «تیازید».
   if (sound.length > fewestSounds) sound = sound.replace(/s$/, '');
-  return sound.length < fewestSounds ? '' : sound;
+  if (sound.length < fewestSounds) sound = '';
+  if (known.size > 5000) known.clear();
+  known.set(word, sound);
+  return sound;
 }

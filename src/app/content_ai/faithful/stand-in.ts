@@ -2,10 +2,11 @@ import { comparesAlike } from './compared';
 import { isCutShort } from './cut-short';
 import { countDenials, denialsOf, denyOther } from './denials';
 import { witnessesOf } from './marks';
+import { hasMovedDenial } from './moved-denials';
 import { sayOpposites } from './opposites';
 import { haveChangedPlaces } from './order';
 import { haveChangedPartners } from './partners';
-import { haveChangedNumbers, haveOtherCodes, haveOtherNumbers, keyOf } from './other-numbers';
+import { compareNumbers, keyOf } from './other-numbers';
 import { haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
 import { statementOf, type Statement } from './quantities';
 import { haveOtherRhythms } from './rhythms';
@@ -20,24 +21,17 @@ export function isFaithful(english: string, persian: string): boolean {
   const source = plainSpelling(english);
   const answer = withPointsOf(source, plainSpelling(persian));
   if (source === answer) return true;
-  const sentences = sentencePairs(source, answer);
   let haveNumbers = true;
-  for (const [sentence, sentenceThere] of sentences) {
-    const parts = partPairs(sentence, sentenceThere).map(([part, partThere]) => ({
-      part,
-      partThere,
-      one: statementOf(part),
-      other: statementOf(partThere),
-    }));
-    if (parts.length === 2 && areTurnedRound(parts))
-      [parts[0], parts[1]] = [
-        { ...parts[0], partThere: parts[1].partThere, other: parts[1].other },
-        { ...parts[1], partThere: parts[0].partThere, other: parts[0].other },
-      ];
-    for (const { part, partThere, one, other } of parts) {
-      if (haveChangedNumbers(one, other)) return false;
-      if (haveOtherNumbers(one, other) || haveOtherCodes(part, partThere)) haveNumbers = false;
-      else if (contradict(one, other) || isCutShort(part, partThere)) return false;
+  for (const [sentence, sentenceThere] of sentencePairs(source, answer)) {
+    const parts = partPairs(sentence, sentenceThere).map(([part, partThere]): Pair => [
+      statementOf(part),
+      statementOf(partThere),
+    ]);
+    for (const [one, other] of inSameOrder(parts)) {
+      const numbers = compareNumbers(one, other);
+      if (numbers === 'changed') return false;
+      if (numbers === 'lost') haveNumbers = false;
+      else if (contradict(one, other) || isCutShort(one.plain, other.plain)) return false;
     }
     if (parts.length > 1 && haveNumbers && haveChangedPartners(statementOf(sentence), statementOf(sentenceThere))) return false;
   }
@@ -45,20 +39,30 @@ export function isFaithful(english: string, persian: string): boolean {
   // A translator may have moved a number to the next sentence, but not out of the text.
   const [one, other] = [statementOf(source), statementOf(answer)];
   return (
-    !haveOtherNumbers(one, other) &&
-    !haveOtherCodes(source, answer) &&
+    compareNumbers(one, other) === 'same' &&
     !haveOtherUnits(one, other) &&
-    !haveChangedPlaces(one, other)
+    !haveChangedPlaces(one, other) &&
+    !haveChangedPartners(one, other)
   );
 }
 
-/** Whether a translation begins with the second part. */
-function areTurnedRound([first, second]: readonly { one: Statement; other: Statement }[]): boolean {
-  const shared = (one: Statement, other: Statement) => witnessesOf(one, other).length;
-  return (
-    shared(first.one, second.other) + shared(second.one, first.other) >
-    shared(first.one, first.other) + shared(second.one, second.other)
-  );
+type Pair = [english: Statement, persian: Statement];
+
+const weightOfName = 5;
+
+/** A translation may begin with the second of two parts: what they speak of tells. */
+function inSameOrder(parts: Pair[]): Pair[] {
+  if (parts.length !== 2) return parts;
+  const [[first, firstThere], [second, secondThere]] = parts;
+  const count = (one: Statement, other: Statement) =>
+    witnessesOf(one, other).reduce((sum, { isName, isThing }) => sum + (isName ? weightOfName : isThing ? 1 : 0), 0);
+  const isTurned = count(first, secondThere) + count(second, firstThere) > count(first, firstThere) + count(second, secondThere);
+  return isTurned
+    ? [
+        [first, secondThere],
+        [second, firstThere],
+      ]
+    : parts;
 }
 
 const haveOtherUnits = (one: Statement, other: Statement) =>
@@ -74,6 +78,7 @@ function contradict(one: Statement, other: Statement): boolean {
   const mayTurn = countDenials(denials) !== countDenials(denialsThere) || comparison > 0;
   return (
     comparison < 0 ||
+    hasMovedDenial([one.tokens, other.tokens], [denials, denialsThere], witnesses) ||
     sayOpposites(one.tokens, other.tokens, mayTurn) ||
     haveChangedPlaces(one, other, witnesses) ||
     haveChangedPartners(one, other, witnesses)
@@ -89,7 +94,8 @@ export function holdsNumbers(numbers: string, text: string): boolean {
 
 function withPointsOf(source: string, answer: string): string {
   if (!/\d\.\d/.test(source)) return answer;
-  return withPoints(answer, (number) => source.split(/[^\d./]+/).includes(number));
+  const numbers = new Set(source.match(/\d+(?:[./]\d+)*/g));
+  return withPoints(answer, (number) => numbers.has(number));
 }
 
 /** Many write «۲/۵» or «۲،۵» for 2.5: so it is where the text that it stands for writes that number. */

@@ -1,0 +1,21 @@
+import { wordSet } from './word-set';
+
+const stems =
+  'باش|بود|دار|داشت|ده|داد|شو|شد|کن|کرد|خور|خورد|گیر|گرفت|مان|ماند|یاب|یافت|رو|رفت|گرد|گشت|توان|توانست|ینداز|انداز|گذار|گذاشت|گذر|گذشت|بر|برد|زن|زد|' +
+  'خواه|خواست|رس|رسید|نوش|بین|دید|جو|پوش|کش|ریز|ساز|ساخت|یاور|یاورد|یای|یامد|یفت|یفتاد|یفزا|پذیر|چسب|شکن|شکست|شوی|خواب|دان|دانست|سوز|پرداز|بند|شناس|مال|چکان|تراش|پیچ|فشار|بلع|خراش|فرست|چرخ|نشین|ایست|پرس|گوی|گو|گیران|خوران|شکاف|دوز|آمیز|افزای';
+const past = 'شد|کرد|داد|داشت|بود|گرفت|یافت|رفت|گشت|توانست|رسید|یامد|ماند';
+const denied = new RegExp(`^(?:نمی|نمی[آ-ی]{3,}|(?:بر|باز|در)?ن(?:(?:${stems})(?:م|ی|د|یم|ید|ند|ه|ته|ده)|${past}))$`);
+/** These only begin like one. */
+const notDenied = wordSet('نمیرند نبرد نروی نرسی نشسته نزده ندهی');
+const affirmed = new RegExp(`^(?:می|باید|است|ب?(?:${stems})(?:د|ید|ند))$`);
+const finite = new RegExp(`^(?:است|اند|هستند|نیست|نیستند|${past}|ن?ب?(?:${stems})(?:د|ید|ند))$`);
+const deniedNoun = new RegExp(`^ن(?:خورد|دید|${past})ن$`);
+
+/** «نمی‌شود», «نکنید», «نداشت»: a Persian verb with its "not". */
+export const isDeniedVerb = (text: string) => denied.test(text) && !notDenied.has(text);
+/** «می‌شود», «بدهید». */
+export const isAffirmedVerb = (text: string) => affirmed.test(text);
+/** A verb with which a clause ends. */
+export const isFiniteVerb = (text: string) => finite.test(text);
+/** «نداشتن تب»: the absence of fever. */
+export const isDeniedNoun = (text: string) => deniedNoun.test(text);
