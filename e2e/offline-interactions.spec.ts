@@ -25,6 +25,10 @@ test('the desktop shell checks a regimen without the network, and prints what it
   await expect(front(page).getByText('Offline package ready')).toBeVisible();
 
   await service.stop();
+  await press(page, 'Back');
+  await press(page, /^Clinical Tools/);
+  await expect(front(page)).toContainText('اتصال اینترنت برقرار نیست.');
+  await press(page, /Drug Interactions/);
   for (const name of regimen) {
     await front(page).getByRole('searchbox').fill(name);
     await page.keyboard.press('Enter');

@@ -30,7 +30,7 @@ it('works without the record of a book whose server is silent, and asks for it a
       provide(ConnectivityService, { isApiAvailable: true }),
       provide(DownloadManagerService, { enrichBookWithOfflineMetadata: (book: object) => book, getResolvedFolderName: () => '' }),
       provide(OfflineContextService, { getActiveBook: () => null }),
-      provide(OpenedBookService, { readBookFromNavigationState: () => null, resolveOfflineMode: () => 'online' }),
+      provide(OpenedBookService, { readBookFromNavigationState: () => null, resolveToolMode: () => 'online' }),
       provide(Router, {}),
     ],
   });

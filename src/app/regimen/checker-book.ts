@@ -172,6 +172,6 @@ export class CheckerBook {
     this.store.setBook(book);
     this.address.set(address);
     this.backUrl.set('/pharmasuite');
-    this.reading.open(book, mode ?? this.opened.resolveOfflineMode(address.bookId, false));
+    this.reading.open(book, mode ?? this.opened.resolveToolMode(book));
   }
 }

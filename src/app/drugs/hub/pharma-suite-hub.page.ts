@@ -16,15 +16,15 @@ import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.compone
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { BookService } from '../../library/books/book.service';
+import { resolveMicromedexBookId } from '../../library/drug-references/drug-books';
 import { quenzariRoutePath } from '../../library/drug-references/drug-routes';
 import { QuenzariEditions } from '../../library/drug-references/quenzari-editions.service';
 import { LocalIconsService } from '../../library/icons/local-icons.service';
 import { categoryName, isQuenzariBook } from '../../library/records/book-kinds';
 import type { MedicalBook } from '../../library/records/medical-book';
-import type { OfflineMode } from '../../library/records/reader-navigation';
 import { BookCoverComponent } from '../../library/shelves/book-cover.component';
 import { followConnection } from '../../library/shelves/follow-connection';
-import { PagedBooks } from '../../library/shelves/paged-books';
+import { mergeUniqueLibraryBooks, PagedBooks } from '../../library/shelves/paged-books';
 import { resetToHome } from '../../toolkit/back/reader-back-navigation';
 import { MixedTextDirective } from '../../toolkit/html/mixed-text.directive';
 import { hubTexts } from './texts';
@@ -52,7 +52,7 @@ export class PharmaSuiteHubPage {
   private readonly auth = inject(AuthService);
   private readonly books = inject(BookService);
   private readonly connectivity = inject(ConnectivityService);
-  private readonly editions = inject(QuenzariEditions);
+  protected readonly editions = inject(QuenzariEditions);
   private readonly icons = inject(LocalIconsService);
   private readonly router = inject(Router);
   private readonly openings = latestRequest();
@@ -65,7 +65,7 @@ export class PharmaSuiteHubPage {
   protected readonly isOpeningQuenzari = signal(false);
   protected readonly list = new PagedBooks({
     load: (query, page) => this.books.loadPharmaSuiteLibrary(query, page),
-    merge: (books, further) => [...books, ...further.filter((book) => !this.showQuenzari || !isQuenzariBook(book))],
+    merge: (books, further) => mergeUniqueLibraryBooks(books, this.inList(further)),
     extraPages: 8,
     arrived: (books) => this.icons.prefetch(books),
     failureText: (failure) => errorText(failure, hubTexts.loadFailed),
@@ -79,6 +79,7 @@ export class PharmaSuiteHubPage {
     this.retry = followConnection({
       begin: (ready) => void this.list.search(this.searchQuery(), ready),
       isEmpty: () => !this.list.books().length,
+      goOnOnline: () => this.list.goOnOnline(),
     });
     inject(DestroyRef).onDestroy(() => clearTimeout(this.searchTimer));
   }
@@ -108,7 +109,9 @@ export class PharmaSuiteHubPage {
   }
 
   protected openBook(book: MedicalBook): void {
-    const page = toolPageOf(book, { isSignedIn: this.auth.isAuthenticated, offlineMode: this.offlineMode() });
+    // Without the server only what is on the device is listed.
+    const offlineMode = this.connectivity.isApiAvailable ? undefined : 'offline';
+    const page = toolPageOf(book, { isSignedIn: this.auth.isAuthenticated, offlineMode });
     if (page) void openPage(this.router, page);
   }
 
@@ -120,7 +123,7 @@ export class PharmaSuiteHubPage {
     const book = this.connectivity.isApiAvailable ? await this.editions.served() : null;
     if (!isCurrent()) return;
     this.isOpeningQuenzari.set(false);
-    const offlineMode = this.offlineMode();
+    const offlineMode = this.connectivity.isLinkUp ? undefined : 'offline';
     const { id: bookId, title: bookTitle, folderName, version } = book ?? {};
     void openPage(this.router, {
       path: quenzariRoutePath,
@@ -129,7 +132,9 @@ export class PharmaSuiteHubPage {
     });
   }
 
-  private offlineMode(): OfflineMode | undefined {
-    return this.connectivity.isLinkUp ? undefined : 'offline';
+  /** The catalogue may leave out the id of Micromedex. */
+  private inList(books: MedicalBook[]): MedicalBook[] {
+    const others = books.filter((book) => !this.showQuenzari || !isQuenzariBook(book));
+    return others.map((book) => ({ ...book, id: resolveMicromedexBookId(book) }));
   }
 }

@@ -128,7 +128,8 @@ export class ReadEdition {
         version: toPackageVersion(query.get('version')) ?? undefined,
       },
     );
-    this.open(this.modeAtStart(query.get('offlineMode') === 'offline'));
+    const book = this.installed() ?? this.served()!;
+    this.open(this.opened.resolveToolMode(book, query.get('offlineMode') === 'offline'));
     void this.checkForUpdate();
   }
 
@@ -169,12 +170,6 @@ export class ReadEdition {
     await this.connectivity.refresh();
     void this.checkForUpdate();
     await this.refreshStatus(this.connectivity.isApiAvailable && this.mode() === 'online');
-  }
-
-  /** Without a network only the edition on the device can be read, whatever was chosen before. */
-  private modeAtStart(isOfflineAsked: boolean): OfflineMode {
-    if (this.showNetworkToggle && this.installed() && !this.connectivity.isLinkUp) return 'offline';
-    return this.opened.resolveOfflineMode(getBookId(this.installed() ?? this.served()), isOfflineAsked);
   }
 
   private open(mode: OfflineMode): void {

@@ -131,17 +131,23 @@ describe('without the server', () => {
     expect(ids(await firstValueFrom(books.loadJournalsLibrary('', 0, { publisher: 'B', specialty: 's1' })))).toEqual([]);
   });
 
-  it('tells of the missing server where only the drug books would show, unless the device is not connected', async () => {
+  it('offers the downloaded drug books, and tells of the missing server where there is none', async () => {
     const { books, asked, connectivity, setOnline } = libraryWithServer({ packages });
     const drugs = books.loadPharmaSuiteLibrary();
+    expect((await asked(drugs, '/app/pharmasuite/library', 503)).answer).toMatchObject({
+      books: [{ id: 'q' }],
+      isUnanswered: true,
+    });
     const reply = { result: [{ bookId: ' 7 ', type: 'pharma suite' }, book('b')] };
     expect(ids((await asked(drugs, '/app/pharmasuite/library', reply)).answer)).toEqual(['7']);
     expect(ids((await asked(drugs, '/app/pharmasuite/library', 503)).answer)).toEqual(['7']);
     setOnline(false);
     connectivity['setLinkUp'](true);
-    await expect(firstValueFrom(drugs)).rejects.toThrow(noInternetMessage);
-    connectivity['setLinkUp'](false);
     expect(ids(await firstValueFrom(drugs))).toEqual(['q']);
+    const others = books.loadPharmaSuiteLibrary('other');
+    await expect(firstValueFrom(others)).rejects.toThrow(noInternetMessage);
+    connectivity['setLinkUp'](false);
+    expect(ids(await firstValueFrom(others))).toEqual([]);
   });
 });
 

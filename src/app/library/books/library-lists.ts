@@ -92,10 +92,10 @@ export class LibraryLists {
     return cutPage(inOrder, page);
   }
 
-  /** With a link up, the missing server is worth a message; without one, the user knows. */
+  /** Where nothing is on the device and a link is up, the missing server is worth a message; without a link, the user knows. */
   private downloadedDrugSuite(query: string, page: number): Observable<LibraryResultPage> {
-    if (this.connectivity.isLinkUp) return throwError(() => new Error(noInternetMessage));
-    const books = this.downloaded.all().filter(isDrugSuiteBook);
-    return of(cutPage(sortByTitle(filterLibraryBooksByQuery(books, query)), page));
+    const books = filterLibraryBooksByQuery(this.downloaded.all().filter(isDrugSuiteBook), query);
+    if (!books.length && this.connectivity.isLinkUp) return throwError(() => new Error(noInternetMessage));
+    return of({ ...cutPage(sortByTitle(books), page), isUnanswered: this.connectivity.isApiAvailable });
   }
 }

@@ -25,6 +25,8 @@ export class BookReading {
   private readonly book = signal<MedicalBook | null>(null);
   private readonly currentMode = signal<OfflineMode>('online');
   private readonly packageState = signal<OfflinePackageState>('none');
+  /** The reader's choice, as far as this page has seen it. */
+  private storedMode: OfflineMode = 'online';
 
   readonly mode = this.currentMode.asReadonly();
   readonly offlineState = this.packageState.asReadonly();
@@ -44,6 +46,7 @@ export class BookReading {
   open(book: MedicalBook, mode = this.context.getModeForBook(book.id)): void {
     this.book.set(book);
     this.currentMode.set(mode);
+    this.storedMode = this.context.getModeForBook(book.id);
     this.context.setActiveBook(book, this.mode());
     this.watchPackage(book);
   }
@@ -64,7 +67,10 @@ export class BookReading {
   resume(): OfflineMode | null {
     const book = this.book();
     if (!book) return null;
-    const mode = this.context.getModeForBook(book.id);
+    const stored = this.context.getModeForBook(book.id);
+    // This page may have opened in another one than was chosen, as without a connection.
+    const mode = stored === this.storedMode ? this.mode() : stored;
+    this.storedMode = stored;
     this.context.setActiveBook(book, mode);
     return mode === this.mode() ? null : mode;
   }
@@ -79,6 +85,7 @@ export class BookReading {
     this.currentMode.set(mode);
     if (book) {
       this.context.setModeForBook(book.id, mode);
+      this.storedMode = mode;
       this.context.setActiveBook(book, mode);
       if (getBookId(book) === uptodateBookId || bookTypeOf(book).includes('uptodate')) this.reference.setMode(mode);
     }

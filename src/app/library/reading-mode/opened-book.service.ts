@@ -1,5 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
+import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { DownloadManagerService } from '../downloads/download-manager.service';
+import { getBookId } from '../records/book-id';
 import type { MedicalBook } from '../records/medical-book';
 import type { OfflineMode, ReaderNavigationState } from '../records/reader-navigation';
 import { OfflineContextService } from './offline-context.service';
@@ -9,7 +12,9 @@ import { readHistoryOfflineMode, resolvePageOfflineMode, resolvePageOfflineModeF
 @Injectable({ providedIn: 'root' })
 export class OpenedBookService {
   private readonly router = inject(Router);
+  private readonly connectivity = inject(ConnectivityService);
   private readonly context = inject(OfflineContextService);
+  private readonly downloads = inject(DownloadManagerService);
 
   /** What the navigation in progress hands over, then what stays with the history entry. */
   navigationStates(): ReaderNavigationState[] {
@@ -30,6 +35,12 @@ export class OpenedBookService {
       navigationMode: this.navigationStates()[0].offlineMode ?? readHistoryOfflineMode(),
       storedMode: this.context.getModeForBook(bookId),
     });
+  }
+
+  /** The same for a drug reference. Without the server only its package can be read, whatever was chosen before. */
+  resolveToolMode(book: MedicalBook, queryOfflineFlag = false): OfflineMode {
+    const canOnlyBeOffline = !this.connectivity.isApiAvailable && this.downloads.isBookReady(book.id, book.folderName);
+    return canOnlyBeOffline ? 'offline' : this.resolveOfflineMode(getBookId(book), queryOfflineFlag);
   }
 
   /** The same for topics of the clinical reference and for outlines. */

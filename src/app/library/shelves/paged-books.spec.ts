@@ -110,6 +110,16 @@ it('does not take silence for an empty list', async () => {
   expect([list.error(), list.isLoading()]).toEqual(['', false]);
 });
 
+it('does not take the books on the device for all that there are while the server is silent', async () => {
+  void list.search('');
+  asked[0].reply.next({ ...silence, books: [{ id: 'b' }] });
+  await vi.waitFor(() => expect(list.isLoading()).toBe(false));
+  expect([ids(), list.isUnanswered(), list.hasMore()]).toEqual([['b'], true, true]);
+  void list.loadMore();
+  await answer(1, ['a', 'b'], false);
+  expect([asked[1].page, ids(), list.isUnanswered(), list.hasMore()]).toEqual([0, ['b', 'a'], false, false]);
+});
+
 it('says that nothing was found only after the pages that the server still has', async () => {
   void list.search('ward');
   await answer(0, []);

@@ -39,6 +39,7 @@ export class PagedBooks {
   private readonly more = signal(false);
   private readonly query = signal('');
   private readonly failure = signal('');
+  private readonly unanswered = signal(false);
   private page = 0;
 
   /** In load order. */
@@ -48,6 +49,8 @@ export class PagedBooks {
   readonly appliedQuery = this.query.asReadonly();
   readonly error = this.failure.asReadonly();
   readonly isLoading = computed(() => this.state() !== 'idle');
+  /** The server gave no answer: so far only the books that the device knows stand here. */
+  readonly isUnanswered = this.unanswered.asReadonly();
   readonly isInitialLoading = computed(() => this.state() === 'new' && !this.loaded().length);
 
   constructor(private readonly source: PagedBooksSource) {}
@@ -90,8 +93,6 @@ export class PagedBooks {
         const reply = await this.ask(page);
         if (!isCurrent()) return;
         const isBegun = this.loaded().length > 0;
-        // Nothing found would be a claim that nobody made.
-        if (!isBegun && reply.isUnanswered && !reply.books.length) throw new Error();
         if (isBegun && reply.isUnanswered) {
           // Nor does the list end here: a reader who waits at its end makes it ask again.
           await pause(retryPauseMs);
@@ -99,6 +100,8 @@ export class PagedBooks {
           break;
         }
         const hasGrown = this.take(reply, this.loaded());
+        // Nothing found would be a claim that nobody made.
+        if (reply.isUnanswered && !hasGrown) throw new Error();
         if (hasGrown || !reply.hasMore) break;
         if (page === first + (this.source.extraPages ?? 0)) {
           this.more.set(false);
@@ -120,8 +123,11 @@ export class PagedBooks {
   /** Adds a page's books to those that stay; answers whether there were new ones. */
   private take(reply: LibraryResultPage, before: MedicalBook[]): boolean {
     const all = this.source.merge(before, reply.books);
-    this.page = reply.page;
-    this.more.set(reply.hasMore);
+    const isUnanswered = !!reply.isUnanswered;
+    this.unanswered.set(isUnanswered);
+    // The server is asked again for all that it has.
+    this.page = isUnanswered ? -1 : reply.page;
+    this.more.set(isUnanswered || reply.hasMore);
     this.loaded.set(all);
     this.source.arrived(all.slice(before.length));
     return all.length > before.length;

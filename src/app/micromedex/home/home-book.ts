@@ -2,7 +2,6 @@ import { computed, inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import { AuthService } from '../../core/session/auth.service';
-import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { BookFinder } from '../../library/books/book-finder';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { isMicromedexBook, micromedexBookId } from '../../library/drug-references/drug-books';
@@ -20,7 +19,6 @@ import { homeTexts as texts } from '../texts';
 @Injectable()
 export class HomeBook extends EnteredBook {
   private readonly auth = inject(AuthService);
-  private readonly connectivity = inject(ConnectivityService);
   private readonly downloads = inject(DownloadManagerService);
   private readonly finder = inject(BookFinder);
   private readonly module = inject(ModuleBook);
@@ -83,17 +81,12 @@ export class HomeBook extends EnteredBook {
       bookTitle: bookTitle || before.bookTitle,
       folderName: this.downloads.getResolvedFolderName(book) || folderName?.trim() || before.folderName,
     }));
-    this.show(book, isSame ? this.reading.modeOf(id) : this.modeAtFirst(book));
+    this.show(book, isSame ? this.reading.modeOf(id) : this.opened.resolveToolMode(book));
   }
 
   private applyFallbackBook(): void {
     const { bookTitle, folderName } = this.module.fields();
     this.module.fields.update((before) => ({ ...before, bookId: micromedexBookId }));
     this.show({ id: micromedexBookId, title: bookTitle, type: 'pharma suite', folderName }, this.mode());
-  }
-
-  private modeAtFirst({ id, folderName }: MedicalBook): OfflineMode {
-    const canOnlyBeOffline = !this.connectivity.isOnline && this.downloads.isBookReady(id, folderName);
-    return canOnlyBeOffline ? 'offline' : this.opened.resolveOfflineMode(String(id), false);
   }
 }

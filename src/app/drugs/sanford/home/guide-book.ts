@@ -85,7 +85,7 @@ export class GuideBook extends EnteredBook {
     const bookId = getBookId(given);
     if (!this.isSignedIn({ bookId, bookTitle: given.title, folderName: sanfordFolderKey })) return false;
     const isSame = getBookId(this.book()) === bookId;
-    this.showGuide(given, isSame ? this.reading.modeOf(bookId) : this.opened.resolveOfflineMode(bookId, false));
+    this.showGuide(given, isSame ? this.reading.modeOf(bookId) : this.opened.resolveToolMode(this.withPackage(given)));
     return true;
   }
 
