@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, renameSync, rmSync } from 'node:fs';
-import { dirname, join } from 'node:path';
+import { basename, dirname, join } from 'node:path';
 import { packageErrorTexts } from '../../src/app/library/downloads/texts.ts';
 import type { DownloadErrorEvent, DownloadPhase, DownloadProgressEvent } from '../../src/app/core/platform/talvora-books.ts';
 import type { BooksFolder } from '../storage/books-folder.ts';
@@ -226,12 +226,13 @@ export class Downloads {
   }
 
   private clearStrays(): void {
-    const files = [...this.known.values()].flatMap(({ path, archive }) => [path, archive]);
+    // By their names alone: a folder may have several.
+    const files = [...this.known.values()].flatMap(({ path, archive }) => [basename(path), basename(archive)]);
     for (const folder of this.books.all.map((root) => join(root, this.books.work, archives))) {
       if (!existsSync(folder)) continue;
       tryTo(() => {
-        const found = readdirSync(folder).map((name) => join(folder, name));
-        for (const stray of found.filter((file) => !files.includes(file))) rmSync(stray, { force: true });
+        const strays = readdirSync(folder).filter((name) => !files.includes(name));
+        for (const stray of strays) rmSync(join(folder, stray), { force: true });
       });
     }
   }

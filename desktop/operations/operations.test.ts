@@ -7,6 +7,7 @@ import {
   readdirSync,
   rmSync,
   statSync,
+  symlinkSync,
   truncateSync,
   writeFileSync,
 } from 'node:fs';
@@ -120,6 +121,27 @@ describe('the books folder', () => {
     writeFileSync(archive, zipSync(files));
     await shelf.install(archive, { bookId, folderName: 'Atlas' }, () => {});
     assert.deepEqual([existsSync(join(own, 'Atlas')), existsSync(join(shared, 'Atlas'))], [false, true]);
+  });
+
+  it('may have two names, as on a disk that knows no capitals, and loses no book by that', async () => {
+    const archive = join(home, 'atlas.zip');
+    writeFileSync(archive, zipSync(files));
+    const other = join(home, 'Books');
+    mkdirSync(books.defaultPath);
+    symlinkSync(books.defaultPath, other);
+    for (const chosen of [other, books.defaultPath, other]) {
+      books.choose(chosen);
+      open();
+      for (const time of ['a first download', 'an update']) {
+        await shelf.install(archive, { bookId, folderName: 'Atlas' }, () => {});
+        assert.ok(shelf.has('Atlas'), `${time} in ${chosen}`);
+      }
+    }
+    rmSync(join(other, 'Atlas/info.json'));
+    storageOperations(books, shelf).linkLegacyBookFolder({ sourcePath: join(books.defaultPath, 'Atlas'), folderName: 'Atlas' });
+    assert.ok(existsSync(join(other, 'Atlas', articlesFile)), 'taken in from itself');
+    await shelf.remove({ bookId, folderName: 'Atlas' });
+    assert.deepEqual(readdirSync(other), ['.talvora']);
   });
 
   it('has a place for the shell of everybody who uses it', async () => {

@@ -1,6 +1,6 @@
 import { existsSync, lstatSync, readdirSync, renameSync, rmSync, symlinkSync } from 'node:fs';
 import { mkdir, rm } from 'node:fs/promises';
-import { join, resolve } from 'node:path';
+import { join, relative, resolve } from 'node:path';
 import { isQuenzariFolder } from '../../src/app/library/downloads/folder-names.ts';
 import { corruptDownloadMessage, packageErrorTexts } from '../../src/app/library/downloads/texts.ts';
 import { isSanfordFolderName } from '../../src/app/library/records/book-kinds.ts';
@@ -133,10 +133,15 @@ export class PackageShelf {
       if (readInfo(known)?.id !== readInfo(source)?.id) throw new ToldFailure(shellTexts.nameOfAnother(known));
       return true;
     }
-    this.books.open();
+    const root = this.books.open();
     refuseForeign(place);
-    rmSync(place, { recursive: true, force: true });
-    symlinkSync(resolve(source), place, 'junction');
+    const old = join(this.books.workplace(root, replaced), folderName);
+    rmSync(old, { recursive: true, force: true });
+    if (isThere(place)) renameSync(place, old);
+    // Gone with it, it is the same folder under another name.
+    if (existsSync(source)) symlinkSync(resolve(source), place, 'junction');
+    else renameSync(old, place);
+    rmSync(old, { recursive: true, force: true });
     return true;
   }
 
@@ -159,6 +164,9 @@ export class PackageShelf {
     const place = join(root, folderName);
     // Unpacking takes its time, and others may share the disk.
     refuseForeign(place, wanted);
+    // Where the draft shows itself too, the same folder has another name: the new edition would be deleted as the old one.
+    const isOther = (other: string) => other !== root && !isThere(join(other, relative(root, draft)));
+    const others = this.books.all.filter((other) => isOther(other) && !this.books.isShared(other));
     const old = await this.clear(root, replaced, folderName);
     if (isThere(place)) renameSync(place, old);
     try {
@@ -169,7 +177,6 @@ export class PackageShelf {
     }
     await leave(old);
     // An older edition in another folder is no longer read here; a disk that cannot be written keeps it.
-    const others = this.books.all.filter((other) => other !== root && !this.books.isShared(other));
     await this.removeFrom(others, wanted).catch(() => undefined);
   }
 
