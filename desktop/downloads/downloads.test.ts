@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { randomBytes } from 'node:crypto';
-import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, readdirSync, rmSync, statSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { after, afterEach, before, beforeEach, describe, it } from 'node:test';
@@ -37,6 +37,7 @@ beforeEach(async () => {
     breaksAfter: Infinity,
     claims: 0,
     answersInstead: null,
+    compresses: false,
     edition: 1,
     tags: 'strong',
   });
@@ -145,6 +146,19 @@ describe('a download', () => {
     assert.equal(server.starts.at(-1), 0);
   });
 
+  for (const compresses of ['honestly', 'wrongly'] as const) {
+    it(`fails when its size is not the one that the server told, which compresses ${compresses}`, async () => {
+      server.compresses = compresses;
+      await download('book.zip');
+      assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /اندازهٔ فایلی که سرور فرستاد/);
+      assert.ok(server.starts.length < 10, `${server.starts.length} requests`);
+      server.compresses = false;
+      await download('book.zip');
+      await shell.sees(isPhase('completed'));
+      await unpack();
+    });
+  }
+
   it('says why it cannot be had', async () => {
     await download('missing.zip');
     assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /روی سرور پیدا نشد/);
@@ -208,6 +222,20 @@ it('says that the books folder is gone when it is', async () => {
   const { message } = await shell.sees(({ message }) => !!message);
   assert.match(message ?? '', /در دسترس نیست: .*disk/);
   await assert.rejects(unpack(), /در دسترس نیست: .*disk/);
+});
+
+it('goes on after a restart when the books folder has been chosen by another name meanwhile', async () => {
+  const other = join(home, 'Books');
+  server.bytesPerSecond = 1_000_000;
+  await download('book.zip');
+  await shell.sees(isPhase('downloading', 300_000));
+  symlinkSync(join(home, 'books'), other);
+  await shell.ask('setBooksStoragePath', { path: other });
+  await killAndReopen();
+  server.bytesPerSecond = Infinity;
+  await shell.ask('continueDownloads');
+  await shell.sees(isPhase('completed'));
+  assert.ok(server.starts[1] >= 300_000);
 });
 
 describe('unpacking', () => {

@@ -43,15 +43,17 @@ export function dropUncertainEnd(path: string): void {
   if (existsSync(path) && statSync(path).mtimeMs < machineStartedAt) truncateSync(path, Math.max(0, sizeOf(path) - keptEvery));
 }
 
-/** Fetches what is missing of a file. A broken connection is taken up again for as long as anything arrives. */
+/** Fetches what is missing of a file. A broken connection is taken up again for as long as it gets further. */
 export async function fetchFile(transfer: Transfer, watch: TransferWatch): Promise<void> {
+  let furthest = sizeOf(transfer.path);
   for (let failures = 0; !transfer.total || sizeOf(transfer.path) !== transfer.total;) {
-    const before = sizeOf(transfer.path);
     try {
       await fetchRest(transfer, watch);
     } catch (error) {
       watch.signal.throwIfAborted();
-      failures = sizeOf(transfer.path) > before ? 0 : failures + 1;
+      const size = sizeOf(transfer.path);
+      failures = size > furthest ? 0 : failures + 1;
+      furthest = Math.max(furthest, size);
       if (!(error instanceof PassingFailure) || failures === attempts) throw error;
       await pause(250 * 2 ** failures, null, { signal: watch.signal });
     }
@@ -77,6 +79,11 @@ async function fetchRest(transfer: Transfer, watch: TransferWatch): Promise<void
         watch.moves(bytes);
       });
       transfer.total ||= sizeOf(transfer.path);
+      if (sizeOf(transfer.path) !== transfer.total) {
+        // Nothing can be added to it.
+        await file.truncate();
+        throw new ToldFailure(shellTexts.wrongSize);
+      }
     } finally {
       await file.close();
     }
@@ -160,6 +167,10 @@ async function* received(response: Response): AsyncGenerator<Uint8Array> {
   try {
     yield* response.body as unknown as AsyncIterable<Uint8Array>;
   } catch (error) {
+    // A server that compresses unasked may have told the length of the file instead: each answer then seems to break off.
+    if (/gzip|deflate|br|zstd/i.test(response.headers.get('content-encoding') ?? '')) {
+      throw new PassingFailure(shellTexts.wrongSize, { cause: error });
+    }
     breakOff(error as Error);
   }
 }

@@ -1,6 +1,7 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { setTimeout as pause } from 'node:timers/promises';
+import { gzipSync } from 'node:zlib';
 import { readRange } from '../../local-service/transport/download.ts';
 
 const piece = 16 * 1024;
@@ -18,6 +19,8 @@ export class ArchiveServer {
   tags: 'strong' | 'weak' | 'none' = 'strong';
   /** What it says that an archive measures, when that is not true. */
   claims = 0;
+  /** Compresses what it sends, with its own length or with that of the archive. */
+  compresses: 'honestly' | 'wrongly' | false = false;
   /** What stands between the shell and the archive. */
   answersInstead: { type: string; body: string } | null = null;
   private readonly server = createServer(async (request, response) => {
@@ -36,6 +39,13 @@ export class ArchiveServer {
     if (this.answersInstead) {
       const { type, body } = this.answersInstead;
       return response.writeHead(200, { 'content-type': type, 'content-length': body.length }).end(body);
+    }
+    if (this.compresses) {
+      const body = gzipSync(archive);
+      const isHonest = this.compresses === 'honestly';
+      const length = isHonest ? body.length : archive.length + body.length;
+      response.writeHead(200, { 'content-encoding': 'gzip', 'content-length': length }).write(body);
+      return void (isHonest ? response.end() : pause(50).then(() => response.destroy()));
     }
     const place = range && { 'content-range': `bytes ${start}-${archive.length - 1}/${archive.length}` };
     response.writeHead(range ? 206 : 200, { ...validators, 'content-length': (this.claims || archive.length) - start, ...place });

@@ -5,6 +5,9 @@ export const corruptDownloadMessage =
 export const unfinalizedDownloadMessage =
   'دانلود به پایان رسیده ولی فایل نهایی نشده است. دکمه «پاک‌سازی فایل‌های ناقص» را بزنید و دوباره Download کنید.';
 
+/** The disk with the books may be unplugged. The device adds which folder it is and what can be done. */
+export const missingFolderMessage = 'پوشهٔ ذخیره‌سازی کتاب‌ها در دسترس نیست';
+
 /** What the app itself has to say of a failed download; other failures come in the words of the device. */
 export const packageErrorTexts: Record<PackageErrorKind, string> = {
   noAddress: 'This book does not have a download URL.',
@@ -62,7 +65,12 @@ export const stripTexts = {
     stay: 'انصراف',
     act: 'حذف',
   },
-  notice: { noSpace: 'فضای ذخیره‌سازی کافی نیست', failed: 'استخراج ناموفق', ok: 'باشه' },
+  notice: {
+    noSpace: 'فضای ذخیره‌سازی کافی نیست',
+    noFolder: 'محل ذخیره‌سازی در دسترس نیست',
+    failed: 'استخراج ناموفق',
+    ok: 'باشه',
+  },
 } as const;
 
 export const panelTexts = {

@@ -19,6 +19,7 @@ export class FakeShell {
   refusesPause = false;
   /** What the packages tell of themselves, by their folder. */
   readonly infos: Record<string, { id?: string; version?: number }> = {};
+  load: () => Promise<void> = async () => {};
   unzip: (folderName: string) => Promise<void> = async (folderName) => void this.folders.add(folderName);
   private onProgress: (event: object) => void = () => {};
   private onError: (event: object) => void = () => {};
@@ -36,7 +37,7 @@ export class FakeShell {
       onProgress: (callback: () => void) => ((this.onProgress = callback), () => {}),
       onError: (callback: () => void) => ((this.onError = callback), () => {}),
       onNetworkStatus: (callback: () => void) => ((this.onNetwork = callback), () => {}),
-      downloadChunk: noted('load', ({ downloadId }) => downloadId),
+      downloadChunk: noted('load', () => this.load()),
       pauseDownload: noted('pause', () => ({ ok: !this.refusesPause })),
       resumeDownload: noted('resume', () => ({ ok: true })),
       stopDownload: noted('stop', () => undefined),

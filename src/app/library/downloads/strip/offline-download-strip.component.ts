@@ -33,7 +33,7 @@ import { DownloadManagerService } from '../download-manager.service';
 import { errorOf, isNetworkLoss, PackageError } from '../package-error';
 import { isQueueDownloadInFlight } from '../queue-items';
 import { stripTexts } from '../texts';
-import { looksStuck, noticeTitleOf, progressLabelOf, progressOf, sizeLabelOf } from './strip-view';
+import { looksStuck, noticeTitleOf, progressLabelOf, progressOf, sizeLabelOf, tellsOfMissingFolder } from './strip-view';
 
 /** Of a silent server for the place of a package. */
 const furtherTries = 5;
@@ -176,14 +176,20 @@ export class OfflineDownloadStripComponent {
     this.offlineStateChange.emit(state);
   }
 
-  /** Looks at what the device holds. An error that this wipes, since an older package can be read, stays on show. */
+  /**
+   * Looks at what the device holds. An error that this wipes, since an older package can be read, stays on show; not so
+   * one that is over, as when the disk with the book is back.
+   */
   private async refresh(book: MedicalBook): Promise<void> {
     const item = this.downloads.getQueueItem(getBookId(book));
     if (isQueueDownloadInFlight(item)) return;
     const error = errorOf(item) ?? this.failure();
-    await this.downloads.syncBookStateAsync(book);
+    const wasReady = this.downloads.getOfflineState(book.id) === 'ready';
+    const isReady = (await this.downloads.syncBookStateAsync(book)) === 'ready';
+    const isOver = !!error && isReady && (!wasReady || tellsOfMissingFolder(error.message));
     const isWiped = !this.downloads.getQueueItem(getBookId(book))?.errorMessage;
-    if (error && isWiped) this.downloads.retainDownloadError(getBookId(book), error);
+    if (isOver) this.failure.set(null);
+    else if (error && isWiped) this.downloads.retainDownloadError(getBookId(book), error);
     // A package that vanished from the device leaves no download behind that would tell.
     if (getBookId(book) === getBookId(this.book())) this.follow(book, this.downloads.getQueueItem(getBookId(book)));
   }

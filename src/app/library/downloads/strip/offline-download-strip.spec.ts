@@ -12,6 +12,7 @@ import type { OfflineMode } from '../../records/reader-navigation';
 import { atlas, FakeShell, quietPins, settled } from '../../testing/fake-shell';
 import { DownloadManagerService } from '../download-manager.service';
 import { OfflineDownloadStripComponent } from './offline-download-strip.component';
+import { missingFolderMessage } from '../texts';
 import { noticeTitleOf, sizeLabelOf } from './strip-view';
 
 @Component({
@@ -157,6 +158,19 @@ it('shows the error of an update beside the package that can still be read, also
   expect(await shown()).toBe('Offline package ready Update is available: June 2026 Download HTTP 404 پاک‌سازی فایل‌های ناقص');
   expect(await press('Download')).toContain('Downloading…');
   expect(shell.calls.slice(-2)).toEqual(['stop atlas', 'load atlas/a.zip']);
+});
+
+it('forgets what it said of an unplugged disk once the disk is back', async () => {
+  const gone = `${missingFolderMessage}: /disk`;
+  const said = () => TestBed.inject(DownloadManagerService).getQueueItem('atlas')?.errorMessage;
+  const { page, shown, press } = await openPage();
+  shell.load = () => Promise.reject(new Error(gone));
+  expect(await press('Download')).toContain(gone);
+  expect(alert).toHaveBeenCalledWith(expect.objectContaining({ header: 'محل ذخیره‌سازی در دسترس نیست' }));
+  shell.folders.add('Atlas');
+  page.book.update((book) => ({ ...book }));
+  expect(await shown()).toBe('Offline package ready');
+  expect(said()).toBeUndefined();
 });
 
 it('offers the download again when the package has vanished from the device', async () => {

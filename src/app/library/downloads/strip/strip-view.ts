@@ -1,7 +1,7 @@
 import { foldText } from '../../../core/text/fold-text';
 import type { DownloadQueueItem, OfflinePackageState } from '../../records/package-records';
 import { formatBytesWithMbDetail } from '../byte-text';
-import { stripTexts as texts } from '../texts';
+import { missingFolderMessage, stripTexts as texts } from '../texts';
 
 export interface StripProgress {
   percent: number;
@@ -37,7 +37,10 @@ export function looksStuck(item: DownloadQueueItem | null, { percent, received, 
 
 const shortages = [texts.notice.noSpace, 'no space left', 'not enough space', 'enospc'].map(foldText);
 
+export const tellsOfMissingFolder = (failure: string) => foldText(failure).includes(foldText(missingFolderMessage));
+
 export function noticeTitleOf(failure: string): string {
   const text = foldText(failure);
+  if (tellsOfMissingFolder(failure)) return texts.notice.noFolder;
   return shortages.some((shortage) => text.includes(shortage)) ? texts.notice.noSpace : texts.notice.failed;
 }
