@@ -102,11 +102,7 @@ export class QuenzariDrugPage {
         next: (found) => {
           if (!found) return this.fail(texts.notInEdition(this.name));
           this.keepName(lastingNameOf(found));
-          const detail = {
-            ...found,
-            iranBrands: collapseDuplicateIranProducts(found.iranBrands ?? []),
-            outlines: found.outlines ?? {},
-          };
+          const detail = { ...found, iranBrands: collapseDuplicateIranProducts(found.iranBrands) };
           this.detail.set(detail);
           this.sourceTab.set(pickDefaultTab(detail));
           this.loading.set(false);

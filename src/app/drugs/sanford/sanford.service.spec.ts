@@ -76,6 +76,28 @@ it.each<[string, unknown, object]>([
   expect(await guide.search('sepsis', { bookId: 'g', mode: 'offline' })).toEqual(expected);
 });
 
+it.each<[unknown, object]>([
+  [{ success: 'false', result: [] }, { success: false }],
+  [
+    { success: true, persionError: 'بسته است', result: [] },
+    { success: false, error: 'بسته است' },
+  ],
+  [{ success: true, result: [null, null] }, { success: false }],
+  [
+    { success: true, result: [null, { title: 'a' }, {}, 7] },
+    { success: true, result: [{ title: 'a' }] },
+  ],
+  [
+    { success: true, result: [] },
+    { success: true, result: [] },
+  ],
+])('finds in %j no more and no less than it says', async (reply, expected) => {
+  const { guide, postPlain } = setUp('web');
+  postPlain.mockReturnValue(of(reply as object));
+  for (const answer of [await guide.search('a'), await guide.getNavigation(''), await guide.getAnnouncements()])
+    expect(answer).toEqual({ ...('result' in expected ? {} : { error: '' }), ...expected });
+});
+
 it('tells failures as answers', async () => {
   const failing = async () => Promise.reject(new Error('no disk'));
   const { guide, postPlain } = setUp('desktop', { isReady: true, bridge: { searchSanfordContent: failing } });

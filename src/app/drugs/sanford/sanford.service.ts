@@ -6,8 +6,9 @@ import { isDesktopShell, isNativeMobile, isPlainWebBuild } from '../../core/plat
 import { TalvoraBooks } from '../../core/platform/talvora-books';
 import { AuthService } from '../../core/session/auth.service';
 import { ApiClient } from '../../core/transport/api-client';
-import { readable, resolveApiErrorMessage } from '../../core/transport/api-error-message';
+import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
 import { errorText } from '../../core/transport/failure-text';
+import { isRefused, readEntries, textOf } from '../../core/transport/replies';
 import { withTimeLimit } from '../../core/transport/time-limit';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { resolveSanfordFolderKey } from '../../library/drug-references/drug-books';
@@ -24,6 +25,7 @@ import type {
   SanfordRenderedContent,
   SanfordResponse,
   SanfordSearchHit,
+  SanfordTile,
 } from './sanford-records';
 import { serviceTexts as texts } from './texts';
 
@@ -37,7 +39,12 @@ export interface SanfordRequestOptions {
 }
 
 const limitMs = 60_000;
-const refused = (error: string): SanfordResponse => ({ success: false, error });
+/** What can be shown of a list: without a title nobody could tell what an entry opens. */
+const readTitled = <Item>(value: unknown) => readEntries(value, (entry) => (textOf(entry['title']) ? (entry as Item) : null));
+
+const refused = (error: string): SanfordResponse<never> => ({ success: false, error });
+/** Whatever words it uses, and whatever else it brings. */
+const unreadable = (reply: SanfordResponse): SanfordResponse<never> => refused(resolveApiErrorMessage(reply, ''));
 
 /** The only way to the guide's pages, on the server or on this device. Failures are answers. */
 @Injectable({ providedIn: 'root' })
@@ -56,20 +63,23 @@ export class SanfordService {
     return this.ask<never>('status', {}, options);
   }
 
-  getHomeScreen(options?: SanfordRequestOptions) {
-    return this.ask<SanfordHomeScreen>('home', {}, options);
+  async getHomeScreen(options?: SanfordRequestOptions): Promise<SanfordResponse<SanfordHomeScreen>> {
+    const reply = await this.ask<SanfordHomeScreen>('home', {}, options);
+    const lists = [reply.result?.primary, reply.result?.secondary].map((tiles) => readTitled<SanfordTile>(tiles ?? []));
+    const [primary, secondary] = lists;
+    return primary && secondary ? { ...reply, result: reply.result && { primary, secondary } } : unreadable(reply);
   }
 
   getAnnouncements(options?: SanfordRequestOptions) {
-    return this.ask<SanfordAnnouncement[]>('announcements', {}, options);
+    return this.askForList<SanfordAnnouncement>('announcements', {}, options);
   }
 
   getNavigation(parentUuid: string, options?: SanfordRequestOptions) {
-    return this.ask<SanfordNavItem[]>('navigation', { parentUuid }, options);
+    return this.askForList<SanfordNavItem>('navigation', { parentUuid }, options);
   }
 
   search(query: string, options: SanfordRequestOptions = {}) {
-    return this.ask<SanfordSearchHit[]>('search', { query, filter: options.filter || 'all' }, options);
+    return this.askForList<SanfordSearchHit>('search', { query, filter: options.filter || 'all' }, options);
   }
 
   getRenderedContent(page: SanfordContentRef, options?: SanfordRequestOptions) {
@@ -89,6 +99,17 @@ export class SanfordService {
     return false;
   }
 
+  /** A list of which nothing can be read is no empty one. */
+  private async askForList<Item>(
+    request: SanfordRequest,
+    fields: object,
+    options?: SanfordRequestOptions,
+  ): Promise<SanfordResponse<Item[]>> {
+    const reply = await this.ask<Item[]>(request, fields, options);
+    const result = readTitled<Item>(reply.result);
+    return result ? { ...reply, result } : unreadable(reply);
+  }
+
   private async ask<Result>(
     request: SanfordRequest,
     fields: object,
@@ -98,7 +119,7 @@ export class SanfordService {
     const payload = { bookId, folderName: this.resolveFolderName(), ...fields };
     const isRemote = await this.shouldUseRemoteApi(bookId, options.mode);
     const reply = await (isRemote ? this.postViaApi(request, payload) : this.invokeNativeSafe(request, payload));
-    return reply as SanfordResponse<Result>;
+    return (isRefused(reply) ? unreadable(reply) : reply) as SanfordResponse<Result>;
   }
 
   private async shouldUseRemoteApi(bookId: string, mode?: OfflineMode): Promise<boolean> {
@@ -111,7 +132,7 @@ export class SanfordService {
     const call = this.api.postPlain<SanfordResponse>(path, this.auth.buildApiPayload({ ...payload }), withTimeLimit(limitMs));
     try {
       const reply = await firstValueFrom(call.pipe(timeout(limitMs)));
-      return reply?.error ? { ...reply, error: readable(reply.error) } : (reply ?? refused(texts.notConnected));
+      return reply ?? refused(texts.notConnected);
     } catch (failure) {
       return refused(failureTextOf(failure));
     }

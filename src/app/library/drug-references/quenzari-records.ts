@@ -56,12 +56,11 @@ export interface QuenzariProduct {
   dosage_form: string;
   route: string;
   ingredients: string;
-  licenseCount: number;
 }
 
 export interface QuenzariManufacturer {
   manufacturer: string;
-  licenseCount: number;
+  licenseCount?: number;
   products: QuenzariProduct[];
 }
 

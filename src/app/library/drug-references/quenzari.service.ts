@@ -9,6 +9,7 @@ import { shouldUseRemoteApi } from '../reading-mode/drug-book-mode';
 import { isOfflineMode } from '../reading-mode/reference-mode';
 import type { OfflineMode } from '../records/reader-navigation';
 import { quenzariOnDevice } from './quenzari-on-device';
+import { readDrug, readHits, readMatches } from './read-drug';
 import type {
   QuenzariActiveVersion,
   QuenzariBrandClick,
@@ -75,13 +76,18 @@ export class QuenzariService {
   search(query: string, limit = 25): Observable<QuenzariSearchResult> {
     return defer(() => {
       if (this.readsFromServer()) {
-        return this.api.get<QuenzariSearchResult>('/app/quenzari/search', { q: query, limit, ...this.edition() });
+        return this.api.get('/app/quenzari/search', { q: query, limit, ...this.edition() }).pipe(
+          map((reply) => {
+            const results = readHits(reply);
+            if (!results) throw new RefusedCall(reply);
+            return { query, results };
+          }),
+        );
       }
       return from(quenzariOnDevice.search(query, this.folderName, limit)).pipe(
         map((found) => {
-          const results = Array.isArray(found?.results) ? found.results : null;
-          const error = found?.error || (results ? '' : localDataReadErrorMessage);
-          return { query: found?.query ?? query, results: results ?? [], ...(error && { error }) };
+          const results = readHits(found);
+          return results ? { query, results } : { query, results: [], error: found?.error || localDataReadErrorMessage };
         }),
         catchError((failure) => of({ query, results: [], error: errorText(failure, localDataReadErrorMessage) })),
       );
@@ -104,9 +110,10 @@ export class QuenzariService {
       const isForced = !!(options.forceOnline || utdId || routeForm);
       if (!isForced && !this.readsFromServer()) return this.drugOnDevice(drugId);
       const params = { ...(!isForced && this.edition()), ...(utdId && { utdId }), ...(routeForm && { routeForm }) };
-      return this.api.get<QuenzariDrugDetail>(`/app/quenzari/drug/${encodeURIComponent(drugId)}`, params).pipe(
-        map((found) => {
-          if (isFailure(found)) throw new RefusedCall(found);
+      return this.api.get(`/app/quenzari/drug/${encodeURIComponent(drugId)}`, params).pipe(
+        map((reply) => {
+          const found = readDrug(reply);
+          if (!found) throw new RefusedCall(reply);
           return found;
         }),
       );
@@ -145,21 +152,19 @@ export class QuenzariService {
   private matchesOf(source: string, articleIds: readonly unknown[]): Matches {
     const ids = articleIds.map((id) => String(id ?? '').trim()).filter(Boolean);
     if (!ids.length) return of({});
-    return this.api.get<{ matches?: QuenzariSourceMatches }>(`/app/quenzari/${source}`, { ids: ids.join(',') }).pipe(
-      map((reply) => reply?.matches ?? {}),
+    return this.api.get<{ matches?: unknown }>(`/app/quenzari/${source}`, { ids: ids.join(',') }).pipe(
+      map((reply) => readMatches(reply?.matches)),
       catchError(() => of({})),
     );
   }
 
   private drugOnDevice(drugId: number | string): Observable<QuenzariDrugDetail> {
     return from(quenzariOnDevice.drug(drugId, this.folderName)).pipe(
-      map((found) => {
-        if (isFailure(found)) throw new Error(found?.error ?? localDataReadErrorMessage);
-        return found as QuenzariDrugDetail;
+      map((answer) => {
+        const found = readDrug(answer);
+        if (!found) throw new Error(answer?.error || localDataReadErrorMessage);
+        return found;
       }),
     );
   }
 }
-
-/** Whatever else it brings, an answer without the drug is none. */
-const isFailure = (found: { drug?: unknown } | null) => !found?.drug;

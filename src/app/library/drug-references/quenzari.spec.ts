@@ -61,7 +61,45 @@ describe('the drug reference on the server', () => {
     http.verify();
   });
 
-  it.each([{ error: 'closed' }, { success: false, message: 'closed' }, {}])('does not pass %j off as a drug', async (reply) => {
+  it('leaves out the records of a drug that cannot be read', async () => {
+    const { quenzari, expectCall } = setUp();
+    const product = { name: 'Apix 5 mg', title_fa: null, licenseCount: 1 };
+    const iranBrands = [{ manufacturer: 'Pars', products: null }, null, { manufacturer: 'Alborz', products: [null, product] }];
+    const utd = [null, { ok: true, title: 'Apixaban', sections: [null] }, { ok: true, sections: [null, { title: 'Dosing' }] }];
+    const found = firstValueFrom(quenzari.drug(4));
+    expectCall('/app/quenzari/drug/4').flush({
+      drug: { displayName: 'Apixaban', pureGeneric: null },
+      iranBrands,
+      outlines: { utd },
+    });
+    const { iranBrands: brands, outlines } = await found;
+    expect(brands.map(({ manufacturer, products }) => [manufacturer, products.map(({ name }) => name)])).toEqual([
+      ['Alborz', ['Apix 5 mg']],
+    ]);
+    expect(outlines.utd?.map(({ ok, sections }) => [ok, sections?.length])).toEqual([
+      [false, undefined],
+      [false, undefined],
+      [true, 1],
+    ]);
+  });
+
+  it.each([{ success: 'false', results: [] }, { persionError: 'بسته است', results: [] }, { results: [null, {}] }])(
+    'does not call %j a search without hits',
+    async (reply) => {
+      const { quenzari, expectCall } = setUp();
+      const found = firstValueFrom(quenzari.search('x'));
+      expectCall('/search?q=x&limit=25').flush(reply);
+      await expect(found).rejects.toMatchObject({ error: reply });
+    },
+  );
+
+  it.each([
+    { error: 'closed' },
+    { success: false, message: 'closed' },
+    {},
+    { drug: { displayName: 'A' }, iranBrands: [null] },
+    { drug: { displayName: 'A' }, iranBrands: [], success: 'false' },
+  ])('does not pass %j off as a drug', async (reply) => {
     const { quenzari, expectCall } = setUp();
     const refused = firstValueFrom(quenzari.drug('4/2'));
     expectCall('/app/quenzari/drug/4%2F2').flush(reply);
