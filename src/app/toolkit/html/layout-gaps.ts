@@ -31,7 +31,9 @@ export function writeGaps(page: Document): void {
   const rooms = new Rooms();
   const lines = new Set<Element>();
   for (const element of page.querySelectorAll<HTMLElement>('[style], .glyph, img, button')) {
-    if (element.localName !== 'img' && !rooms.of(element)) continue;
+    // A width alone keeps nothing apart but the items of a row, which is found itself.
+    if (element.localName !== 'img' && (!rooms.of(element) || /^\s*width:[^;]*;?$/i.test(element.getAttribute('style') ?? '')))
+      continue;
     let line: Element = element;
     while (!isBlock(line) && line.parentElement) line = line.parentElement;
     lines.add(line);
@@ -45,6 +47,7 @@ interface Room {
   right: number;
   /** Its text may fill this. */
   width: number;
+  isFixed: boolean;
   isBox: boolean;
   fontSize: number;
   /** Between what stands in it. */
@@ -55,7 +58,17 @@ interface Room {
   columns: number;
 }
 
-const noRoom: Room = { left: 0, right: 0, width: 0, isBox: false, fontSize: 1, between: 0, isRow: false, columns: 0 };
+const noRoom: Room = {
+  left: 0,
+  right: 0,
+  width: 0,
+  isFixed: false,
+  isBox: false,
+  fontSize: 1,
+  between: 0,
+  isRow: false,
+  columns: 0,
+};
 const numberOfEntry: Room = { ...noRoom, right: wide };
 /** Its edges. */
 const button: Room = { ...noRoom, left: wide, right: wide };
@@ -69,7 +82,8 @@ class Rooms {
     if (element.localName === 'button') return button;
     if (!style) return element.classList.contains('glyph') && /\d/.test(element.textContent) ? numberOfEntry : null;
     let room = this.known.get(style);
-    if (room === undefined) this.known.set(style, (room = layout.test(style) ? roomIn(element.style) : null));
+    if (room === undefined)
+      this.known.set(style, (room = layout.test(style) || /width/i.test(style) ? roomIn(element.style) : null));
     return room;
   }
 }
@@ -96,6 +110,7 @@ function roomIn(style: CSSStyleDeclaration): Room {
     left: beside('left', 'start') + Math.max(shift, 0) + (isBox ? Math.max(...size('text-indent'), 0) : 0),
     right: beside('right', 'end') + Math.max(-shift, 0) + letterSpacing,
     width: parseFloat(flexGrow) ? fillsRow : Math.max(...size('width', 'min-width', 'flex-basis')),
+    isFixed: !!style.width,
     isBox,
     fontSize: ems(style.fontSize) || 1,
     between: isSpread ? wide : isFlex ? columnGap : 0,
@@ -176,20 +191,26 @@ class LineReader {
       this.last = '';
       return;
     }
-    const { left, right, width, isBox, fontSize } = this.rooms.of(element) ?? noRoom;
+    const room = this.rooms.of(element) ?? noRoom;
+    const { left, right, width, isBox } = room;
     // Among Persian words a number still runs to the right: what is before and behind depends on the letters.
     const [start, end] = this.isFromRight ? [Math.max(left, right), Math.max(left, right)] : [left, right];
-    const free =
-      element instanceof HTMLImageElement
-        ? widthOfPicture(element)
-        : (isBox || isItem) && width
-          ? Math.max(0, width - fontSize * widthOf(element.textContent))
-          : 0;
-    const freeBefore = free && free * this.shareBefore(element);
-    this.room += start + freeBefore;
-    if (isBox && stackedLines(element)) this.meet(element, element.textContent.trim());
+    const [before, behind] = (isBox || isItem) && width ? this.besideText(element, room) : [0, 0];
+    this.room += start + before;
+    if (element instanceof HTMLImageElement) this.room += widthOfPicture(element);
+    else if (isBox && stackedLines(element)) this.meet(element, element.textContent.trim());
     else this.read(element);
-    this.room += end + free - freeBefore;
+    this.room += behind + end;
+  }
+
+  /** What a box leaves before and behind its text. */
+  private besideText(box: HTMLElement, { width, isFixed, fontSize }: Room): [number, number] {
+    const text = box.textContent.trim();
+    const free = width - fontSize * widthOf(text);
+    // Text that has to begin a new line there stands higher or lower than its neighbours.
+    if (free < 0) return isFixed && /\s/.test(text) ? [wide, wide] : [0, 0];
+    const before = free * this.shareBefore(box);
+    return [before, free - before];
   }
 
   /** How much of the room in a box stands before its text. */
