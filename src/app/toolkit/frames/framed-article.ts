@@ -20,7 +20,7 @@ export interface FramedArticle {
  * Its links ask for a window, which the frame may not open: before anybody follows them, they lead to no other document.
  */
 export function framedArticle(document: string, theme: string): FramedArticle {
-  const source = readHtml(document);
+  const source = readHtml(document, true);
   const styles = [...source.querySelectorAll('style')].map(({ textContent }) => textContent).join('\n');
   const followsTheme = /color-scheme:[^;}]*\bdark\b/.test(styles);
   markContentLinks(source);

@@ -3,6 +3,7 @@ import { drawnFormula, keepFormulasOnce } from './drawn-formulas';
 import { writeFormsAsText } from './form-fields';
 import { layoutMarkup, writeGaps } from './layout-gaps';
 import { raisedByStyle, writeRaised } from './raised-by-style';
+import { sheetMarkup, withSheetStyles } from './sheet-styles';
 import { symbolMarkup, writeSymbols } from './symbol-fonts';
 
 /** What only the fonts, styles and scripts of the publisher's page make of its letters. */
@@ -12,10 +13,16 @@ const ownSigns: readonly [markup: RegExp, write: (page: Document) => void][] = [
   [raisedByStyle, writeRaised],
 ];
 
-export const hasOwnSigns = (html: string) => ownSigns.some(([markup]) => markup.test(html)) || layoutMarkup.test(html);
+export const hasOwnSigns = (html: string) =>
+  ownSigns.some(([markup]) => markup.test(html)) || sheetMarkup.test(html) || layoutMarkup.test(html);
 
-function writeAsText(page: Document, html: string): void {
+function writeAsText(page: Document, html: string, hasOwnSheet = false): void {
   writeFormsAsText(page);
+  if (!hasOwnSheet && sheetMarkup.test(html)) withSheetStyles(page, () => writeSigns(page, page.body.innerHTML));
+  else writeSigns(page, html);
+}
+
+function writeSigns(page: Document, html: string): void {
   for (const [markup, write] of ownSigns) if (markup.test(html)) write(page);
   writeGaps(page);
 }
@@ -23,10 +30,11 @@ function writeAsText(page: Document, html: string): void {
 /**
  * HTML read as a complete document of its own. It belongs to no page: nothing in it runs or loads.
  * What stands before any body content (style sheets, titles, base addresses) lands in its head. Forms are text in it.
+ * `hasOwnSheet`: it will be shown with its sheets.
  */
-export function readHtml(html: string): Document {
+export function readHtml(html: string, hasOwnSheet = false): Document {
   const read = new DOMParser().parseFromString(html, 'text/html');
-  writeAsText(read, html);
+  writeAsText(read, html, hasOwnSheet);
   return read;
 }
 

@@ -1,4 +1,5 @@
 import { stripColourStyles } from '../../../toolkit/html/colour-styles';
+import { readHtml } from '../../../toolkit/html/read-html';
 
 const neverShown = 'base, script, style, link, noscript';
 /** Where publishers' pages keep their text, the likeliest place first. */
@@ -16,7 +17,7 @@ const surroundings = ['top', 'header', 'footer', 'colophon', 'personaltools', 's
 
 /** The text of a whole page of the guide, without what stands around it. */
 export function extractArticleBody(html: string): string {
-  const page = new DOMParser().parseFromString(html, 'text/html');
+  const page = readHtml(html);
   page.querySelectorAll(neverShown).forEach((element) => element.remove());
   const body = bodies.map((place) => page.querySelector(place)).find(Boolean) ?? page.body;
   body.querySelectorAll(surroundings).forEach((element) => element.remove());
