@@ -7,7 +7,7 @@ import { wordSet } from './word-set';
 const farthestCompared = 4;
 const farthestComparative = 8;
 const lessWords = wordSet(
-  'less fewer lower shorter smaller half کمتر کمتری کم ≺ پایینتر پایین کوتاهتر کوتاه کوچکتر کوچک نصف نیمی',
+  'less fewer lower shorter smaller half کمتر کمتری کم ≺ پایینتر پایینتری پایین کوتاهتر کوتاه کوچکتر کوچک نصف نیمی',
 );
 const moreWords = wordSet('more greater higher بیشتر بیشتری بالاتر ≻');
 /** «بلندتر», «بلند تر». */

@@ -10,7 +10,7 @@ adult* = بزرگسال* بالغ* <> child* pediatric* ~infant* ~newborn* ~neon
 urin* = ادرار* <> bile biliary = صفرا* <> stool* fecal = مدفوع*
 bacteri* = باکتری* <> viral virus* = ویروس*
 red = قرمز
-kidney* renal* = کلیه* کلیوی <> liver hepatic = کبد* کبدی <> heart cardiac = قلب* قلبی <> lung* pulmonary = ریه* ریوی ~شش <> brain = مغز* <> bone* = استخوان* <> skin = پوست* <> stomach gastric = معده <> bowel intestin* = روده* <> eye eyes = چشم* <> ear ears = گوش* <> uter* womb = رحم* <> ovar* = تخمدان* <> testic* testis testes = بیضه* <> spleen splenic = طحال* <> face facial = صورت* <> trunk = تنه
+kidney* renal* = کلیه* کلیوی <> liver hepatic = کبد* کبدی <> heart cardiac = قلب* قلبی <> lung* pulmonary = ریه* ریوی <> brain = مغز* <> bone* = استخوان* <> skin = پوست* <> stomach gastric = معده <> bowel intestin* = روده* <> eye eyes = چشم* <> face facial = صورت* <> trunk = تنه
 arm arms = دست بازو* <> leg legs foot feet = پا
 winter = زمستان <> summer = تابستان
 sodium = سدیم <> potassium = پتاسیم <> calcium = کلسیم <> iron = آهن
@@ -24,6 +24,7 @@ platelet* = پلاکت*
   /** What it says of them. */
   side: `
 left = چپ <> right = راست
+opposite contralateral = مقابل مخالف <> same ipsilateral = همان
 medial* internal* inner = داخل داخلی درونی <> lateral* external* outer = خارجی بیرونی جانبی ~خارج
 anterior* = قدامی جلو جلوی <> posterior* = خلفی پشت پشتی ~عقب
 proximal* = پروگزیمال پروکسیمال <> distal* = دیستال
@@ -40,14 +41,18 @@ hyper* = هیپر* هایپر* پرکاری <> hypo* = هیپو* هایپو* ک�
 acido* acidi* = اسیدو* <> alkalo* = آلکالو*
 inspir* = دم <> expir* = بازدم
 refrigerat* fridge = یخچال* <> freezer* = فریزر* <> room = اتاق
-home = منزل خانه <> hospital* = بیمارستان* <> clinic = درمانگاه* کلینیک*
 loading = بارگیری <> maintenance = نگهدارنده نگهداری
+home = منزل خانه <> hospital* = بیمارستان* <> clinic = درمانگاه* کلینیک*
 `,
   /** Of these a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
   turnable: `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer upper superior enhanc* potentiat* augment* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~tend ~further ~additional ~long ~grow* gain* extend* promot* expan* ascend* ~exceed* ~above ~over ~hyper* ~improv* ~accelerat* ~maxim* ~peak* ~older ~better ~wors* = افزایش* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~تقویت* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest inferior less fewer smaller shorter diminish* cut cuts lessen* shrink* shrunk descend* ~few* ~small* ~under ~below ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~deplet* ~weak* ~limit* ~minor* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~suppress* ~inhibit* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~تخفیف ~مهار* ~سرکوب* ~کمبود ~کمکاری کمخطر
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger upward more longer upper superior enhanc* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~long ~grow* gain* extend* promot* expan* ascend* ~exceed* ~above ~over ~hyper* ~improv* ~older ~better ~wors* = افزایش* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~بالای ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* downward* low lower lowers lowering lowered lowest inferior less fewer smaller shorter diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~under ~below ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak* ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~زیر ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~تخفیف ~کمبود ~کمکاری کمخطر
 before prior ~preced* ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین ~مگر <> after afterward* thereafter ~post* ~follow* then later ~since ~subsequent* ~next ~upon ~beyond = پس بعد دیرتر ~سپس ~بعدی ~دنبال
 positive* = مثبت <> negative* = منفی
+confirm* = تایید* <> exclu* refut* = رد
+compatib* = سازگار <> incompatib* = ناسازگار
+stable = پایدار ثابت <> unstable = ناپایدار
+known = مشخص معلوم <> unknown unclear = نامشخص نامعلوم ناشناخته
 normal* = طبیعی نرمال <> abnormal* = غیرطبیعی غیرنرمال ~مختل
 common commonest commonly frequent* usual* often ~most ~typical* = شایع* رایج* اغلب غالبا معمول* ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
 better improv* ~reliev* ~less ~good ~best ~well ~favorable = بهتر* بهبود* ~خوب <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر

@@ -6,28 +6,29 @@ import { isAffirmedVerb, isDeniedNoun, isDeniedVerb } from './verbs';
  * The others may stand for one of them: "swallow it whole" is «آن را نجوید».
  */
 const rows = {
-  not: 'not no never cannot none neither nobody nothing unable unlikely unnecessary unsafe ineffective insufficient خیر نه هرگز هیچ هیچکدام هیچیک هیچگونه نباید نیست نیستند',
-  ban: 'contraindicat* prohibit* forbid* avoid* refrain* withh* omit* skip* منع منعی ممنوع* کنترا* پرهیز* بپرهیز* اجتناب* خودداری*',
-  lack: 'without lack* absen* asymptomatic painless بدون فاقد فقدان عدم نبود غایب',
-  un: 'abnormal* insufficien* indefinit* independent* free spare* chance مستقل',
-  stop: 'stop* discontin* withdraw* interrupt* cessation hold قطع متوقف ترک حذف',
-  refuse: 'deny exclu* rule ruled رد',
+  not: 'not no never cannot none neither nothing unable unlikely unnecessary ineffective insufficient خیر نه هرگز هیچ نباید نیست نیستند',
+  ban: 'contraindicat* prohibit* forbid* avoid* withh* omit* skip* منع منعی ممنوع* کنترا* پرهیز* بپرهیز* اجتناب* خودداری*',
+  lack: 'without lack* absen* asymptomatic afebrile painless بدون فاقد فقدان عدم غایب',
+  un: 'abnormal* fail* difficult* impair* inabilit* insufficien* inadequate* indefinit* poor* free spare* chance incidental* مستقل',
+  stop: 'stop* discontin* withdraw* interrupt* cease* cessation hold held miss* قطع متوقف ترک حذف',
+  refuse: 'refus* deny denies denied reject* exclu* rule ruled رد',
   prevent: 'prevent* protect* مانع* اشکال* پیشگیری جلوگیری محافظت',
   trouble: 'problem* مشکل* محدودیت* نگرانی مختل',
-  delay: 'delay* defer* postpon* تاخیر تعویق',
-  ignore: 'ignor* نادیده',
-  only: 'only spontaneous* فقط تنها خودبخود',
+  delay: 'delay* postpon* defer* تاخیر تعویق',
+  ignore: 'ignor* overlook* neglect* نادیده',
+  lose: 'lose* losing lost loss forget* forgot*',
+  only: 'only alone spontaneous* فقط تنها خودبخود',
   unless: 'unless except* مگر جز بجز بجای',
-  few: 'rare* seldom نادر* ندرت بعید کم',
-  keep: 'remain* persist* last* wear* same open shut whole fasting immobil* یکسان ناشتا*',
+  few: 'few little rare* seldom hardly scarcely barely ندرت بعید کم',
+  keep: 'remain* still keep kept preserv* intact stable persist* surviv* last* wear* same open shut whole fasting immobil* یکسان ناشتا*',
   resist: 'resist* refractory مقاوم*',
-  limit: 'maximum ≼ ≽ حداکثر',
+  limit: '≼ ≽ حداکثر',
 } as const;
 type Row = keyof typeof rows;
 
 const isSureRow = (row: Row) => row === 'not' || row === 'ban' || row === 'lack';
 /** These a "not" turns round: "not uncommon", «قطع نکنید». */
-const turnable = new Set<Row>(['ban', 'lack', 'un', 'stop', 'refuse', 'prevent', 'trouble', 'delay', 'ignore']);
+const turnable = new Set<Row>(['ban', 'lack', 'un', 'stop', 'prevent', 'trouble', 'delay', 'ignore']);
 
 const whole = new Map<string, Row>();
 const beginnings = new Map<string, Row>();
@@ -51,12 +52,12 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   if (text === 'no' && (/^\d/.test(next) || next === '.')) return undefined;
   // «قانون نُه‌ها».
   if (text === 'نه' && next === 'ها') return undefined;
+  // "Free of pain" and "pain-free", but not "free T4".
+  if (text === 'free' && !/^(?:of|from)$/.test(next) && tokens[place - 1]?.text !== '-') return undefined;
   if (text === 'بی') return noLack.test(next) ? undefined : 'un';
   if (text === 'not' && /^(?:only|until|just)$/.test(next)) return 'only';
   if (/^(?:rather than|instead of)$/.test(`${text} ${next}`)) return 'not';
   if (isUntil(tokens, place)) return undefined;
-  // «از جفت رد می‌شود»: it passes.
-  if (text === 'رد' && tokens.slice(Math.max(0, place - 4), place).some((token) => token.text === 'از')) return undefined;
   // «مصرف‌نشده».
   if (/^ن(?:شده|کرده|یافته)$/.test(text)) return 'un';
   const known = whole.get(text);
@@ -72,9 +73,10 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
 
 /** «تا تب قطع نشده», «تا زمانی که قطع نشود»: until it has stopped. */
 function isUntil(tokens: readonly Token[], place: number): boolean {
-  if (!/^ن(?!داشته)[آ-ی]+[هد]$/.test(tokens[place].text)) return false;
+  const { text } = tokens[place];
+  if (text === 'نباید' || text === 'نداشته' || !/[هد]$/.test(text) || !isDeniedVerb(text)) return false;
   for (let at = place - 1; at >= 0 && !/^[،؛.]$/.test(tokens[at].text); at--) {
-    if (tokens[at].text === '⩽') return tokens[place].text.endsWith('ه') || /^(?:زمانی|وقتی|هنگامی)$/.test(tokens[at + 1].text);
+    if (tokens[at].text === '⩽') return text.endsWith('ه') || /^(?:زمانی|وقتی|هنگامی)$/.test(tokens[at + 1].text);
   }
   return false;
 }
@@ -83,6 +85,8 @@ interface Found {
   row: Row;
   place: number;
   isVerb: boolean;
+  /** «نیست», «ندارد». */
+  isState: boolean;
   /** «منع مصرف ندارد», "not uncommon": two that allow. */
   isUndone?: boolean;
 }
@@ -95,10 +99,10 @@ export interface Denials {
   affirms: boolean;
   /** «تا کشت گرفته نشده، شروع نشود»: it begins after the culture. */
   hasUntil: boolean;
+  /** «بیش از». */
+  compares: boolean;
   /** «با», «دارد»: the opposite of a lack. */
   has: boolean;
-  /** The cell of a table. */
-  isCell: boolean;
 }
 
 const isDenyingVerb = (text: string) => /^(?:نباید|نیست)/.test(text) || isDeniedVerb(text);
@@ -111,9 +115,15 @@ const ends = /^[,;:.،؛]$|^(?:and|or|but|و|یا)$/;
 
 export function denialsOf(tokens: readonly Token[]): Denials {
   const found: Found[] = [];
-  for (const place of tokens.keys()) {
+  for (const [place, { text }] of tokens.entries()) {
     const row = denialAt(tokens, place);
-    if (row) found.push({ row, place, isVerb: row === 'not' && isDenyingVerb(tokens[place].text) });
+    if (row)
+      found.push({
+        row,
+        place,
+        isVerb: row === 'not' && isDenyingVerb(text),
+        isState: /^(?:نیست|نیستند|نباشد|نباشند|ندارد|ندارند)$/.test(text),
+      });
   }
   found.forEach((one, index) => {
     const next = found[index + 1];
@@ -128,10 +138,10 @@ export function denialsOf(tokens: readonly Token[]): Denials {
   return {
     found,
     hasUntil: tokens.some((_token, place) => isUntil(tokens, place)),
+    compares: tokens.some(({ text }) => /^[≺≻]$/.test(text)),
     joints: tokens.filter(({ text }) => /^(?:,|and|or|nor)$/.test(text)).length,
     affirms: tokens.some(({ text }) => isAffirmedVerb(text)),
-    has: tokens.some(({ text }) => /^(?:با|همراه|دار(?:د|ند|ای)?|داشت.*|.+ناک)$/.test(text)),
-    isCell: tokens.length === 1,
+    has: tokens.some(({ text }) => /^(?:with|ha(?:s|ve|d)|با|همراه|دار(?:د|ند|ای)?|داشت.*|.+ناک)$/.test(text)),
   };
 }
 
@@ -146,27 +156,22 @@ const allRows = Object.keys(rows) as Row[];
 const surplus = (here: Denials, there: Denials) =>
   allRows.reduce((sum, row) => sum + Math.max(0, countRow(here, row) - countRow(there, row)), 0);
 
-/** "Not uncommon" as «ناشایع», "excludes it" as «رد نمی‌کند»: only one of them turns a word round that both have. */
+/** "Not uncommon" as «ناشایع», "contraindicated" as «منع ندارد»: only one of them turns a word round that both have. */
 function haveTurned(english: Denials, persian: Denials): boolean {
   const more = count(english, isSure) - count(persian, isSure);
   if (more % 2 === 0) return false;
   const [turned, plain] = more > 0 ? [english, persian] : [persian, english];
-  return turned.found.some(
-    ({ row, isUndone }) =>
-      isUndone &&
-      row !== 'not' &&
-      count(plain, (one) => one.row === row && !one.isUndone) > count(turned, (one) => one.row === row && !one.isUndone),
-  );
+  return turned.found.some(({ row, isUndone }) => isUndone && row !== 'not' && countRow(plain, row) > countRow(turned, row));
 }
 
 const sureRows: readonly Row[] = ['not', 'ban', 'lack'];
-/** Which sure rows only one of two texts has. */
-const missingRows = (here: Denials, there: Denials) => sureRows.filter((row) => countRow(here, row) && !countRow(there, row));
+/** Which sure rows only one of two texts has. "Without delay" is «فوری», and only «با تاخیر» its opposite. */
+const missingRows = (here: Denials, there: Denials) =>
+  sureRows.filter((row) => countRow(here, row) && !countRow(there, row) && (row !== 'lack' || there.has));
 
 /** Whether nothing stands for a "not" of an English text. */
 function hasLost(english: Denials, persian: Denials): boolean {
-  // "Without delay" is «بی‌درنگ» or «فوری».
-  const lost = missingRows(english, persian).filter((row) => row !== 'lack' || persian.has);
+  const lost = missingRows(english, persian);
   const isAllowed = persian.found.some(({ row, isUndone }) => isUndone && (row === 'ban' || row === 'prevent'));
   const undone = isAllowed ? 0 : count(persian, ({ row, isUndone }) => !!isUndone && row === 'not');
   const answers = surplus(persian, english) + undone;
@@ -178,7 +183,12 @@ function hasLost(english: Denials, persian: Denials): boolean {
 
 /** Whether a Persian text denies what its English one, in whatever words, does not. */
 function hasAdded(english: Denials, persian: Denials): boolean {
-  const excuses = (persian.hasUntil ? 1 : 0) + surplus(english, persian) + count(english, (one) => !!one.isUndone);
+  const spare = (row: Row) => Math.max(0, countRow(english, row) - countRow(persian, row));
+  // "It persists" is «برطرف نمی‌شود», but no «نیست», and "at most 4 g" «بیش از ۴ گرم ندهید».
+  const nots = persian.found.filter(({ row }) => row === 'not');
+  const isState = nots.length > 0 && nots.every((one) => one.isState);
+  const unfit = (isState ? spare('keep') : 0) + (persian.compares ? 0 : spare('limit'));
+  const excuses = (persian.hasUntil ? 1 : 0) + surplus(english, persian) - unfit + count(english, (one) => !!one.isUndone);
   if (missingRows(persian, english).length && !excuses) return true;
   // "Do not crush or chew" is «خرد نکنید و نجوید», and «هیچ … نیست» says it twice.
   const verbs = count(persian, (one) => one.isVerb && isPlain(one));
@@ -187,9 +197,6 @@ function hasAdded(english: Denials, persian: Denials): boolean {
 
 /** Whether a "not" of one text is missing in the other. */
 export function denyOther(english: Denials, persian: Denials): boolean {
-  // "Incompatible" as «سازگار».
-  const isClear = (one: Found) => isSure(one) || one.row === 'un';
-  if (english.isCell && !count(english, isClear) !== !count(persian, isClear)) return true;
   return haveTurned(english, persian) || hasLost(english, persian) || hasAdded(english, persian);
 }
 

@@ -1,7 +1,9 @@
-import known from './known-translations.json';
+import translations from './known-translations.json';
 import { isFaithful } from './stand-in';
 
-/** What the check cannot know: that a nerve has two branches, or which days are without a pill. */
+const known: readonly { english: string; right: readonly string[]; wrong?: readonly string[] }[] = translations;
+
+/** What the check cannot know: how many branches a nerve has, or which days are without a pill. */
 const overlooked = [
   'قرص‌های ضدبارداری ترکیبی ۷ روز مصرف می‌شوند و پس از آن ۲۱ روز بدون قرص است.',
   'عصب تیبیال به سه شاخهٔ پلانتار داخلی و خارجی تقسیم می‌شود.',
@@ -15,12 +17,12 @@ const spellings: readonly [name: string, spell: (persian: string) => string][] =
 
 describe.each(spellings)('translations %s', (_name, spell) => {
   it('are shown where they are right', () => {
-    const refused = known.filter(({ english, faithful }) => !isFaithful(english, spell(faithful)));
-    expect(refused.map(({ faithful }) => faithful)).toEqual([]);
+    const refused = known.flatMap(({ english, right }) => right.filter((persian) => !isFaithful(english, spell(persian))));
+    expect(refused).toEqual([]);
   });
 
   it('are refused where they say something else', () => {
-    const shown = known.flatMap(({ english, wrong }) => (wrong && isFaithful(english, spell(wrong)) ? [wrong] : []));
+    const shown = known.flatMap(({ english, wrong = [] }) => wrong.filter((persian) => isFaithful(english, spell(persian))));
     expect(shown).toEqual(overlooked);
   });
 });

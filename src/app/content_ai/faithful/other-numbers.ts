@@ -14,7 +14,7 @@ export const keyOf = (value: number) => Number(value.toPrecision(5));
 export function compareNumbers(one: Statement, other: Statement): 'same' | 'lost' | 'changed' {
   const [here, there] = unpaired(one, other);
   const [isLost, isAdded] = [here.some(isStrict), there.some(isStrict)];
-  if ((isLost && isAdded) || haveOtherRanges(one, other)) return 'changed';
+  if ((isLost && isAdded) || haveOtherRanges(one, other) || haveOtherLimits(one, other)) return 'changed';
   const named = [...here, ...namesOnlyIn(one, other)];
   const namedThere = [...there, ...namesOnlyIn(other, one)];
   const areOther = (first: Quantity, second: Quantity) => !first.isOrdinal === !second.isOrdinal && !isSameShare(first, second);
@@ -46,6 +46,21 @@ function haveOtherRanges(one: Statement, other: Statement): boolean {
     );
   };
   return onlyIn(ranges, rangesThere, other) && onlyIn(rangesThere, ranges, one);
+}
+
+/** "10 mg, at most 75 mg" as "75 mg, at most 10 mg". */
+function haveOtherLimits(one: Statement, other: Statement): boolean {
+  const valuesOf = ({ quantities }: Statement, isLimited: boolean) =>
+    new Set(
+      quantities
+        .filter(({ comparison }) => (!!comparison.isLimit && !comparison.isVague) === isLimited)
+        .map(({ value }) => value),
+    );
+  const isOnlyIn = (here: Statement, there: Statement) => {
+    const [limited, free] = [valuesOf(there, true), valuesOf(there, false)];
+    return [...valuesOf(here, true)].some((value) => free.has(value) && !limited.has(value));
+  };
+  return isOnlyIn(one, other) && isOnlyIn(other, one);
 }
 
 /** "Two drops" may be said where drops were meant anyway. */

@@ -36,7 +36,7 @@ export function rhythmsOf({ tokens, quantities }: Statement): Rhythm[] {
   }
   for (const quantity of quantities) {
     const { place, value, unit, isOrdinal } = quantity;
-    if (unit !== 'time' || isOrdinal || isFold(tokens, place)) continue;
+    if (unit !== 'time' || value < 1 || isOrdinal || isFold(tokens, place)) continue;
     // Neither "a single dose" nor "the daily dose" counts.
     if (quantity.isLoose && !/^(?:once|one|یک|1)$/.test(tokens[place].text)) continue;
     // "Once every 3 weeks".
