@@ -9,6 +9,7 @@ import { inPieces, type Pieces } from '../core/ui/in-pieces';
 import { whenIdle } from '../core/ui/when-idle';
 import { withoutCellTints } from '../toolkit/html/cell-tints';
 import { withoutGaps } from '../toolkit/html/layout-gaps';
+import { withoutDrawingSheets } from '../toolkit/html/drawing-styles';
 import { longPlainText } from '../toolkit/html/plain-text';
 import { BookVersions } from './book-versions';
 import { finiteVersion, type ContentAiContext } from './content-ai-records';
@@ -172,7 +173,7 @@ export class TranslationCaches {
 }
 
 /** An article as it was always kept and looked up, whatever else its preparation writes by now. */
-const keptHtml = (html: string) => withoutGaps(withoutCellTints(preparedHtml(html)));
+const keptHtml = (html: string) => withoutDrawingSheets(withoutGaps(withoutCellTints(preparedHtml(html))));
 
 const isKept = ({ bookId, isOldEdition }: ContentAiContext) => !!bookId.trim() && !isOldEdition;
 

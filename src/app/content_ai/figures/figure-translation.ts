@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { takeCellTints } from '../../toolkit/html/cell-tints';
+import { takeDrawingSheets } from '../../toolkit/html/drawing-styles';
 import type { ContentAiContext } from '../content-ai-records';
 import { mapWithConcurrency } from '../map-with-concurrency';
 import { isUntranslatedResult } from '../markup/english-text';
@@ -40,7 +41,7 @@ export class FigureTranslation {
     const shared = id ? { ...context, contentId: `graphic_${id}__fa` } : null;
     const cached = shared && (await this.caches.fetchCachedHtmlTranslation(shared, english));
     if (cached && !isUntranslatedResult(english, cached)) {
-      const tinted = takeCellTints(cached, english);
+      const tinted = takeDrawingSheets(takeCellTints(cached, english), english);
       this.panels.set(key, tinted);
       return tinted;
     }

@@ -8,6 +8,7 @@ import { DialogsService, type Cover } from '../../core/ui/dialogs.service';
 import { inPieces, type Pieces } from '../../core/ui/in-pieces';
 import { BookService } from '../../library/books/book.service';
 import { takeCellTints } from '../../toolkit/html/cell-tints';
+import { takeDrawingSheets } from '../../toolkit/html/drawing-styles';
 import { markNamedTargets } from '../../toolkit/links/publisher-links';
 import { AiNotices } from '../ai-notices';
 import { BookVersions } from '../book-versions';
@@ -186,7 +187,7 @@ export class ArticleTranslation {
     englishTitle?: string,
     isWhole = true,
   ): Promise<void> {
-    const html = takeCellTints(preparedHtml(stripTranslationMarkers(persian)), english);
+    const html = takeDrawingSheets(takeCellTints(preparedHtml(stripTranslationMarkers(persian)), english), english);
     const plan = { blocks: [], markedHtml: html };
     const sources = { plan, sourceHtml: english, englishHtml: english, englishTitle, isFromCopy: !isWhole };
     this.begin(sources, { contentHtml: html, status: isWhole ? 'complete' : 'error' }, title, context, display);

@@ -1,7 +1,9 @@
+import { completeDrawings } from './drawing-styles';
 import { isLayoutElement } from './layout-elements';
 import { gaps } from './layout-gaps';
 import { hasNoSize, isColumn, isHidden, isInitial, isUnseen, nameAsShown, stackedLines } from './own-style';
 import { scriptByAlignment } from './raised-by-style';
+import { findTypewritten, keepColumns } from './typewritten';
 
 /** They keep the sizes that their makers gave them. */
 const media = 'img, svg, math, video, audio, canvas';
@@ -34,6 +36,8 @@ interface ReleasedStyle {
  * go, but for those of pictures. What was hidden stays hidden. The words themselves do not change, only how they are shown.
  */
 export function releasePageLayout(root: ParentNode): void {
+  completeDrawings(root);
+  const columns = findTypewritten(root);
   // Publishers write the same few styles into thousands of elements.
   const known = new Map<string, ReleasedStyle | null>();
   for (const element of root.querySelectorAll<HTMLElement>('[style]')) {
@@ -66,6 +70,7 @@ export function releasePageLayout(root: ParentNode): void {
   // They stand for columns.
   for (const gap of root.querySelectorAll<HTMLElement>(gaps)) gap.style.wordSpacing = '0.5em';
   for (const link of root.querySelectorAll<HTMLElement>(onOneLine)) if (isLong(link)) link.style.whiteSpace = 'normal';
+  keepColumns(columns);
 }
 
 const isLong = (element: Element) => element.textContent.trim().length > longestLine;

@@ -1,4 +1,5 @@
 import type { Pieces } from '../../core/ui/in-pieces';
+import { keepDrawingSheets } from './drawing-styles';
 import { drawnFormula, keepFormulasOnce } from './drawn-formulas';
 import { writeFormsAsText } from './form-fields';
 import { layoutMarkup, writeGaps } from './layout-gaps';
@@ -11,10 +12,10 @@ const ownSigns: readonly [markup: RegExp, write: (page: Document) => void][] = [
   [drawnFormula, keepFormulasOnce],
   [symbolMarkup, writeSymbols],
   [raisedByStyle, writeRaised],
+  [sheetMarkup, keepDrawingSheets],
 ];
 
-export const hasOwnSigns = (html: string) =>
-  ownSigns.some(([markup]) => markup.test(html)) || sheetMarkup.test(html) || layoutMarkup.test(html);
+export const hasOwnSigns = (html: string) => ownSigns.some(([markup]) => markup.test(html)) || layoutMarkup.test(html);
 
 function writeAsText(page: Document, html: string, hasOwnSheet = false): void {
   writeFormsAsText(page);

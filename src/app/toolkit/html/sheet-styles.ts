@@ -45,15 +45,18 @@ export function withSheetStyles(page: Document, read: () => void): void {
 }
 
 function rulesOf(page: Document): CSSStyleRule[] {
-  const sheets = [...page.querySelectorAll('style:not(svg *)')].map(({ textContent }) => {
-    try {
-      const sheet = new CSSStyleSheet();
-      sheet.replaceSync(textContent);
-      return [...sheet.cssRules];
-    } catch {
-      // Older phones show the words without it.
-      return [];
-    }
-  });
-  return sheets.flat().filter((rule): rule is CSSStyleRule => rule instanceof CSSStyleRule && !rule.selectorText.includes(':'));
+  const rules = [...page.querySelectorAll('style:not(svg *)')].flatMap(({ textContent }) => rulesIn(textContent));
+  return rules.filter((rule): rule is CSSStyleRule => rule instanceof CSSStyleRule && !rule.selectorText.includes(':'));
+}
+
+/** What a style sheet says, read where it belongs to no page: it fetches nothing. */
+export function rulesIn(sheetText: string): CSSRule[] {
+  try {
+    const sheet = new CSSStyleSheet();
+    sheet.replaceSync(sheetText);
+    return [...sheet.cssRules];
+  } catch {
+    // Older phones show the words without it.
+    return [];
+  }
 }
