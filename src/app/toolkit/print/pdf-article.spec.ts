@@ -238,3 +238,25 @@ describe('the printed document', () => {
     expect(list([]).querySelector('.highlights-pdf-empty')?.textContent).toBe('No highlights available.');
   });
 });
+
+it('prints a typewritten table in its columns, as large as its longest line allows', () => {
+  const rows = ['Drug                 Dose', 'Illicit, slim         5 mg', 'MMMMMMMMMMMM         15 mg'].map(
+    (row) => row.padEnd(120) + '!',
+  );
+  const { bodyHtml } = atOnce(preparePdfBodyHtml(`<pre style="font-size:20px">${rows.join('\n')}</pre>`));
+  const frame = document.body.appendChild(document.createElement('iframe'));
+  frame.style.width = '688px';
+  const paper = frame.contentDocument!;
+  paper.write(buildPdfDocumentHtml('Doses', bodyHtml, [], new Map()));
+  paper.close();
+  const letters = paper.querySelector('pre')!.firstChild as Text;
+  const ends = Array.from(letters.data.matchAll(/!/g), ({ index }) => {
+    const range = paper.createRange();
+    range.setStart(letters, index);
+    range.setEnd(letters, index + 1);
+    return Math.round(range.getBoundingClientRect().right);
+  });
+  expect(new Set(ends).size).toBe(1);
+  expect(ends[0]).toBeLessThan(664);
+  frame.remove();
+});
