@@ -190,3 +190,24 @@ test('the profile is for who is signed in', async ({ page, phone }) => {
   await page.getByText('خروج').click();
   await expect(page).toHaveURL('/login');
 });
+
+test('whoever types another name on a slow line does not end up in the account before', async ({ page }) => {
+  const [first, second] = [`reader${ownDigits()}`, `reader${ownDigits()}`];
+  await page.goto('/login');
+  await giveUsername(page, first);
+  await button(page, 'ادامه').click();
+  await page.getByLabel('رمز عبور').fill(password);
+  await goWrong(page, '**/cursor/login', 'slow=11000');
+  await button(page, 'ورود').click();
+  await expect(page.getByText('سرور دیر پاسخ می‌دهد')).toBeVisible({ timeout: 15_000 });
+  await workAgain(page, '**/cursor/login');
+  await button(page, 'تغییر نام کاربری').click();
+  await page.getByRole('textbox', { name: 'نام کاربری' }).fill(second);
+  await page.waitForTimeout(4000);
+  await expect(page).toHaveURL('/login');
+  await button(page, 'ادامه').click();
+  await page.getByLabel('رمز عبور').fill(password);
+  await button(page, 'ورود').click();
+  await expect(page).toHaveURL('/home');
+  expect(await sessionUser(page)).toBe(second);
+});

@@ -1,5 +1,5 @@
 import { HttpErrorResponse } from '@angular/common/http';
-import { NEVER, Subject, of, throwError, type Observable } from 'rxjs';
+import { delayWhen, NEVER, Subject, of, throwError, type Observable } from 'rxjs';
 import type { SmsOtpService } from './one-time-code';
 import type { AuthApiService, SignInResult, SignInStartReply } from '../../core/session/auth-api.service';
 import { commonTexts } from '../../core/texts';
@@ -27,8 +27,10 @@ function startFlow() {
   const nextSignIn = () => server.signIn.shift() ?? NEVER;
   const api = {
     sendPhoneOrUsername: (identifier: string, options?: object) => answer(() => server.start, 'start', identifier, options),
-    loginWithPassword: (name: string, password: string) => answer(nextSignIn, 'password', name, password),
-    confirmPin: (number: string, pin: string, userId?: string) => answer(nextSignIn, 'confirm', number, pin, userId),
+    loginWithPassword: (name: string, password: string, isWanted: Observable<unknown>) =>
+      answer(nextSignIn, 'password', name, password).pipe(delayWhen(() => isWanted)),
+    confirmPin: (number: string, pin: string, userId: string | undefined, isWanted: Observable<unknown>) =>
+      answer(nextSignIn, 'confirm', number, pin, userId).pipe(delayWhen(() => isWanted)),
     forgetPassword: (name: string) => answer(() => server.newPassword, 'forgot', name),
   } as unknown as AuthApiService;
 
@@ -251,7 +253,7 @@ describe('a server that takes its time', () => {
 
   const slowly = () => vi.advanceTimersByTimeAsync(9000);
 
-  it('is named, and may be asked again; only the newest answer counts', async () => {
+  it('is named, and may be asked again; only the newest failure counts', async () => {
     const { flow, server, calls } = startFlow();
     const [first, second] = [new Subject<SignInStartReply>(), new Subject<SignInStartReply>()];
     server.start = first;
@@ -271,30 +273,88 @@ describe('a server that takes its time', () => {
     expect([flow.loading(), flow.step()]).toEqual([false, 'code']);
   });
 
-  it.each([
-    [phone, 1],
-    ['09350000000', 0],
-  ])('has a code confirmed once, and hears of it unless somebody else comes (%s)', async (next, times) => {
-    const { flow, server, view, enter, confirms } = startFlow();
+  it('that is asked again at each tap still leads on with its first answer, and that only once', async () => {
+    const { flow, server, enter } = startFlow();
+    const answers = Array.from({ length: 3 }, () => new Subject<SignInStartReply>());
     flow.phoneForm.setValue({ phone });
-    flow.sendPin();
-    await vi.advanceTimersByTimeAsync(0);
+    for (const answer of answers) {
+      server.start = answer;
+      flow.sendPin();
+      await slowly();
+    }
+    answers[0].next({ success: true });
+    expect([flow.step(), flow.loading(), flow.slowMessage()]).toEqual(['code', false, '']);
+    enter('123');
+    for (const late of answers.slice(1)) late.next({ success: false, message: 'Wait for 2 minutes and try again' });
+    expect([flow.step(), flow.pinValue(), flow.errorMessage()]).toEqual(['code', '123', '']);
+  });
+
+  type Flow = ReturnType<typeof startFlow>['flow'];
+  const typeName = (username: string) => (flow: Flow) => {
+    flow.changeUsername();
+    flow.passwordForm.patchValue({ username });
+  };
+  const typePhone = (number: string) => (flow: Flow) => {
+    flow.changePhone();
+    flow.phoneForm.setValue({ phone: number });
+  };
+  it.each<[way: string, then: string, act: (flow: Flow) => void, entered: number]>([
+    ['code', 'waits', () => {}, 1],
+    ['code', 'asks for another code', (flow) => (typePhone('9123456789')(flow), flow.sendPin()), 1],
+    ['code', 'wants to give another number', (flow) => flow.changePhone(), 0],
+    ['code', 'types another number', typePhone('09350000000'), 0],
+    ['code', 'turns to the user name', (flow) => flow.onModeChange('password'), 0],
+    ['code', 'turns to the user name and back', (flow) => (flow.onModeChange('password'), flow.onModeChange('phone')), 0],
+    ['password', 'waits', () => {}, 1],
+    ['password', 'sends the password again', (flow) => flow.submitPasswordLogin(), 1],
+    ['password', 'gives the same name again', (flow) => (typeName(' sara ')(flow), flow.verifyUsername()), 1],
+    ['password', 'wants to give another name', (flow) => flow.changeUsername(), 0],
+    ['password', 'types another name', typeName('reza'), 0],
+    ['password', 'turns to the phone', (flow) => flow.onModeChange('phone'), 0],
+  ])('signs in by %s whoever %s', async (way, _then, act, entered) => {
+    const { flow, server, view, enter, confirms } = startFlow();
     const answer = new Subject<SignInResult>();
     server.signIn = [answer];
-    enter('12345');
+    if (way === 'code') {
+      flow.phoneForm.setValue({ phone });
+      flow.sendPin();
+      enter('12345');
+    } else {
+      server.start = of({ success: true, username: 'sara' });
+      flow.onModeChange('password');
+      flow.passwordForm.patchValue({ username: 'sara' });
+      flow.verifyUsername();
+      flow.passwordForm.patchValue({ password: 'secret' });
+      flow.submitPasswordLogin();
+    }
     await slowly();
-    flow.submitPin();
-    expect([flow.loading(), flow.slowMessage(), confirms().length]).toEqual([true, loginTexts.slowToConfirm, 1]);
-    flow.onModeChange('password');
-    expect([flow.loading(), flow.slowMessage()]).toEqual([false, '']);
-    flow.onModeChange('phone');
-    flow.changePhone();
-    expect([flow.loading(), flow.step()]).toEqual([false, 'phone']);
-    flow.phoneForm.setValue({ phone: next });
-    flow.sendPin();
+    flow.submitPin(); // A code is sent off once.
+    expect([flow.slowMessage(), confirms().length]).toEqual(
+      way === 'code' ? [loginTexts.slowToConfirm, 1] : [loginTexts.slow, 0],
+    );
+    act(flow);
     answer.next(signedIn);
     await vi.advanceTimersByTimeAsync(0);
-    expect(view.navigateAfterLogin).toHaveBeenCalledTimes(times);
+    expect(view.navigateAfterLogin).toHaveBeenCalledTimes(entered);
+    expect(flow.loading()).toBe(false);
+  });
+
+  it('signs in to the account that was chosen last', async () => {
+    const { flow, server, enter } = startFlow();
+    flow.phoneForm.setValue({ phone });
+    flow.sendPin();
+    const [first, second] = [new Subject<SignInResult>(), new Subject<SignInResult>()];
+    server.signIn = [of({ type: 'multiple', accounts }), first, of({ type: 'multiple', accounts }), second];
+    enter('12345');
+    await vi.advanceTimersByTimeAsync(0);
+    flow.selectLoginAccount(accounts[0]);
+    await slowly();
+    flow.changePhone();
+    flow.sendPin();
+    enter('12345');
+    await vi.advanceTimersByTimeAsync(0);
+    flow.selectLoginAccount(accounts[1]);
+    expect([first.observed, second.observed]).toEqual([false, true]);
   });
 
   it.each(['a session', 'a refusal'])('that answers with %s after the page was left changes nothing', async (what) => {

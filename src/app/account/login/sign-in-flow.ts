@@ -1,11 +1,11 @@
 import { computed, signal } from '@angular/core';
 import { FormControl, FormGroup, Validators, type ValidatorFn } from '@angular/forms';
-import { concatMap, finalize, Subject, takeUntil, type Observable, type Subscription } from 'rxjs';
+import { BehaviorSubject, filter, finalize, Subject, takeUntil, tap, type Observable } from 'rxjs';
 import type { SmsOtpService } from './one-time-code';
 import { isPhoneNumber, normalizePhoneNumber, toAsciiDigits } from '../../core/text/phone-number';
-import type { AuthApiService, SignInAccount, SignInResult, SignInStartReply } from '../../core/session/auth-api.service';
+import type { AuthApiService, SignInAccount, SignInResult } from '../../core/session/auth-api.service';
 import { loginTexts } from '../texts';
-import { extractError, readStartReply, refusesNewPassword, resolveAuthFeedback } from './sign-in-answers';
+import { extractError, readStartReply, refusesNewPassword, resolveAuthFeedback, type SignInStartAnswer } from './sign-in-answers';
 
 export type SignInMode = 'phone' | 'password';
 export type SignInStep = 'username' | 'password' | 'phone' | 'code';
@@ -21,12 +21,17 @@ export interface SignInView {
 /** From then on the page says that the server is slow, and no longer holds anybody up. */
 const slowMs = 8000;
 
-/** A request that the page waits for. */
-interface Waiting {
-  /** The code may be spent already: it is neither sent again nor given up. */
-  isConfirming: boolean;
-  isSlow: boolean;
+/** What is asked of the server; `confirm` and `password` sign in. */
+type Question = 'start' | 'forgot' | 'password' | 'confirm';
+
+interface Asked {
+  question: Question;
+  way: SignInMode;
+  /** The phone number or user name that it is asked for. */
+  who: string;
 }
+
+const signsIn = ({ question }: Asked) => question === 'password' || question === 'confirm';
 
 const field = (...validators: ValidatorFn[]) =>
   new FormControl('', { nonNullable: true, validators: [Validators.required, ...validators] });
@@ -44,18 +49,25 @@ export class SignInFlow {
   readonly pinValue = signal('');
   readonly usernameVerified = signal(false);
   readonly verifiedUsername = signal('');
-  /** By the way in which it was asked, so that neither way locks the other. */
-  private readonly waiting = signal<Partial<Record<SignInMode, Waiting>>>({});
-  private readonly left = new Subject<void>();
-  private confirming?: { phone: string; request: Subscription };
+  /** Tells which answers nobody waits for any more. */
+  private readonly dropped = new Subject<(asked: Asked) => boolean>();
+  /** What was asked last. Earlier questions go on beside it: each may bring the answer. */
+  private readonly newest = signal<Asked | undefined>(undefined);
+  /** False from the wish to give another number or name until one is given: nobody is signed in meanwhile. */
+  private readonly isGiven = new BehaviorSubject(true);
+  private readonly given = this.isGiven.pipe(filter((isGiven) => isGiven));
+  private readonly isSlow = signal(false);
+  private readonly isSignedIn = signal(false);
+  /** Neither way locks the other. */
+  private readonly awaited = computed(() => (this.newest()?.way === this.mode() ? this.newest()?.question : undefined));
   /** A request is under way, or the page that follows the sign-in is still being opened. */
-  readonly loading = computed(() => {
-    const request = this.waiting()[this.mode()];
-    return !!request && (request.isConfirming || !request.isSlow);
-  });
+  readonly loading = computed(
+    // A code may be spent already: it is not sent again.
+    () => this.isSignedIn() || (!!this.awaited() && (!this.isSlow() || this.awaited() === 'confirm')),
+  );
   readonly slowMessage = computed(() => {
-    const request = this.waiting()[this.mode()];
-    return request?.isSlow ? (request.isConfirming ? loginTexts.slowToConfirm : loginTexts.slow) : '';
+    if (!this.awaited() || !this.isSlow()) return '';
+    return this.awaited() === 'confirm' ? loginTexts.slowToConfirm : loginTexts.slow;
   });
   readonly errorMessage = signal('');
   readonly infoMessage = signal('');
@@ -77,12 +89,19 @@ export class SignInFlow {
     private readonly authApi: AuthApiService,
     private readonly smsOtpAutofill: SmsOtpService,
     private readonly view: SignInView,
-  ) {}
+  ) {
+    // Whoever types another number or name is not the one whom the server still looks at.
+    const forget = (way: SignInMode) => this.drop((asked) => asked.way === way && asked.who !== this.who(way));
+    this.phoneForm.valueChanges.subscribe(() => forget('phone'));
+    this.passwordForm.valueChanges.subscribe(() => forget('password'));
+  }
 
   onModeChange(mode: SignInMode): void {
     this.stopPinAutofill();
     const codeStaysGood = this.pinSent() && !!this.phone;
-    this.mode.set(mode);
+    // What was sent off may be spent.
+    if (this.newest()?.question === 'confirm') this.clearPinEntry();
+    this.turnTo(mode);
     this.clearMessages();
     this.forgetVerifiedUsername();
     this.passwordForm.reset();
@@ -99,20 +118,20 @@ export class SignInFlow {
   forgetPassword(): void {
     const { username } = this.passwordForm.controls;
     if (!this.passes(username)) return;
-    this.run(this.authApi.forgetPassword(username.value.trim()), (reply, isAwaited) => {
-      if (!isAwaited) return;
-      if (refusesNewPassword(reply)) this.errorMessage.set(resolveAuthFeedback(reply));
-      else this.infoMessage.set(loginTexts.newPasswordSent);
+    this.run('forgot', this.authApi.forgetPassword(username.value.trim()), (reply, isNewest) => {
+      if (!refusesNewPassword(reply)) this.infoMessage.set(loginTexts.newPasswordSent);
+      else if (isNewest) this.errorMessage.set(resolveAuthFeedback(reply));
     });
   }
 
   submitPasswordLogin(): void {
     const { password } = this.passwordForm.controls;
     if (!this.usernameVerified() || !this.passes(password)) return;
-    this.runSignIn(this.authApi.loginWithPassword(this.verifiedUsername(), password.value));
+    this.signIn('password', this.authApi.loginWithPassword(this.verifiedUsername(), password.value, this.given));
   }
 
   changeUsername(): void {
+    this.askAgain();
     this.forgetVerifiedUsername();
     this.passwordForm.controls.password.reset();
     this.clearMessages();
@@ -122,17 +141,14 @@ export class SignInFlow {
   sendPin(): void {
     const { phone } = this.phoneForm.controls;
     if (!this.passes(phone)) return;
-    const number = this.phone;
-    // Whoever gives another number is not the one whose code the server still looks at.
-    if (this.confirming?.phone !== number) this.confirming?.request.unsubscribe();
-    phone.setValue(number);
+    phone.setValue(this.phone);
     this.beginPinAutofill();
-    this.start(number);
+    this.start(this.phone);
   }
 
-  /** A code that is still being confirmed signs in all the same. */
+  /** A code that is still being confirmed signs in all the same once the same number is given again. */
   changePhone(): void {
-    this.waitFor('phone');
+    this.askAgain();
     this.stopPinAutofill();
     this.forgetPin();
     this.clearMessages();
@@ -177,7 +193,7 @@ export class SignInFlow {
 
   /** The page is out of sight, or back: neither an SMS nor a late answer may sign anybody in behind another page. */
   pause(): void {
-    this.left.next();
+    this.drop(() => true);
     this.stopPinAutofill();
   }
 
@@ -189,26 +205,48 @@ export class SignInFlow {
     return normalizePhoneNumber(this.phoneForm.controls.phone.value);
   }
 
+  private who(way: SignInMode): string {
+    return way === 'phone' ? this.phone : this.passwordForm.controls.username.value.trim();
+  }
+
+  private askAgain(): void {
+    this.newest.set(undefined);
+    this.isGiven.next(false);
+  }
+
+  private drop(isMeant: (asked: Asked) => boolean): void {
+    this.dropped.next(isMeant);
+  }
+
+  /** Nobody is signed in by the way that was given up. */
+  private turnTo(mode: SignInMode): void {
+    if (mode !== this.mode()) this.drop(signsIn);
+    this.mode.set(mode);
+  }
+
   private start(identifier: string, options?: { preferPassword: true }): void {
-    const asked = this.mode();
+    const way = this.mode();
     this.run(
+      'start',
       this.authApi.sendPhoneOrUsername(identifier, options),
-      (reply, isAwaited) => {
-        if (!isAwaited) return;
+      (reply, isNewest) => {
+        const answer = readStartReply(reply);
+        if (answer.next !== 'refused') this.drop(({ question }) => question === 'start');
+        else if (!isNewest) return;
         // Whoever turned to the other way meanwhile is left to type there; a sent code waits for them.
-        if (this.mode() === asked) this.handleSendPinResponse(reply, identifier);
-        else if (asked === 'phone' && readStartReply(reply).next === 'code') this.pinSent.set(true);
+        if (this.mode() === way) this.takeStep(answer, identifier);
+        else if (way === 'phone' && answer.next === 'code') this.pinSent.set(true);
       },
       () => this.stopPinAutofill(),
     );
   }
 
-  private handleSendPinResponse(reply: SignInStartReply, identifier: string): void {
-    const answer = readStartReply(reply);
+  private takeStep(answer: SignInStartAnswer, identifier: string): void {
     if (answer.next === 'code') return this.enterPinEntryStep(identifier, answer.text);
     this.stopPinAutofill();
     if (answer.next === 'refused') return this.errorMessage.set(answer.text);
-    this.mode.set('password');
+    this.clearMessages();
+    this.turnTo('password');
     this.pinSent.set(false);
     this.usernameVerified.set(true);
     this.verifiedUsername.set(answer.username);
@@ -220,7 +258,7 @@ export class SignInFlow {
   private enterPinEntryStep(identifier: string, text = ''): void {
     const { phone } = this.phoneForm.controls;
     phone.setValue(normalizePhoneNumber(identifier));
-    this.mode.set('phone');
+    this.turnTo('phone');
     this.usernameVerified.set(false);
     this.forgetPin();
     this.errorMessage.set(text);
@@ -257,71 +295,76 @@ export class SignInFlow {
   }
 
   private runPinConfirm(userId?: string): void {
-    const { phone } = this;
-    const call = this.authApi.confirmPin(phone, this.pinForm.controls.pin.value, userId);
-    this.confirming = { phone, request: this.runSignIn(call, true) };
+    // The account that was chosen before is not the one that is wanted now.
+    if (userId) this.drop(signsIn);
+    this.signIn('confirm', this.authApi.confirmPin(this.phone, this.pinForm.controls.pin.value, userId, this.given));
   }
 
-  private runSignIn(call: Observable<SignInResult>, isConfirming = false): Subscription {
-    return this.run(
+  private signIn(question: Question, call: Observable<SignInResult>): void {
+    this.run(
+      question,
       call,
-      (result, isAwaited) => {
-        if (result.type !== 'session' && !isAwaited) return undefined;
+      (result, isNewest) => {
+        if (result.type === 'session') return void this.enter();
+        if (!isNewest) return;
         this.stopPinAutofill();
-        if (result.type === 'session') return this.view.navigateAfterLogin();
         this.accountPickerAccounts.set(result.accounts);
         this.showAccountPicker.set(true);
-        return undefined;
       },
       () => {
         if (!this.pinSent()) return;
         this.clearPinEntry();
         this.view.focusField();
       },
-      isConfirming,
     );
   }
 
-  private waitFor(way: SignInMode, request?: Waiting): void {
-    this.waiting.update((all) => ({ ...all, [way]: request }));
+  private async enter(): Promise<void> {
+    this.isSignedIn.set(true);
+    this.drop(() => true);
+    this.stopPinAutofill();
+    try {
+      await this.view.navigateAfterLogin();
+    } catch (failure) {
+      this.errorMessage.set(extractError(failure));
+    }
+    this.isSignedIn.set(false);
   }
 
+  /** An earlier question may still bring what was asked for; whether it failed matters only of the newest. */
   private run<T>(
+    question: Question,
     call: Observable<T>,
-    handle: (answer: T, isAwaited: boolean) => unknown,
+    take: (answer: T, isNewest: boolean) => void,
     failed?: () => void,
-    isConfirming = false,
-  ): Subscription {
+  ): void {
     const way = this.mode();
-    let request: Waiting = { isConfirming, isSlow: false };
-    const isAwaited = () => this.waiting()[way] === request;
-    const turn = (isSlow: boolean) => {
-      if (isAwaited()) this.waitFor(way, (request = { ...request, isSlow }));
-    };
-    this.waitFor(way, request);
+    const asked: Asked = { question, way, who: this.who(way) };
+    const isNewest = () => this.newest() === asked;
+    this.newest.set(asked);
+    this.isSlow.set(false);
     this.clearMessages();
-    const slow = setTimeout(() => turn(true), slowMs);
-    return call
+    const slow = setTimeout(() => isNewest() && this.isSlow.set(true), slowMs);
+    call
       .pipe(
-        concatMap(async (answer) => {
-          clearTimeout(slow);
-          turn(false);
+        tap((answer) => {
           if (!answer) throw new Error(); // An empty reply grants nothing.
-          return handle(answer, isAwaited());
+          take(answer, isNewest());
         }),
-        takeUntil(this.left),
+        takeUntil(this.dropped.pipe(filter((isMeant) => isMeant(asked)))),
         finalize(() => {
           clearTimeout(slow);
-          if (isAwaited()) this.waitFor(way);
+          if (isNewest()) this.newest.set(undefined);
         }),
       )
       .subscribe({
         error: (failure: unknown) => {
-          if (!isAwaited()) return;
+          if (!isNewest()) return;
           if (this.mode() === way) this.errorMessage.set(extractError(failure));
           failed?.();
         },
       });
+    this.isGiven.next(true);
   }
 
   /** Marks the control so that its error shows, and puts the cursor there when it has one. */

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { defer, from, lastValueFrom, map, switchMap, tap, type Observable } from 'rxjs';
+import { defer, delayWhen, from, lastValueFrom, map, of, switchMap, tap, type Observable } from 'rxjs';
 import { appVersionNumber } from '../platform/runtime';
 import { sessionChangedMessage } from '../texts';
-import { ApiClient, type ApiCallOptions } from '../transport/api-client';
+import { ApiClient } from '../transport/api-client';
 import type { ServerReply } from '../transport/server-reply';
 import { withTimeLimit } from '../transport/time-limit';
 import { AuthService, isUserProfileComplete, type AuthSession } from './auth.service';
@@ -51,8 +51,8 @@ export type SignInResult = { type: 'session'; session: AuthSession } | { type: '
 /** A server that does not answer must not keep somebody signed in on a shared device. */
 const signOutLimitMs = 3000;
 
-/** A code may be spent although no answer has come: on phones and in the shell, too, it is waited for. */
-const confirmLimitMs = 900_000;
+/** On phones and in the shell, too, a slow answer is waited for: the code may be sent, or spent, before it comes. */
+const patiently = withTimeLimit(900_000);
 
 const accountsMissing = 'چند حساب مرتبط با این شماره یافت شد اما لیست حساب‌ها دریافت نشد.';
 
@@ -76,24 +76,23 @@ export class AuthApiService {
     }));
   }
 
-  loginWithPassword(username: string, password: string): Observable<SignInResult> {
-    return this.signIn('/cursor/login', { username: username.trim(), password }, (reply) => ({
-      type: 'session',
-      session: this.toSession(reply),
-    }));
+  /** The answer signs nobody in before `isWanted` says something. */
+  loginWithPassword(username: string, password: string, isWanted?: Observable<unknown>): Observable<SignInResult> {
+    const read = (reply: SignInReply): SignInResult => ({ type: 'session', session: this.toSession(reply) });
+    return this.signIn('/cursor/login', { username: username.trim(), password }, read, isWanted);
   }
 
   /** The account is named when the number belongs to several and one was chosen. */
-  confirmPin(phone: string, pin: string, userId?: string): Observable<SignInResult> {
+  confirmPin(phone: string, pin: string, userId?: string, isWanted?: Observable<unknown>): Observable<SignInResult> {
     const account = userId?.trim();
     const who = { phone: phone.trim(), pin: pin.trim(), ...(account && { userId: account }) };
     const read = (reply: SignInReply) => this.toPinConfirmResultFromResponse(reply);
-    return this.signIn('/cursor/confirmPin', who, read, withTimeLimit(confirmLimitMs));
+    return this.signIn('/cursor/confirmPin', who, read, isWanted);
   }
 
   /** The server sends a new password; the reply says whether it did. */
   forgetPassword(username: string): Observable<ServerReply> {
-    return this.api.postPlain('/cursor/forgetPassword', { username: username.trim() });
+    return this.api.postPlain('/cursor/forgetPassword', { username: username.trim() }, patiently);
   }
 
   /** Tells the server and then forgets the session here. When the call fails, the session stays. */
@@ -135,12 +134,13 @@ export class AuthApiService {
     path: string,
     who: object,
     read: (reply: SignInReply) => SignInResult,
-    options?: ApiCallOptions,
+    isWanted: Observable<unknown> = of(true),
   ): Observable<SignInResult> {
     return defer(() => {
       const isSameUser = this.auth.whileSameUser();
       const body = () => ({ ...who, version: appVersionNumber(), sessionId: null, deviceInfo: this.buildDeviceInfo() });
-      return this.attempt<SignInReply>(path, body, options).pipe(
+      return this.attempt<SignInReply>(path, body).pipe(
+        delayWhen(() => isWanted),
         map((reply) => {
           if (!isSameUser()) throw new Error(sessionChangedMessage);
           return read(reply ?? {});
@@ -149,10 +149,10 @@ export class AuthApiService {
     });
   }
 
-  private attempt<T>(path: string, body: () => object, options?: ApiCallOptions): Observable<T> {
+  private attempt<T>(path: string, body: () => object): Observable<T> {
     return defer(() => {
       this.identityRecovery.prepareForAuthAttempt();
-      return this.api.postPlain<T>(path, body(), options);
+      return this.api.postPlain<T>(path, body(), patiently);
     });
   }
 
