@@ -73,3 +73,19 @@ test("the browser's Back takes along what lies over the page", async ({ page, ph
   await expect(page).toHaveURL('/profile');
   await expect(sheet).toBeHidden();
 });
+
+test('a menu that is slow to come opens once, however often it is tapped', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await page.goto('/home');
+  const button = page.getByRole('button', { name: 'منوی کاربر' });
+  await expect(button).toBeVisible();
+  await page.route('**/*.js', async (route) => {
+    await new Promise((done) => setTimeout(done, 1000));
+    await route.continue();
+  });
+  for (let taps = 0; taps < 3; taps++) await button.dispatchEvent('click');
+  await row(page, 'پروفایل').click();
+  await expect(page).toHaveURL('/profile');
+  await expect(page.getByRole('heading', { name: 'پروفایل' })).toBeVisible();
+  await expect(page.locator('ion-popover')).toHaveCount(0);
+});

@@ -82,15 +82,18 @@ export class TopNavComponent {
   }
 
   async openUserMenu(): Promise<void> {
+    const component = await userMenu();
+    // By now the menu may stand, or another page.
+    if (this.isMenuOpen() || !document.getElementById(this.userMenuTriggerId)?.getClientRects().length) return;
+    this.isMenuOpen.set(true);
     const menu = await this.dialogs.popover({
-      component: await userMenu(),
+      component,
       componentProps: { bar: this },
       trigger: this.userMenuTriggerId,
       side: 'bottom',
       alignment: 'start',
       cssClass: 'user-menu',
     });
-    this.isMenuOpen.set(true);
     const { data } = await menu.onWillDismiss<UserMenuAction>();
     this.isMenuOpen.set(false);
     if (data) await this[data]();

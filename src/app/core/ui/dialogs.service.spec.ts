@@ -78,6 +78,41 @@ describe('DialogsService', () => {
     vi.restoreAllMocks();
   });
 
+  type Open = (dialogs: DialogsService) => Promise<{ onDidDismiss(): Promise<{ role?: string }> }>;
+  const kinds: [name: string, selector: string, open: Open][] = [
+    ['a menu', 'ion-popover', (all) => all.popover({ component: WaysComponent })],
+    ['a window', 'ion-modal', (all) => all.modal({ component: WaysComponent })],
+    ['a choice', 'ion-action-sheet', (all) => all.actionSheet({ header: 'Tools', buttons: [] })],
+    ['a notice', 'ion-alert', (all) => all.alert({ header: 'Offline', buttons: [] })],
+  ];
+  const standing = (selector = 'ion-popover, ion-modal, ion-action-sheet, ion-alert') => document.querySelectorAll(selector);
+
+  it.each(kinds)('opens %s once when it is tapped twice', async (_name, selector, open) => {
+    const [first, second] = await Promise.all([open(dialogs), open(dialogs)]);
+    expect((await second.onDidDismiss()).role).toBe('cancel');
+    await vi.waitFor(() => expect(standing(`${selector}:not(.overlay-hidden)`)).toHaveLength(1));
+    expect(standing()).toHaveLength(1);
+    const closed = first.onDidDismiss();
+    await dialogs.closeAll();
+    await closed;
+    expect(standing()).toHaveLength(0);
+  });
+
+  it('closes all that is open or on its way, and gives the page back to screen readers', async () => {
+    const app = document.body.appendChild(document.createElement('ion-app'));
+    const pages = app.appendChild(document.createElement('ion-router-outlet'));
+    for (const [, selector, open] of kinds.slice(0, 3)) {
+      await open(dialogs);
+      await vi.waitFor(() => expect(standing(`${selector}:not(.overlay-hidden)`)).toHaveLength(1));
+    }
+    expect(pages.ariaHidden).toBe('true');
+    const late = dialogs.ask({ header: 'Delete', action: 'Delete' });
+    await dialogs.closeAll();
+    expect(await late).toBe(false);
+    await vi.waitFor(() => expect([standing().length, pages.ariaHidden]).toEqual([0, null]));
+    app.remove();
+  });
+
   it('shows texts from outside as text', async () => {
     const closed = dialogs.inform('خطا', '<img src="x" onerror="alert(1)">');
     const message = await shown('.alert-message');

@@ -1,6 +1,8 @@
 import { createEnvironmentInjector, EnvironmentInjector, inject, Injectable, type Type } from '@angular/core';
 import { NavigationStart, Router } from '@angular/router';
+import type { ModalController } from '@ionic/angular/modal-controller';
 import { Platform } from '@ionic/angular/platform';
+import type { PopoverController } from '@ionic/angular/popover-controller';
 import type { ActionSheetOptions, AlertOptions, ModalOptions, PopoverOptions, ToastOptions } from '@ionic/angular';
 import { coverStep, overlayEntriesGone } from '../back/cover-step';
 import { commonTexts } from '../texts';
@@ -31,14 +33,10 @@ export interface Cover {
 
 type Leaving = Pick<HTMLIonModalElement, 'dismiss' | 'onDidDismiss'>;
 
-const overlays = 'ion-action-sheet, ion-alert, ion-modal:not(.force-update-modal), ion-popover, ion-toast';
+type Overlay = Pick<HTMLIonModalElement, 'present' | 'dismiss' | 'animated' | 'style'>;
 
-/** Does not wait for the overlay to arrive: a quick answer would come before anybody listens for it. */
-async function open<T extends { present(): Promise<void> }>(created: Promise<T>): Promise<T> {
-  const overlay = await created;
-  void overlay.present();
-  return overlay;
-}
+const updateClass = 'force-update-modal';
+const overlays = `ion-action-sheet, ion-alert, ion-modal:not(.${updateClass}), ion-popover, ion-toast`;
 
 /** Escape and a phone's Back go to what stands last in the document. A toast, which takes neither, must not be that. */
 function besideOverlays(toast: HTMLIonToastElement): HTMLIonToastElement {
@@ -74,6 +72,9 @@ export class DialogsService {
   private readonly platform = inject(Platform);
   private readonly router = inject(Router);
   private readonly loaded = new Map<Type<unknown>, EnvironmentInjector>();
+  /** What was asked for and does not stand yet, by what it shows. */
+  private readonly coming = new Map<unknown, { staysOpen: boolean }>();
+  private closed = Promise.resolve();
   /**
    * Ends when the last menu has gone. What its tap opens at once waits for that: closed together with the menu, it would
    * leave the page hidden from screen readers.
@@ -86,8 +87,8 @@ export class DialogsService {
 
   /** A short line at the bottom that goes by itself. */
   async toast(message: string, options: ToastOptions = {}): Promise<void> {
-    const toasts = await this.load(toastController);
-    await open(toasts.create({ message, duration: 2200, position: 'bottom', ...options }).then(besideOverlays));
+    const shown = { message, duration: 2200, position: 'bottom', ...options } as const;
+    await this.open(toastController, shown, (toasts) => toasts.create(shown).then(besideOverlays));
   }
 
   /** Something that must be read, with one button; ends when it was closed. */
@@ -109,8 +110,7 @@ export class DialogsService {
 
   /** Any other alert. */
   async alert(options: AlertOptions): Promise<HTMLIonAlertElement> {
-    const alerts = await this.load(alertController);
-    const alert = await open(alerts.create(options));
+    const alert = await this.openAlert(options);
     closeOnBack(alert);
     return alert;
   }
@@ -121,47 +121,39 @@ export class DialogsService {
     await (await alerts.getTop())?.dismiss();
   }
 
-  /** Nothing stays open over the pages, except the update that everybody needs. Ends when another page may open. */
+  /** Nothing stays open over the pages, or comes late, except the update that everybody needs. Ends when another page may open. */
   async closeAll(): Promise<void> {
-    const close = async (overlay: HTMLIonModalElement) => {
-      // At once: a window in the background closes nothing before it is looked at again.
-      overlay.style.display = 'none';
-      overlay.animated = false;
-      await overlay.dismiss();
-      overlay.style.display = '';
-    };
-    await Promise.all([...document.querySelectorAll<HTMLIonModalElement>(overlays)].map(close));
+    for (const [what, { staysOpen }] of this.coming) if (!staysOpen) this.coming.delete(what);
+    const open = [...document.querySelectorAll<HTMLIonModalElement>(overlays)].reverse();
+    await Promise.all(open.map((overlay) => this.close(overlay)));
     await overlayEntriesGone();
   }
 
   /** A choice of deeds, each with its handler. */
   async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
-    const sheets = await this.load(actionSheetController);
-    const sheet = await open(sheets.create(options));
+    const sheet = await this.open(actionSheetController, options.header, (sheets) => sheets.create(options));
     this.menuGone = sheet.onDidDismiss();
     return this.leaveWithPage(options, sheet);
   }
 
   /** A modal. With the class "t-sheet" it takes its height from its content. */
   async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
-    const modals = await this.load(modalController);
-    return this.leaveWithPage(options, await open<HTMLIonModalElement>(modals.create(options).then(nameByHeading)));
+    const staysOpen = options.cssClass === updateClass;
+    const create = (modals: ModalController) => modals.create(options).then(nameByHeading);
+    return this.leaveWithPage(options, await this.open(modalController, options.component, create, staysOpen));
   }
 
   /** Covers the page while it waits for something. The reader can always cancel. */
   async busy(message: string): Promise<Cover> {
     const cancelled = new AbortController();
-    const alerts = await this.load(alertController);
-    const cover = await open(
-      alerts.create({
-        message,
-        htmlAttributes: { 'aria-label': message },
-        cssClass: 't-busy',
-        // A tap beside it is impatience, not a wish to stop.
-        backdropDismiss: false,
-        buttons: [{ text: commonTexts.cancel, role: 'cancel' }],
-      }),
-    );
+    const cover = await this.openAlert({
+      message,
+      htmlAttributes: { 'aria-label': message },
+      cssClass: 't-busy',
+      // A tap beside it is impatience, not a wish to stop.
+      backdropDismiss: false,
+      buttons: [{ text: commonTexts.cancel, role: 'cancel' }],
+    });
     const release = this.holdBack(() => void cover.dismiss(undefined, 'cancel'));
     let isDone = false;
     const gone = cover.onDidDismiss().then(async () => {
@@ -185,8 +177,8 @@ export class DialogsService {
 
   /** A popover; name the id of its button as `trigger`. */
   async popover(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
-    const popovers = await this.load(popoverController);
-    return this.leaveWithPage(options, await open(popovers.create(options)));
+    const create = (popovers: PopoverController) => popovers.create(options);
+    return this.leaveWithPage(options, await this.open(popoverController, options.component, create));
   }
 
   /** The browser's Back takes along what lies over the page, except what must be answered. */
@@ -197,6 +189,52 @@ export class DialogsService {
     });
     void overlay.onDidDismiss().then(() => steps.unsubscribe());
     return overlay;
+  }
+
+  /**
+   * Out of sight at once, for a window in the background closes nothing before it is looked at again. Then one after another:
+   * the screen kit keeps the page hidden from screen readers when two go at the same time.
+   */
+  private close(overlay: Overlay): Promise<void> {
+    overlay.style.display = 'none';
+    overlay.animated = false;
+    this.closed = this.closed.then(async () => {
+      // What it covered work for is given up.
+      await overlay.dismiss(undefined, 'cancel').catch(() => false);
+      overlay.style.display = '';
+    });
+    return this.closed;
+  }
+
+  private openAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {
+    const shown = `${options.header} ${options.message}`;
+    return this.open(alertController, shown, (alerts) => alerts.create(options));
+  }
+
+  /**
+   * Does not wait for the overlay to arrive: a quick answer would come before anybody listens for it. Another tap while the
+   * same is on its way opens nothing: to whoever waits for the second one, it was cancelled.
+   */
+  private async open<Controller, T extends Overlay>(
+    controller: () => Promise<Type<Controller>>,
+    shown: unknown,
+    create: (controller: Controller) => Promise<T>,
+    staysOpen = false,
+  ): Promise<T> {
+    const request = { staysOpen };
+    if (!this.coming.has(shown)) this.coming.set(shown, request);
+    const isWanted = () => this.coming.get(shown) === request;
+    const end = () => isWanted() && this.coming.delete(shown);
+    try {
+      const overlay = await create(await this.load(controller));
+      const arrived = overlay.present();
+      if (isWanted()) void arrived.finally(end);
+      else void this.close(overlay);
+      return overlay;
+    } catch (failure) {
+      end();
+      throw failure;
+    }
   }
 
   /** What the overlay shows is made within the same injector, so it finds its controller there too. */
