@@ -63,6 +63,34 @@ test('a session that ended keeps its pages for the same person, and for nobody e
   await expect(page.getByRole('spinbutton')).toHaveCount(0);
 });
 
+test('a calculator leaves nothing behind, and comes back to its person without a result', async ({ page, phone }) => {
+  const calculator = page.frameLocator('ion-router-outlet iframe');
+  const start = front(page).getByRole('button', { name: 'Start again' });
+  await signIn(page, phone);
+  await page.goto('/content-viewer?contentId=8004');
+  for (const [name, value] of Object.entries({ age: '80', creatinine: '1', weight: '60' }))
+    await calculator.locator(`[name=${name}]`).fill(value);
+  await expect(calculator.locator('#result')).toHaveText('50 mL/min');
+  for (const who of [phone, `0912${ownDigits()}`]) {
+    // As when signing out in another window.
+    await page.evaluate((key) => {
+      localStorage.removeItem(key);
+      dispatchEvent(new StorageEvent('storage', { key }));
+    }, sessionKey);
+    await expect(page).toHaveURL(/login\?returnUrl/);
+    // A page can be saved with all that is hidden in it.
+    const browser = await page.context().newCDPSession(page);
+    const { data } = await browser.send('Page.captureSnapshot');
+    expect(data).toContain('login-phone');
+    expect(data.includes('mL/min')).toBe(false);
+    await signInByCode(page, who);
+    await expect(page).toHaveURL(/content-viewer/);
+    if (who === phone) await start.click();
+    await expect(calculator.locator('[name=age]')).toHaveValue('');
+    await calculator.locator('[name=age]').fill('80');
+  }
+});
+
 test('who signs out leaves no page to a guest or to the next one', async ({ page, phone }) => {
   await signIn(page, phone);
   await readAndMark(page);

@@ -34,7 +34,7 @@ interface PageStack {
   activeView?: KeptPage;
 }
 
-export const stackOf = (outlet: IonRouterOutlet) => (outlet as unknown as { stackCtrl: PageStack }).stackCtrl;
+export const stackOf = (outlet: IonRouterOutlet) => outlet['stackCtrl'] as PageStack;
 
 const pause = (ms: number) => new Promise((next) => setTimeout(next, ms));
 

@@ -4,6 +4,8 @@ export const viewerTexts = {
   outlineFailed: 'خطا در بارگذاری outline',
   outlineBroke: 'خطا در outline (exception)',
   graphics: 'Graphics',
+  answersGone: 'Your answers in this calculator were cleared when your session ended.',
+  startAgain: 'Start again',
 } as const;
 
 export const topicUpdateTexts = {

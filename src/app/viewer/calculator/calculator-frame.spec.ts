@@ -163,6 +163,30 @@ describe('a calculator', () => {
     expect(alerts).toEqual([{ title: 'Invalid value', lines: ['Age must be greater than 18', 'SecurityError'] }]);
   });
 
+  it('that was out of the document shows no result until it is started again', async () => {
+    const fixture = TestBed.createComponent(CalculatorFrameComponent);
+    const page = fixture.nativeElement as HTMLElement;
+    const loaded = async () => {
+      const frame = await vi.waitUntil(() => page.querySelector('iframe'));
+      await new Promise((done) => frame.addEventListener('load', done, { once: true }));
+    };
+    fixture.componentRef.setInput('html', '0 points');
+    document.body.replaceChildren(page);
+    fixture.detectChanges();
+    await loaded();
+    page.remove();
+    document.body.append(page);
+    await vi.waitFor(() => {
+      fixture.detectChanges();
+      expect([page.querySelector('iframe'), page.textContent]).toEqual([null, expect.stringContaining('were cleared')]);
+    });
+    page.querySelector('button')!.click();
+    fixture.detectChanges();
+    await loaded();
+    fixture.detectChanges();
+    expect(page.querySelector('iframe')).not.toBeNull();
+  });
+
   it.each([
     ['Only input the digits', 'Invalid input'],
     ['This unit is not supported', 'Notice'],
