@@ -4,6 +4,7 @@ import { PageStateComponent } from './page-state.component';
 
 it.each([
   ['a lost connection', noInternetMessage, 'offline'],
+  ['a page that was not loaded', 'این صفحه باز نشد. اتصال اینترنت را بررسی کنید و دوباره تلاش کنید.', 'offline'],
   ['a service out of reach', 'اتصال به سرویس Micromedex برقرار نشد.', 'offline'],
   ['a damaged package', localDataReadErrorMessage, 'bad'],
 ])('shows %s as what it is, with the way on', (_, text, look) => {

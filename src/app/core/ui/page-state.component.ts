@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import { commonTexts, noInternetMessage } from '../texts';
+import { commonTexts } from '../texts';
 
 /** Drawn here, because the icon set itself comes only with the pages. */
 const drawn = (path: string) =>
@@ -14,7 +14,7 @@ const again = drawn('M400 148l-21-25a176 176 0 1 0 51 165M432 80v100H332');
 const enter = drawn('M192 176V96h240v320H192v-80M80 256h240M256 192l64 64-64 64');
 
 /** What could not be read on the device itself is told in other words. */
-const tellsOfConnection = (text: string) => text === noInternetMessage || /^اتصال به .+ برقرار نشد/.test(text);
+const tellsOfConnection = (text: string) => /اتصال .*(برقرار نشد|برقرار نیست|بررسی کنید)|check the connection/i.test(text);
 
 /**
  * What stands where a list or an article would stand: an icon, one sentence, at most one way on. It replaces

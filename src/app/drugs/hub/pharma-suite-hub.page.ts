@@ -10,7 +10,7 @@ import { isQuenzariEnabled } from '../../core/settings/quenzari-flag';
 import { latestRequest } from '../../core/state/latest-request';
 import { commonTexts, noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
-import { errorText } from '../../core/transport/failure-text';
+import { failureText } from '../../core/transport/failure-text';
 import { EndOfListComponent } from '../../core/ui/lists/end-of-list.component';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -68,7 +68,7 @@ export class PharmaSuiteHubPage {
     merge: (books, further) => mergeUniqueLibraryBooks(books, this.inList(further)),
     extraPages: 8,
     arrived: (books) => this.icons.prefetch(books),
-    failureText: (failure) => errorText(failure, hubTexts.loadFailed),
+    failureText: (failure) => failureText(failure, hubTexts.loadFailed),
   });
 
   protected readonly retry: () => void;

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { noInternetMessage } from '../../core/texts';
+import { failureText } from '../../core/transport/failure-text';
 import type { MedicalBook } from '../records/medical-book';
 import { BookService } from './book.service';
 
@@ -14,18 +16,24 @@ export class BookFinder {
 
   /**
    * Null for a book that does not exist. A server that is silent, since it is busy or cannot be reached, is asked again
-   * for as long as the answer `isWanted`; each time `onSilence` hears of it, and may answer with a book that will do.
+   * for as long as the answer `isWanted`; each time `onSilence` hears of it, with the words for a
+   * connection that is gone if that is why, and may answer with a book that will do.
    */
   async find(
     bookId: string,
     isWanted: () => boolean,
-    onSilence: () => MedicalBook | undefined | void,
+    onSilence: (why: string) => MedicalBook | undefined | void,
   ): Promise<MedicalBook | null> {
     while (isWanted()) {
-      const found = await firstValueFrom(this.books.loadBookById(bookId)).catch(() => undefined);
+      let why = '';
+      const found = await firstValueFrom(this.books.loadBookById(bookId)).catch((failure: unknown) => {
+        why = failureText(failure, '');
+        return undefined;
+      });
       // Without the server only the books on this device are known.
       if (found || (found === null && this.connectivity.isApiAvailable)) return found;
-      const standIn = isWanted() && onSilence();
+      const standIn =
+        isWanted() && onSilence(why === noInternetMessage || !this.connectivity.isApiAvailable ? noInternetMessage : '');
       if (standIn) return standIn;
       await new Promise((next) => setTimeout(next, askAgainMs));
     }

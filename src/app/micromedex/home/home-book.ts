@@ -36,7 +36,7 @@ export class HomeBook extends EnteredBook {
     const isCurrent = this.begin();
     let found = this.handedBook(bookId);
     if (!found && bookId) {
-      const asked = await this.finder.find(bookId, isCurrent, () => this.refuse(texts.bookFailed));
+      const asked = await this.finder.find(bookId, isCurrent, (why) => this.refuse(why || texts.bookFailed));
       if (!isCurrent()) return;
       if (!asked) return this.refuse(texts.bookNotFound);
       this.loading.set(true);

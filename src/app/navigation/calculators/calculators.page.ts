@@ -18,6 +18,8 @@ import { SearchHeadComponent } from '../../account/top-nav/search-head.component
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import { Opening } from '../../article/ways/opening';
 import { TopicWays } from '../../article/ways/topic-ways';
+import { gotNoResponse } from '../../core/transport/connectivity.interceptor';
+import { noInternetMessage } from '../../core/texts';
 import { navigateBack } from '../../core/back/back-stack';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
@@ -157,9 +159,9 @@ export class CalculatorsPage {
         this.loading.set(false);
         this.applyCalculatorCatalogPage(page);
       },
-      error: () => {
+      error: (failure: unknown) => {
         this.loading.set(false);
-        if (!this.allGroups().length) this.error.set(texts.notLoaded);
+        if (!this.allGroups().length) this.error.set(gotNoResponse(failure) ? noInternetMessage : texts.notLoaded);
       },
     });
   }

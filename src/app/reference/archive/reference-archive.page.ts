@@ -7,6 +7,8 @@ import { firstValueFrom } from 'rxjs';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { openPage } from '../../article/ways/open-page';
 import { latestRequest } from '../../core/state/latest-request';
+import { gotNoResponse } from '../../core/transport/connectivity.interceptor';
+import { noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -50,12 +52,18 @@ export class ReferenceArchivePage {
     this.loading.set(true);
     this.error.set('');
     const isOnline = this.connectivity.isOnline;
-    const versions = isOnline ? await firstValueFrom(this.books.loadUptodateArchiveCatalog()).catch(() => null) : null;
+    let why: string = texts.failed;
+    const versions = isOnline
+      ? await firstValueFrom(this.books.loadUptodateArchiveCatalog()).catch((failure: unknown) => {
+          if (gotNoResponse(failure)) why = noInternetMessage;
+          return null;
+        })
+      : null;
     if (!isCurrent()) return;
     this.loading.set(false);
     this.versions.set(versions ?? []);
     if (!isOnline) this.error.set(texts.offline);
-    else if (!versions?.length) this.error.set(versions ? texts.none : texts.failed);
+    else if (!versions?.length) this.error.set(versions ? texts.none : why);
   }
 
   protected openVersion({ id: bookId, folderName: folder, version, title }: ArchiveVersion): void {

@@ -44,7 +44,7 @@ export class GuideBook extends EnteredBook {
     if (!found && bookId && bookId !== fallbackBookId) {
       // What is on the device can be read without the catalogue.
       const onDevice = () => (this.downloads.isBookReady(bookId) ? this.nameless(bookId) : undefined);
-      const asked = await this.finder.find(bookId, isCurrent, () => onDevice() ?? this.refuse(texts.bookFailed));
+      const asked = await this.finder.find(bookId, isCurrent, (why) => onDevice() ?? this.refuse(why || texts.bookFailed));
       if (!isCurrent()) return;
       found = asked ?? onDevice();
       if (!found) return this.refuse(texts.bookNotFound);
