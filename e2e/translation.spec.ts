@@ -351,6 +351,12 @@ test('whoever no longer waits has the page back, and the late answer opens nothi
 test('a chapter is summed up in either language, can be cancelled, and says when it failed', async ({ page }) => {
   const summary = page.locator('ion-alert');
   await openChapter(page, ward, kidneyInjury);
+  await goWrong(page, summaries, 'ai=silent');
+  await choose(page, 'Summarize in English');
+  await expect(page.locator('ion-modal')).toContainText('خلاصه‌سازی انجام نشد.');
+  await page.locator('ion-modal').getByRole('button').first().click();
+  await expect(page.locator('ion-modal')).toHaveCount(0);
+  await workAgain(page, summaries);
   const close = async () => {
     await summary.getByRole('button', { name: 'بستن' }).click();
     await expect(summary).toHaveCount(0);
@@ -378,10 +384,15 @@ test('a chapter is summed up in either language, can be cancelled, and says when
   await choose(page, 'Summarize in English');
   await tool(page, 'لغو').click();
   await toastSays(page, 'Summarization cancelled.');
+  // What was on its way is paid for: it is there when asked for again, also after a reload.
+  const paid = sentTo(page, '/pwa/book/summarizeContent');
   await late.letGo();
-  await goWrong(page, summaries, 'ai=silent');
   await choose(page, 'Summarize in English');
-  await expect(page.locator('ion-modal')).toContainText('خلاصه‌سازی انجام نشد.');
+  await expect(summary).toContainText('English Summary');
+  await page.reload();
+  await choose(page, 'Summarize in English');
+  await expect(summary).toContainText('English Summary');
+  expect(paid).toHaveLength(0);
 });
 
 test('a study pack leads to the sections of its chapter, or says that there is none', async ({ page }) => {

@@ -15,7 +15,7 @@ const keptForMs = 7 * 24 * 3600 * 1000;
 const longestWaitMs = 30_000;
 
 /**
- * What the translator answered to one person. Answers cost time and money, so none is asked for twice: not by another
+ * What the translator, or whoever sums up, answered to one person. Answers cost time and money, so none is asked for twice: not by another
  * window or the next try, whose question may still be on its way, nor after a reload.
  */
 @Injectable({ providedIn: 'root' })
@@ -30,9 +30,14 @@ export class PaidAnswers {
   }
 
   /** The known answer, or a new one. Whoever asks the same meanwhile waits for it. */
-  async findOrAsk(question: string, isUsable: (answer: string) => boolean, ask: () => Promise<string>): Promise<string> {
+  async findOrAsk(
+    question: string,
+    isUsable: (answer: string) => boolean,
+    ask: () => Promise<string>,
+    waitMs = longestWaitMs,
+  ): Promise<string> {
     const key = this.keyOf(question);
-    return inTurn(key, async () => {
+    return inTurn(key, waitMs, async () => {
       const known = await this.read(key);
       if (known !== undefined && isUsable(known)) return known;
       const answer = await ask();
@@ -73,7 +78,7 @@ export class PaidAnswers {
  * One at a time, in all windows; but nobody waits long for a question that may never be answered. Pages without a secure
  * address have no locks, and ask twice at worst.
  */
-async function inTurn(name: string, work: () => Promise<string>): Promise<string> {
+async function inTurn(name: string, waitMs: number, work: () => Promise<string>): Promise<string> {
   if (!('locks' in navigator)) return work();
   let isTurn = false;
   const begin = () => {
@@ -81,7 +86,7 @@ async function inTurn(name: string, work: () => Promise<string>): Promise<string
     return work();
   };
   try {
-    return await navigator.locks.request(`translator|${name}`, { signal: AbortSignal.timeout(longestWaitMs) }, begin);
+    return await navigator.locks.request(`translator|${name}`, { signal: AbortSignal.timeout(waitMs) }, begin);
   } catch (error) {
     if (isTurn) throw error;
     return work();

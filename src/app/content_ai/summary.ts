@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Router } from '@angular/router';
+import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../core/session/auth.service';
 import { ApiClient } from '../core/transport/api-client';
 import type { ServerReply } from '../core/transport/server-reply';
@@ -9,21 +10,24 @@ import { longPlainText } from '../toolkit/html/plain-text';
 import { SummarizeCancelledError, failureMessage } from './ai-errors';
 import { AiNotices } from './ai-notices';
 import type { ContentAiContext } from './content-ai-records';
-import { ProgressSheets, type ProgressSheet } from './dialogs/progress-sheet';
+import { ProgressSheets } from './dialogs/progress-sheet';
 import { unknownMeasures } from './faithful/unknown-measures';
-import { RecentMap } from './recent-map';
+import { PaidAnswers } from './paid-answers';
 import { AiResults } from './results';
 import { resultTexts, summaryTexts } from './texts';
 import { whileReaderStays } from './translate-job/while-reader-stays';
-import { answerOf } from './translator';
+import { untilAborted } from './translator';
 
 interface SummarizeContentReply extends ServerReply {
   summary?: string;
 }
 
+/** As long as the longest of them may take. */
+const longestWaitMs = 90_000;
+
 /** The server tells nothing on the way: how far it probably is after this part of the expected time. */
 export function simulatedProgress(elapsedMs: number, characters: number): number {
-  const expectedMs = Math.min(90_000, Math.max(10_000, 12 * characters));
+  const expectedMs = Math.min(longestWaitMs, Math.max(10_000, 12 * characters));
   return Math.max(0.02, 1 - (1 - Math.min(0.9, elapsedMs / expectedMs)) ** 1.35);
 }
 
@@ -37,8 +41,9 @@ export class Summaries {
   private readonly results = inject(AiResults);
   private readonly router = inject(Router);
   private readonly sheets = inject(ProgressSheets);
-  /** For whoever closed one and wants to see it again; by person, language and text. */
-  private readonly known = new RecentMap<string>(8);
+  private readonly paid = inject(PaidAnswers);
+  /** Those with numbers of their own, once they were seen: whoever asks again wants another. */
+  private readonly doubted = new Set<string>();
 
   async summarizeHtmlAndShow(html: string, title: string, context: ContentAiContext): Promise<void> {
     if (!(await this.notices.ensureOnline(summaryTexts.action))) return;
@@ -52,27 +57,36 @@ export class Summaries {
     if (!this.auth.isAuthenticated) return this.notices.showToast(summaryTexts.signIn);
     const language = context.language === 'en' ? 'en' : 'fa';
     const texts = summaryTexts[language];
-    const key = [this.auth.username, language, wanted].join('|');
-    const show = (summary: string, warning = '') =>
-      this.results.showResultDialog(texts.header, summary, title, texts.direction, warning);
-    const known = this.known.get(key);
-    if (known) {
+    const question = ['summary', language, wanted].join('|');
+    const isUsable = (summary: string) => !this.doubted.has(summary);
+    const findUnknown = (summary: string, isWanted = () => true) =>
+      inPieces(unknownMeasures(summary, `${title}\n${wanted}`), isWanted);
+    const show = async (summary: string, unknown: readonly string[]) => {
+      if (unknown.length) this.doubted.add(summary);
+      const warning = unknown.length ? resultTexts.unknownMeasures(unknown) : '';
+      await this.results.showResultDialog(texts.header, summary, title, texts.direction, warning);
+    };
+    const known = await this.paid.find(question);
+    if (known && isUsable(known)) {
       await this.dialogs.menuGone;
-      return show(known);
+      return show(known, (await findUnknown(known))!);
     }
     const sheet = await this.sheets.open({ title, language, mode: 'summarize' });
     const begin = performance.now();
     sheet.setProgress(0.02, texts.working);
     const timer = setInterval(() => sheet.setProgress(simulatedProgress(performance.now() - begin, wanted.length)), 250);
     try {
-      const summary = await this.requestSummary(wanted, { ...context, language }, sheet);
-      const unknown = await inPieces(unknownMeasures(summary, `${title}\n${wanted}`), () => !sheet.signal.aborted);
+      // An answer that is on its way costs the same: it serves the next who asks.
+      const ask = async () => {
+        if (sheet.signal.aborted) throw new SummarizeCancelledError();
+        return this.requestSummary(wanted, { ...context, language });
+      };
+      const summary = await untilAborted(this.paid.findOrAsk(question, isUsable, ask, longestWaitMs), sheet.signal);
+      const unknown = await findUnknown(summary, () => !sheet.signal.aborted);
       if (!unknown) throw new SummarizeCancelledError();
       clearInterval(timer);
       await sheet.complete(texts.ready);
-      // One with numbers of its own is made anew.
-      if (!unknown.length) this.known.set(key, summary);
-      await show(summary, unknown.length ? resultTexts.unknownMeasures(unknown) : '');
+      await show(summary, unknown);
     } catch (error) {
       clearInterval(timer);
       if (sheet.signal.aborted) {
@@ -85,12 +99,11 @@ export class Summaries {
     }
   }
 
-  private async requestSummary(text: string, context: ContentAiContext, { signal }: ProgressSheet): Promise<string> {
+  private async requestSummary(text: string, context: ContentAiContext): Promise<string> {
     const { bookId, contentId, bookVersion, language } = context;
     const body = this.auth.buildAuthenticatedPayload({ text, bookId, contentId, bookVersion, language });
     const call = this.api.postPlain<SummarizeContentReply>('/pwa/book/summarizeContent', body);
-    const reply = await answerOf(call, signal);
-    if (signal.aborted) throw new SummarizeCancelledError();
+    const reply = await firstValueFrom(call);
     const summary = reply.summary?.trim();
     if (reply.error || !summary) throw new Error(String(reply.error || '').trim() || summaryTexts.failed);
     return summary;

@@ -106,7 +106,8 @@ export class Translator {
   }
 }
 
-function untilAborted<T>(work: Promise<T>, signal?: AbortSignal): Promise<T> {
+/** When the signal ends, so does the wait, and the work goes on. */
+export function untilAborted<T>(work: Promise<T>, signal?: AbortSignal): Promise<T> {
   if (!signal) return work;
   const aborted = new Promise<never>((_, reject) => {
     const cancel = () => reject(new TranslateCancelledError());

@@ -7,22 +7,49 @@ import type { TranslationBlock } from './translation-plan';
 /** The translated texts of a block by their numbers, in the order in which the translator put them. */
 export type BlockTexts = ReadonlyMap<number, string>;
 
-/**
- * Reads the answer for a block; null when words, or the amounts among them, are missing. What the translator made of
- * the markup between its texts does not matter: only words ever go back into an article.
- */
+/** What a translator made of a block with several lines. */
+export interface AnsweredLines {
+  texts: BlockTexts;
+  /** The numbers of the texts that need another answer; they are in English. */
+  refused: ReadonlySet<number>;
+}
+
+/** More lines than this share say something else where the texts of a table moved to other cells. */
+const mostRefused = 0.1;
+const alwaysForgiven = 1;
+
+/** The answer for a block, if every line of it is of use. */
 export function translatedTexts(block: TranslationBlock, reply: string): BlockTexts | null {
+  const answer = answeredLines(block, reply);
+  return answer && !answer.refused.size ? answer.texts : null;
+}
+
+/**
+ * Reads the answer for a block; null when words, or the amounts among them, are missing from more than single lines. What
+ * the translator made of the markup between its texts does not matter: only words ever go back into an article.
+ */
+export function answeredLines(block: TranslationBlock, reply: string): AnsweredLines | null {
   const sources = markedTexts(block.sourceText);
-  const stretches = stretchesOf(reply);
-  if (isCutOff(sources, reply, stretches)) return null;
+  const lines = linesOf(block);
+  const whole = stretchesOf(reply);
+  const isCutInText = isCutOff(sources, reply, whole);
+  if (isCutInText && lines.length < 2) return null;
+  const isCut = isCutInText || (lines.length > 1 && !endsLike(block.sourceText, reply));
+  const stretches = isCutInText ? whole.slice(0, -1) : whole;
   const answers = answeredTexts(sources, reply, stretches);
   const order = [...new Set(stretches.map(({ number }) => number!))].filter((number) => sources.has(number));
   const texts = new Map<number, string>();
+  const unanswered = new Set<number>();
   let before = 0;
   for (const [number, source] of sources) {
     const answer = answers.get(number)?.trim();
+    // Texts that are missing from the middle may have moved to others.
+    if (answer && unanswered.size) return null;
     if (!answer) {
-      if (holdsEnglishWords(source)) return null;
+      if (holdsEnglishWords(source)) {
+        if (!isCut) return null;
+        unanswered.add(number);
+      }
       // Codes and numbers stay as they are.
       answers.set(number, source);
     }
@@ -30,7 +57,22 @@ export function translatedTexts(block: TranslationBlock, reply: string): BlockTe
     before = order.indexOf(number) + 1;
   }
   for (const number of order) texts.set(number, withoutNewTags(sources.get(number)!, answers.get(number)!));
-  return linesOf(block).every((line) => isLineKept(line, sources, texts)) ? texts : null;
+  const answered = lines.filter((line) => !line.some(({ number }) => unanswered.has(number!)));
+  const wrong = answered.filter((line) => !isLineKept(line, sources, texts));
+  const most = lines.length < 2 ? 0 : Math.max(alwaysForgiven, mostRefused * answered.length);
+  if (wrong.length > most || wrong.length === answered.length) return null;
+  const refused = new Set<number>();
+  for (const { number } of lines.filter((line) => wrong.includes(line) || !answered.includes(line)).flat()) {
+    refused.add(number!);
+    texts.set(number!, sources.get(number!)!);
+  }
+  return { texts, refused };
+}
+
+/** Whether a reply has the last tag of what was sent. */
+function endsLike(source: string, reply: string): boolean {
+  const tag = /<\/[a-z][a-z0-9]*>\s*$/i.exec(source)?.[0].trim() ?? '';
+  return reply.trimEnd().toLowerCase().endsWith(tag.toLowerCase());
 }
 
 const endOfSentence = /[.!?؟…]["'”»)\]]*\s*$/;
@@ -106,12 +148,15 @@ function withoutNewTags(source: string, answer: string): string {
 const newLine =
   /<\/?(?:article|aside|blockquote|br|caption|d[dlt]|div|fig(?:caption|ure)|h[1-6r]|header|footer|li|ol|p|pre|section|t(?:able|body|d|foot|h|head|r)|ul)\b/i;
 
+const newBlock = new RegExp(newLine.source.replace('|br', ''), 'i');
+
 /** The texts of a block line by line: its paragraphs, cells or list entries. */
-function linesOf(block: TranslationBlock): Stretch[][] {
+function linesOf(block: TranslationBlock, isEnd: (markup: string, before: string) => boolean = () => true): Stretch[][] {
   const lines: Stretch[][] = [[]];
   for (const stretch of stretchesOf(block.sourceText)) {
-    if (stretch.number !== undefined) lines.at(-1)!.push(stretch);
-    else if (newLine.test(stretch.raw)) lines.push([]);
+    const line = lines.at(-1)!;
+    if (stretch.number !== undefined) line.push(stretch);
+    else if (newLine.test(stretch.raw) && isEnd(stretch.raw, line.at(-1)?.raw ?? '')) lines.push([]);
   }
   return lines.filter((line) => line.length);
 }
@@ -120,6 +165,32 @@ const partOf = (texts: Stretch[], id: number): TranslationBlock => ({
   id,
   sourceText: texts.map(({ number, raw }) => textMarkers(number!, raw)).join(''),
 });
+
+/**
+ * The texts of a block with the answers to some of its parts. A sentence that runs over several lines is English again
+ * where one of them has no answer; null when nothing else is left.
+ */
+export function withAnswers(
+  block: TranslationBlock,
+  texts: BlockTexts,
+  answers: BlockTexts,
+  missing: ReadonlySet<number>,
+): BlockTexts | null {
+  const merged = new Map(texts);
+  const put = (number: number, text: string) => {
+    // The words of a line follow each other as they were answered.
+    merged.delete(number);
+    merged.set(number, text);
+  };
+  for (const [number, text] of answers) put(number, text);
+  const sources = markedTexts(block.sourceText);
+  const sentences = linesOf(block, (markup, before) => newBlock.test(markup) || endOfSentence.test(before));
+  const lost = sentences.filter((sentence) => sentence.some(({ number }) => missing.has(number!)));
+  for (const { number } of lost.flat()) put(number!, sources.get(number!)!);
+  return lost.length < sentences.length ? merged : null;
+}
+
+export const hasLines = (block: TranslationBlock) => linesOf(block).length > 1;
 
 /** The lines of a block, or the single texts of a line: parts that are surer to come back whole. */
 export function partsOf(block: TranslationBlock): TranslationBlock[] {

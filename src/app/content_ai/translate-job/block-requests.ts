@@ -1,5 +1,5 @@
 import { mapWithConcurrency } from '../map-with-concurrency';
-import { linesInEnglish, partsOf, translatedTexts, type BlockTexts } from '../markup/block-answer';
+import { answeredLines, hasLines, linesInEnglish, partsOf, withAnswers, type BlockTexts } from '../markup/block-answer';
 import { isCitation, isEnglishProse, isUntranslatedResult } from '../markup/english-text';
 import { markedTexts, textMarkers } from '../markup/markers';
 import type { TranslationBlock } from '../markup/translation-plan';
@@ -12,8 +12,8 @@ import {
 } from '../markup/translation-prompts';
 import type { TranslationRun } from '../translation-run';
 
-/** The texts of a block, "unchanged" (names, references), or "missing" when nobody gave them whole. */
-export type BlockAnswer = BlockTexts | 'unchanged' | 'missing';
+/** The texts of a block, "unchanged" (names, references), or "missing" when nobody gave any of its lines whole. */
+export type BlockAnswer = { texts: BlockTexts; isWhole: boolean } | 'unchanged' | 'missing';
 
 const retriesAtATime = 2;
 
@@ -29,10 +29,7 @@ export class BlockRequests {
     const names = await this.askForNamesAgain(blocks, answers);
     return mapWithConcurrency(
       blocks,
-      async (block) => {
-        const answer = names.has(block) ? 'unchanged' : await this.answerFor(block, answers.get(block.id));
-        return typeof answer === 'object' ? this.withoutEnglishLines(block, answer) : answer;
-      },
+      async (block) => (names.has(block) ? 'unchanged' : this.answerFor(block, answers.get(block.id))),
       retriesAtATime,
     );
   }
@@ -60,14 +57,6 @@ export class BlockRequests {
     return rest?.blocks.length > 1 ? this.run.ask(buildBatchTranslationPrompt(rest)) : undefined;
   }
 
-  /** A heading or a cell that came back in English among others is asked for once more, by itself. */
-  private async withoutEnglishLines(block: TranslationBlock, texts: BlockTexts): Promise<BlockTexts> {
-    const lines = linesInEnglish(block, texts);
-    if (!lines.length || lines.length === partsOf(block).length) return texts;
-    const answers = await this.requestEach(lines);
-    return new Map([...texts, ...answers.flatMap((answer) => (typeof answer === 'object' ? [...answer] : []))]);
-  }
-
   private async requestEach(parts: readonly TranslationBlock[]): Promise<BlockAnswer[]> {
     const answers: BlockAnswer[] = [];
     for (const batch of buildTranslationBatches(parts)) answers.push(...(await this.requestBatchTranslation(batch)));
@@ -77,10 +66,10 @@ export class BlockRequests {
   private async answerFor(block: TranslationBlock, first: string | undefined): Promise<BlockAnswer> {
     const source = wordsOf(block);
     const together = judge(block, first);
-    if (together && (together !== 'unchanged' || isCitation(source))) return together;
+    if (together && (together !== 'unchanged' || isCitation(source))) return this.complete(block, together);
     const isUsable = (reply: string) => {
       const answer = judge(block, reply);
-      return answer === 'unchanged' ? !isEnglishProse(source) : !!answer;
+      return answer === 'unchanged' ? !isEnglishProse(source) : !!answer || hasLines(block);
     };
     const prompt = buildBlockTranslationPrompt(block);
     let reply = await this.run.ask(prompt, isUsable);
@@ -89,28 +78,48 @@ export class BlockRequests {
     if (reply && isFirst && !judge(block, reply)) reply = await this.run.askAnew(prompt);
     if (!reply) return 'missing';
     const alone = judge(block, reply);
-    if (!alone) return this.requestParts(block);
-    return alone === 'unchanged' && isEnglishProse(source) ? 'missing' : alone;
+    if (alone === 'unchanged' && isEnglishProse(source)) return 'missing';
+    if (alone) return this.complete(block, alone);
+    // Where texts run into each other, each line, and at last each text, is asked for by itself.
+    const parts = partsOf(block);
+    return parts.length < 2 ? 'missing' : this.complete(block, { texts: markedTexts(block.sourceText), refused: parts });
   }
 
-  /** Where texts run into each other, each line, and at last each text, is asked for by itself. */
-  private async requestParts(block: TranslationBlock): Promise<BlockAnswer> {
-    const parts = partsOf(block);
-    if (parts.length < 2) return 'missing';
-    const answers = await this.requestEach(parts);
-    if (answers.includes('missing')) return 'missing';
-    if (answers.every((answer) => answer === 'unchanged')) return 'unchanged';
-    const textsOf = (answer: BlockAnswer, place: number) =>
-      typeof answer === 'object' ? answer : markedTexts(parts[place].sourceText);
-    return new Map(answers.flatMap((answer, place) => [...textsOf(answer, place)]));
+  /** Asks once more for the lines that need it, and for no others. */
+  private async complete(block: TranslationBlock, answer: Judged | 'unchanged'): Promise<BlockAnswer> {
+    if (answer === 'unchanged') return answer;
+    const { texts, refused } = answer;
+    if (!refused.length) return { texts, isWhole: true };
+    const answers = await this.requestEach(refused);
+    if (refused.length === partsOf(block).length && !answers.some((one) => typeof one === 'object')) {
+      return answers.includes('missing') ? 'missing' : 'unchanged';
+    }
+    const found = new Map(answers.flatMap((one) => (typeof one === 'object' ? [...one.texts] : [])));
+    const missing = refused.filter((_, place) => answers[place] === 'missing');
+    const merged = withAnswers(block, texts, found, new Set(missing.flatMap(numbersOf)));
+    return merged ? { texts: merged, isWhole: !missing.length } : 'missing';
   }
 }
 
 const wordsOf = ({ sourceText }: TranslationBlock) => [...markedTexts(sourceText).values()].join(' ');
 
-/** Null without a usable answer. */
-function judge(block: TranslationBlock, reply: string | undefined): BlockTexts | 'unchanged' | null {
-  const texts = reply ? translatedTexts(block, reply) : null;
-  const marked = texts && [...texts].map(([number, text]) => textMarkers(number, text)).join('');
-  return marked && isUntranslatedResult(block.sourceText, marked) ? 'unchanged' : texts;
+/** What came back for a block, and the parts of it that need another answer. */
+interface Judged {
+  texts: BlockTexts;
+  refused: TranslationBlock[];
 }
+
+/** Null without a usable answer. A heading or a cell that came back in English among others is refused, too. */
+function judge(block: TranslationBlock, reply: string | undefined): Judged | 'unchanged' | null {
+  const answer = reply ? answeredLines(block, reply) : null;
+  if (!answer) return null;
+  const { texts } = answer;
+  const marked = [...texts].filter(([number]) => !answer.refused.has(number)).map(([number, text]) => textMarkers(number, text));
+  if (isUntranslatedResult(block.sourceText, marked.join(''))) return answer.refused.size ? null : 'unchanged';
+  const english = linesInEnglish(block, texts);
+  if (!hasLines(block)) return english.length ? 'unchanged' : { texts, refused: [] };
+  const refused = new Set([...answer.refused, ...english.flatMap(numbersOf)]);
+  return { texts, refused: partsOf(block).filter((line) => numbersOf(line).some((number) => refused.has(number))) };
+}
+
+const numbersOf = ({ sourceText }: TranslationBlock) => [...markedTexts(sourceText).keys()];

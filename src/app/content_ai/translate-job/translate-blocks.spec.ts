@@ -123,6 +123,49 @@ describe('BlockTranslator', () => {
     expect([await translate(persian), asked]).toEqual([expect.objectContaining({ translated: 3 }), []]);
   });
 
+  describe('a table of which one dose comes back wrong', () => {
+    const rows = Array.from({ length: 40 }, (_, place) => `<tr><td>Give early</td><td>Take ${place + 1} mg once</td></tr>`);
+    const table = `<table><tbody>${rows.join('')}</tbody></table>`;
+    const wrong = (text: string) => persian(text).replace('ترجمهٔ 7 mg', 'ترجمهٔ 70 mg');
+    const whole = { translated: 1, missing: 0 };
+
+    it('keeps all other cells, and asks only for that one when it is tried again, also after a reload', async () => {
+      const result = await translate(wrong, {}, table);
+      expect(result).toMatchObject({ translated: 1, missing: 1 });
+      expect(result.html.match(/[a-z ]+7 mg[a-z ]+/gi)).toEqual(['Take 7 mg once']);
+      expect(result.html.match(/<td>ترجمهٔ/g)).toHaveLength(79);
+      expect(asked.slice(1).every((text) => text.endsWith('<<TX|13>>Take 7 mg once<</TX|13>>'))).toBe(true);
+      await again(table);
+      expect(asked.every((text) => text.endsWith('<<TX|13>>Take 7 mg once<</TX|13>>'))).toBe(true);
+      TestBed.resetTestingModule();
+      expect(await translate(persian, {}, table)).toMatchObject(whole);
+      expect(asked).toHaveLength(1);
+    });
+
+    it('keeps what came before an answer was cut, and asks for the rest', async () => {
+      const cut = (text: string) => (text.includes('Take 3 mg') ? persian(text).slice(0, -600) : persian(text));
+      expect(await translate(cut, {}, table)).toMatchObject(whole);
+      expect(asked).toHaveLength(2);
+      expect(asked[1]).not.toContain('Take 20 mg');
+    });
+
+    it('trusts no cell where the texts moved to others', async () => {
+      const moved = (text: string) =>
+        text.includes('Take 3 mg') ? persian(text).replace(/TX\|(\d+)/g, (_, n) => `TX|${(+n + 2) % 80}`) : persian(text);
+      const result = await translate(moved, {}, table);
+      expect(result.html.match(/\d+(?= mg)/g)).toEqual(rows.map((_, place) => String(place + 1)));
+    });
+  });
+
+  it('leaves a sentence English of which one line has no answer', async () => {
+    const answer = (text: string) => (/ketoconazole/.test(text) ? new Error('down') : persian(text));
+    const lines =
+      '<ul><li>Give fluids early</li></ul><table><tr><td>Do not give this with<br>ketoconazole</td><td>Give early</td></tr></table>';
+    const result = await translate(answer, {}, lines);
+    expect(result).toMatchObject({ missing: 1 });
+    expect(result.html).toContain('<td>Do not give this with<br>ketoconazole</td>');
+  });
+
   it('asks again for a cell that stayed English, and says so when it still does', async () => {
     const table =
       '<table><tbody><tr><td>Warfarin</td><td>Contraindicated in pregnancy</td><td>Oral use</td></tr></tbody></table>';

@@ -4,7 +4,6 @@ import { TranslateCancelledError } from '../ai-errors';
 import type { ContentAiContext } from '../content-ai-records';
 import { mapWithConcurrency } from '../map-with-concurrency';
 import { MarkedArticle } from '../markup/marked-article';
-import { linesInEnglish } from '../markup/block-answer';
 import type { TranslationBlock, TranslationPlan } from '../markup/translation-plan';
 import { buildTranslationBatches, packBlocks, type TranslationBatch } from '../markup/translation-prompts';
 import { TranslationRun } from '../translation-run';
@@ -49,10 +48,9 @@ export class BlockTranslator {
     let missing = 0;
     const take = (block: TranslationBlock, answer: BlockAnswer) => {
       if (answer === 'unchanged') return;
-      const isWhole = answer !== 'missing' && !linesInEnglish(block, answer).length;
-      const isApplied = answer !== 'missing' && article.applyBlockTranslation(block, answer);
+      const isApplied = answer !== 'missing' && article.applyBlockTranslation(block, answer.texts);
       if (isApplied) translated++;
-      if (!isApplied || !isWhole) missing++;
+      if (!isApplied || !answer.isWhole) missing++;
     };
     const translateBatch = async (batch: TranslationBatch) => {
       // The first ones are asked for at the same time: a page answers keys and taps between them.
