@@ -51,6 +51,20 @@ test('large text on a phone is set without gaps', async ({ page, phone }) => {
   await expect(words).toHaveCSS('text-align', 'start');
 });
 
+test('round buttons leave the last line of a chapter free', async ({ page, phone }) => {
+  await signIn(page, phone);
+  await openChapter(page, 'Handbook of the Medical Ward', '3003');
+  await expect(front(page).locator('.reader-fab')).toHaveCount(2);
+  await page.addStyleTag({ content: '.article-part { content-visibility: visible !important }' });
+  const room = () =>
+    article(page).evaluate((text) => {
+      text.closest('.reader-column')!.scrollIntoView({ block: 'end' });
+      const tops = [...document.querySelectorAll('.reader-fab')].map((button) => button.getBoundingClientRect().top);
+      return Math.min(...tops) - text.getBoundingClientRect().bottom;
+    });
+  await expect.poll(room).toBeGreaterThan(0);
+});
+
 test('Back finds the keyboard at the book that was opened, and shows whoever taps no ring', async ({ page, phone }) => {
   await signIn(page, phone);
   await page.goto('/books');

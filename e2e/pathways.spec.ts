@@ -140,6 +140,15 @@ test.describe('a pathway', () => {
     expect(plan).not.toContain('Spironolactone');
   });
 
+  test('keeps its date off the way back where letters are large', async ({ page }) => {
+    await page.setViewportSize({ width: 330, height: 700 });
+    await openPathway(page, atrialFibrillation);
+    await press(page, 'Start Pathway');
+    const back = (await front(page).getByRole('button', { name: 'Previous step' }).boundingBox())!;
+    const date = (await front(page).getByText('Last updated').boundingBox())!;
+    expect(date.x > back.x + back.width || date.y >= back.y + back.height).toBe(true);
+  });
+
   test('opens its notes, and other pathways from which Back returns', async ({ page }) => {
     await openPathway(page, heartFailure);
     const lastColumn = front(page).getByRole('columnheader', { name: 'Dose' });

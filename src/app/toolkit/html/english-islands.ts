@@ -81,6 +81,8 @@ export function showMixedText(element: HTMLElement, text: string): void {
   const isPersian = rightToLeftLetter.test(text);
   element.dir = isPersian ? 'rtl' : 'ltr';
   if (isPersian) markEnglishIslands(element);
+  // Words part at a line's end only by the rules of a known language.
+  else element.lang = 'en';
   keepMeasuresWhole(element);
 }
 
