@@ -1,3 +1,4 @@
+import { typedNumbers } from '../../src/app/viewer/typed-number.ts';
 import { calculators } from '../content/medicine/calculators.ts';
 import type { NumberedDrug } from '../content/medicine/drugs.ts';
 import { escapeHtml } from '../content/printing/typeset.ts';
@@ -46,8 +47,13 @@ export function dosesByWeight(drugs: readonly NumberedDrug[]): ByWeight[] {
 const field = (id: string, ask: string, unit: string, from: number, to: number) =>
   `<label>${ask} (${unit})<input id="${id}" type="number" inputmode="decimal" step="any" min="${from}" max="${to}" required></label>`;
 
-/** A value out of range gives no result: nobody shall dose by a slip of the finger. */
+/**
+ * A value out of range gives no result: nobody shall dose by a slip of the finger. Numbers may be typed as in the app's own
+ * fields; `__name` stands in what the service's compiler makes of that function.
+ */
 const readNumbers = `
+function __name(named) { return named; }
+document.addEventListener('beforeinput', (${typedNumbers.toString()})().takeTypedNumber);
 function read(id) { var field = document.getElementById(id); return field.value && field.validity.valid ? Number(field.value) : NaN; }
 function say(text) { document.getElementById('result').textContent = text; }
 function write(number) { return number.toLocaleString('en-US', { maximumFractionDigits: number < 10 ? 2 : 0 }); }

@@ -52,6 +52,9 @@ describe('a calculator', () => {
     ['number', ['150,000'], '150000'],
     ['number', ['۱۲٬۵۰۰'], '12500'],
     ['number', ['12,5'], '12.5'],
+    ['number', ['−', '5'], '-5'],
+    ['number', ['7', '0', '70 kg (154 lb)'], '70'],
+    ['number', [...'12٬5'], '12.5'],
     ['text', ['۱۴۰۵/۲/۱'], '1405/2/1'],
     ['text', ['۱', '۲', '۰', '/', '۸', '۰'], '120/80'],
     ['text', ['۱', '٫', '۵'], '1.5'],
@@ -63,6 +66,11 @@ describe('a calculator', () => {
     ['number', [...'1500,125'], '1500.125'],
     ['text', [...'15, 20, 30'], '15, 20, 30'],
     ['text', [...'1,5 mg'], '1.5 mg'],
+    ['text', ['1,200 mL'], '1200 mL'],
+    ['text', ['۳۷٫۵ °C'], '37.5 °C'],
+    ['text', ['37,5 °C'], '37.5 °C'],
+    ['text', ['1,200 to 1,500 mL'], '1200 to 1500 mL'],
+    ['text', ['15,20,30'], '15,20,30'],
     ['text', ['سرفه', '،', 'تب ۳۸'], 'سرفه،تب 38'],
   ])('takes into a field for a %s, from the keys %j, %s', async (type, keys, expected) => {
     const field = (await open(`<input type="${type}">`)).querySelector('input')!;
@@ -117,6 +125,7 @@ describe('a calculator', () => {
   it.each([
     ['1/5', 1],
     ['37/5', 1],
+    ['37/5 °C', 1],
     ['120/80', 0],
     ['1405/2/1', 0],
     ['1.5', 0],
@@ -140,6 +149,10 @@ describe('a calculator', () => {
     field.select();
     type('7');
     expect(field.value).toBe('7');
+    [...',500'].forEach(type);
+    field.select();
+    [...'1500,125'].forEach(type);
+    expect(field.value).toBe('1500.125');
   });
 
   it('reaches the page by its alerts and its height alone, and nobody else speaks for it', async () => {

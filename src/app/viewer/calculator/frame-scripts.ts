@@ -1,5 +1,5 @@
 import { keepNumberFromWheel } from '../scrolled-number';
-import { takeTypedNumber } from '../typed-number';
+import { typedNumbers } from '../typed-number';
 
 /*
  * Scripts that run inside the frame of a calculator, as the frame gets them. Nothing of the app can be reached from
@@ -53,12 +53,13 @@ export const calcAlertPatchScript = `
     if (source !== window.parent || data?.type !== 'talvora-font') return;
     document.fonts.add(new FontFace('Vazirmatn', 'url(' + data.font + ')', { weight: '100 900' }));
   });
-  document.addEventListener('beforeinput', ${takeTypedNumber.toString()});
+  const { readNumber, takeTypedNumber } = (${typedNumbers.toString()})();
+  document.addEventListener('beforeinput', takeTypedNumber);
   // 120/80 is a pressure and 1405/2 a date, but of 1/5 a calculator reads the 1 alone.
   document.addEventListener('change', ({ target: { type, value } }) => {
-    const [, whole, part] = (type === 'text' || type === 'tel') && /^\\s*(\\d{1,3})\\/(\\d+)\\s*$/.exec(value) || [];
-    if (whole && !(whole.length > 1 && part.length > 1 && Number(whole) > Number(part)))
-      alert('If ' + value.trim() + ' is a decimal number, type it as ' + whole + '.' + part);
+    const [written] = (type === 'text' || type === 'tel') && /^\\s*\\d+\\/\\d+(?![\\d/])/.exec(value) || [''];
+    const number = readNumber(written);
+    if (number) alert('If ' + value.trim() + ' is a decimal number, type it as ' + number);
   });
   // The calculator's own answer to a click or to Enter comes first.
   window.addEventListener('submit', (event) => event.preventDefault());

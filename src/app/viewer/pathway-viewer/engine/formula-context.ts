@@ -6,6 +6,8 @@ import { comparableText, pathwayPlainText } from './pathway-text';
 export interface PathwayValue {
   readonly text: string;
   readonly isHtml?: boolean;
+  /** What formulas read of a text that somebody typed as a number. */
+  readonly number?: string;
   /** Stands for a ticked box, whatever that is worth. */
   readonly isTicked?: boolean;
   /** Comes from a sum that has no result, such as a division by zero. */
@@ -16,7 +18,8 @@ export interface PathwayValue {
 export type FormulaContext = ReadonlyMap<string, PathwayValue>;
 
 /** What formulas read of a value. What was typed is never taken for HTML. */
-export const readValue = ({ text, isHtml }: PathwayValue): string => comparableText(isHtml ? pathwayPlainText(text) : text);
+export const readValue = ({ text, isHtml, number }: PathwayValue): string =>
+  number || comparableText(isHtml ? pathwayPlainText(text) : text);
 
 export function textValue(context: FormulaContext, name: string): string {
   const value = context.get(name);

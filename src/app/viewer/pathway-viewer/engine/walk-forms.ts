@@ -2,6 +2,7 @@ import { tickedBoxes } from './boxes';
 import type { FormulaContext } from './formula-context';
 import { extensionOf, idsOf, isOrderSet, type Pathway } from './manifest';
 import { questionKindOf, readOrderSet, type OrderSet } from './order-set';
+import { answerTo } from './shared-answers';
 import { walkOrderSetFlow, type Answer, type SetAnswers } from './walk-order-set';
 import { answerKey, extensionFormulaAllows, formulaContext, merged, type Answers, type PassedStop, type WalkedSet } from './way';
 
@@ -22,11 +23,11 @@ export function formsOf(pathway: Pathway, nodeId: string): Form[] {
   });
 }
 
-/** What was answered in an order set, and ticked in the forms before it. */
-function answersTo({ id, set }: Form, given: Answers, known: FormulaContext): SetAnswers {
+/** What was answered in an order set or in others that ask for the same, and ticked in the forms before it. */
+function answersTo(pathway: Pathway, { id, set }: Form, given: Answers, known: FormulaContext): SetAnswers {
   const answers = new Map<number, Answer>();
   for (const node of set.nodes) {
-    const answer = given.get(answerKey(id, node));
+    const answer = answerTo(pathway, given, answerKey(id, node), node);
     if (questionKindOf(node) === 'many') answers.set(node.place, tickedBoxes(node, touchedIn(answer), known));
     else if (answer !== undefined) answers.set(node.place, answer);
   }
@@ -77,7 +78,7 @@ export function walkOrderSets(
       const settled = [...fromLater, ...own].filter(([name]) => !restless.has(name));
       const context = merged([pathway.optionConstants, known, new Map(settled)]);
       if (!extensionFormulaAllows(pathway.nodes.get(linkId), context)) continue;
-      walked.push({ id, set, ...walkOrderSetFlow(set, context, answersTo(form, given, known)) });
+      walked.push({ id, set, ...walkOrderSetFlow(set, context, answersTo(pathway, form, given, known)) });
     }
     const changed = changedNames(sets, walked);
     if (!changed.length) return walked;
@@ -87,8 +88,8 @@ export function walkOrderSets(
 }
 
 /**
- * The way here as the present answers leave it: two steps may share an order set, and a weight that is corrected in the
- * second one was as wrong in the first, and in all that was computed from it since.
+ * The way here as the present answers leave it: a weight that is corrected in a later step was as wrong in the first, and
+ * in all that was computed from it since.
  */
 export function correctedHistory(
   pathway: Pathway,
@@ -96,8 +97,9 @@ export function correctedHistory(
   nodeId: string,
   answers: Answers,
 ): readonly PassedStop[] {
-  const ids = new Set(formsOf(pathway, nodeId).map(({ id }) => id));
-  const first = ids.size ? history.findIndex((stop) => formsOf(pathway, stop.nodeId).some(({ id }) => ids.has(id))) : -1;
+  const namesAt = (id: string) => formsOf(pathway, id).flatMap((form) => [form.id, ...form.set.names]);
+  const asked = new Set(namesAt(nodeId));
+  const first = asked.size ? history.findIndex((stop) => namesAt(stop.nodeId).some((name) => asked.has(name))) : -1;
   if (first < 0) return history;
   const corrected = history.slice(0, first);
   for (const stop of history.slice(first)) {

@@ -1,7 +1,7 @@
-import { toAsciiDigits } from '../../../core/text/phone-number';
+import { readNumber } from '../../typed-number';
 import { applyPathwayAssignment } from './assignments';
 import { tickedValue } from './boxes';
-import { evaluatePathwayCondition, numberOf } from './conditions';
+import { evaluatePathwayCondition } from './conditions';
 import { htmlOf, interpolateFormulaText, type FormulaContext, type PathwayValue } from './formula-context';
 import { questionKindOf, type FlowNode, type OrderSet } from './order-set';
 
@@ -33,11 +33,11 @@ export function isAnswered(answer: Answer | undefined): boolean {
   return typeof answer === 'string' ? answer.trim() !== '' : !!answer?.length;
 }
 
-/** A number may be typed in Persian where any words may stand, too. */
-function typedValue(answer: string): PathwayValue {
+/** A number may be typed in any way where any words may stand, too. Half a tablet and a date have slashes as well. */
+export function typedValue(answer: string): PathwayValue {
   const text = answer.trim();
-  const latin = toAsciiDigits(text).replace('٫', '.');
-  return { text: Number.isNaN(numberOf(latin)) ? text : latin };
+  const number = readNumber(text);
+  return { text: (!text.includes('/') && number) || text, number };
 }
 
 /** What formulas read of one question. Boxes that are not ticked have values, too. */

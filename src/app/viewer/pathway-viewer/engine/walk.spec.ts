@@ -145,6 +145,10 @@ describe('a walk', () => {
   it.each([
     ['۷٫۲', '7.2', 'high'],
     ['۴', '4', 'usual'],
+    ['6,2', '6.2', 'high'],
+    ['۶،۲', '6.2', 'high'],
+    ['۶/۲', '6.2', 'high'],
+    ['120/80', '120/80', 'usual'],
     ['دکتر ۷', 'دکتر ۷', 'usual'],
   ])('reads %s in a field for any words as %s', (typed, value, reached) => {
     const ways = [['high', when('$(potassium) > 5.5')] as const, ['usual', when()] as const];
@@ -398,12 +402,12 @@ describe('an order set', () => {
   });
 
   it('leads on with Next, and is done where nothing leads on', () => {
-    const form = { shows: [{ flow: [weight] }] };
+    const form = (variable: string) => ({ shows: [{ flow: [{ ...weight, variable }] }] });
     const walker = new Walker(
       pathwayOf({
-        ask: { ...form, ways: [['many', 'Only way']] },
-        many: { ...form, ways: [['end', when('$(weight) > 60')]] },
-        end: form,
+        ask: { ...form('weight'), ways: [['many', 'Only way']] },
+        many: { ...form('height'), ways: [['end', when('$(height) > 60')]] },
+        end: form('age'),
       }),
     );
     expect(walker.next().at).toBe('ask');
@@ -414,7 +418,95 @@ describe('an order set', () => {
     expect(walker.next().view.showTerminalActions).toBe(true);
     expect(walker.reset().view).toMatchObject({ orderSetCompleted: false, canOrderSetNext: false });
     // Only this step was emptied.
-    expect(walker.value('weight')).toBe('61');
+    expect([walker.value('height'), walker.value('age')]).toEqual(['61', '']);
+  });
+
+  it('shows what another form was told under the same name, and corrects it there', () => {
+    const again = { id: 'again', type: 'input', variable: 'weight' };
+    const side = { id: 's', type: 'radio', variable: 'side', options: options('Left', 'Right') };
+    const walker = new Walker(
+      pathwayOf({
+        ask: { shows: [{ flow: [weight, dose] }, { flow: [again] }], ways: [['then', when()]] },
+        then: { shows: [{ flow: [{ ...again, id: 'later' }, side] }], ways: [['end', when()]] },
+        end: {},
+      }),
+    );
+    const shown = () => walker.view.orderSetBlocks.map(({ value }) => value);
+    expect([walker.answer('w', '700') && shown(), walker.value('dose')]).toEqual([['700', '700'], '350']);
+    expect([walker.answer('again', '70') && shown(), walker.value('dose')]).toEqual([['70', '70'], '35']);
+    walker.next().answer('s', [0]);
+    expect([walker.at, shown()[0]]).toEqual(['then', '70']);
+    // On the way to a number nothing is lost.
+    expect([walker.type('later', '').type('later', '8').type('later', '80').finish().at, walker.value('dose')]).toEqual([
+      'then',
+      '40',
+    ]);
+    // What the earlier step asks for is no answer of this one alone.
+    expect([walker.reset().at, shown()[0], walker.value('side')]).toEqual(['then', '80', '']);
+    walker.back();
+    expect([shown(), walker.answer('w', '').view.canOrderSetNext, shown()]).toEqual([['80', '80'], false, ['', '']]);
+  });
+
+  const asks = (id: string, type: string, ...titles: (string | [string, string])[]) => ({
+    id,
+    type,
+    variable: 'x',
+    options: titles.map((title) => (typeof title === 'string' ? { title } : { title: title[0], selectedValue: title[1] })),
+  });
+  const kilograms = asks('b', 'radio', ['60 kg', '60'], ['70 kg', '70']);
+  it.each<[string, object, Answer, object, Answer | undefined, boolean]>([
+    ['a number as an option', asks('a', 'input'), '70', kilograms, [1], true],
+    ['a number that is no option', asks('a', 'input'), '65', kilograms, undefined, false],
+    ['an option as a number', { ...kilograms, id: 'a' }, [0], asks('b', 'input'), '60', true],
+    ['words as an option', asks('a', 'textinput'), 'Left', asks('b', 'select', 'Right', 'Left'), [1], true],
+    ['words that are no number', asks('a', 'textinput'), 'heavy', asks('b', 'input'), undefined, false],
+    ['a number typed as words', asks('a', 'textinput'), '۶/۲', asks('b', 'input'), '6.2', true],
+    ['a code as a number', asks('a', 'radio', ['Light', '1'], ['Heavy', '2']), [1], asks('b', 'input'), undefined, true],
+    [
+      'one label of a code',
+      asks('a', 'radio', ['A', '1'], ['B', '1']),
+      [1],
+      asks('b', 'radio', ['B', '1'], ['A', '1']),
+      [0],
+      true,
+    ],
+    ['another code', asks('a', 'radio', ['Yes', '1']), [0], asks('b', 'radio', ['Apixaban', '1']), undefined, true],
+  ])('takes over %s', (_, first, answer, second, expected, isKept) => {
+    const flows = [first, second].map((node) => ({ flow: [node as Record<string, unknown>] }));
+    const walker = new Walker(pathwayOf({ ask: { shows: flows } }));
+    const answers = () => questionsOf(walker.walk).map((question) => question.answer);
+    expect(walker.answer('a', answer) && answers()).toEqual([answer, expected]);
+    // The second form's own answer corrects the first one, unless they cannot say the same.
+    const own = (second as typeof kilograms).type === 'input' ? '7' : [0];
+    expect((walker.answer('b', own) && answers()[0]) === answer).toBe(isKept && expected === undefined);
+  });
+
+  it('returns to a question that a correction has opened in an earlier step', () => {
+    const flow = [
+      weight,
+      { id: 'if', type: 'if', expression: '$(weight) > 100' },
+      { id: 'h', type: 'input', variable: 'height' },
+      dose,
+    ];
+    const connections = [
+      ['start', 'w'],
+      ['w', 'if'],
+      ['if.0', 'd'],
+      ['if.1', 'h'],
+      ['h', 'd'],
+    ] as const;
+    const walker = new Walker(
+      pathwayOf({
+        ask: { shows: [{ flow, connections }], ways: [['then', 'On']] },
+        then: { shows: [{ flow: [{ ...weight, id: 'later' }] }], ways: [['end', 'On']] },
+        end: {},
+      }),
+    );
+    walker.answer('w', '70').next().answer('later', '170');
+    expect([walker.at, walker.questions, walker.value('dose')]).toEqual(['ask', ['w', 'h'], '']);
+    // An emptied field waits where it stands, and the way goes nowhere without it.
+    walker.answer('h', '180').next().answer('later', '');
+    expect([walker.at, walker.choose('On').at]).toEqual(['then', 'ask']);
   });
 
   it('keeps apart questions without a name of different steps', () => {

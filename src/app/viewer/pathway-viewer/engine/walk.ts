@@ -1,8 +1,9 @@
 import { touchedBoxes } from './boxes';
 import { evaluatePathwayCondition } from './conditions';
 import { idsOf, resolveStartNodeId, type Pathway } from './manifest';
-import { questionKindOf, readOrderSet, type FlowNode } from './order-set';
+import { questionKindOf, type FlowNode } from './order-set';
 import { textOf } from './pathway-text';
+import { answerAs, questionAt, withAnswer } from './shared-answers';
 import { correctedHistory, formsOf, keysOf, touchedIn, walkOrderSets } from './walk-forms';
 import { isAnswered, type Answer } from './walk-order-set';
 import { answerKey, formulaContext, type Answers, type PassedStop, type Stop, type Way } from './way';
@@ -30,9 +31,11 @@ function standAt(
   const history = correctedHistory(pathway, passed, nodeId, given);
   const sets = walkOrderSets(pathway, history, nodeId, given);
   const shown = new Set([...history, { sets }].flatMap((stop) => keysOf(stop.sets)));
+  const counts = (key: string, answer: Answer) =>
+    [...history, { nodeId, sets }].flatMap(questionsOf).some(({ node }) => answerAs(questionAt(pathway, key), answer, node));
   // An answer whose question has gone does not wait for its return.
   const gone = formsOf(pathway, nodeId).flatMap(({ id, set }) => set.nodes.map((node) => answerKey(id, node)));
-  const answers = new Map([...given].filter(([key]) => shown.has(key) || !gone.includes(key)));
+  const answers = new Map([...given].filter(([key, answer]) => shown.has(key) || !gone.includes(key) || counts(key, answer)));
   return { history, nodeId, sets, answers, orderSetCompleted };
 }
 
@@ -52,7 +55,10 @@ const isShownQuestion = (node: FlowNode) => {
 export const hasOrderSetUi = (stop: Stop): boolean =>
   questionsOf(stop).length > 0 || stop.sets.some(({ visible }) => visible.some(({ html }) => html.trim()));
 
-export const hasUnansweredOrderSetFields = (walk: Stop): boolean => questionsOf(walk).some(({ answer }) => !isAnswered(answer));
+const openQuestions = (stop: Stop): FlowNode[] =>
+  questionsOf(stop).flatMap(({ node, answer }) => (isAnswered(answer) ? [] : node));
+
+export const hasUnansweredOrderSetFields = (walk: Stop): boolean => openQuestions(walk).length > 0;
 
 interface Link {
   id: string;
@@ -93,7 +99,8 @@ function stepAt({ nodes }: Pathway, nodeId: string): string {
 
 function follow(pathway: Pathway, walk: Walk, { id: linkId, to }: Pick<Link, 'id' | 'to'>, isByHand: boolean): Walk {
   const { history, nodeId, sets, answers } = walk;
-  return standAt(pathway, [...history, { nodeId, sets, linkId, isByHand }], stepAt(pathway, to), answers);
+  const passed = { nodeId, sets, linkId, isByHand, wasWhole: !hasUnansweredOrderSetFields(walk) };
+  return standAt(pathway, [...history, passed], stepAt(pathway, to), answers);
 }
 
 /** Goes on while a step leads on by itself, up to one that asks something or was passed before. */
@@ -120,7 +127,7 @@ export function beginWalk(pathway: Pathway): Walk | string | null {
 export function choose(pathway: Pathway, walk: Walk, linkId: string): Walk {
   const settled = finishAnswer(pathway, walk);
   const link = settled.nodeId === walk.nodeId && choosableLinks(pathway, settled).find(({ id }) => id === linkId);
-  return link ? routedUnlessItAsks(pathway, follow(pathway, settled, link, true)) : settled;
+  return link ? held(pathway, follow(pathway, settled, link, true), false) : settled;
 }
 
 /** The last step at which the clinician chose or answered. */
@@ -133,28 +140,26 @@ export function goBackStep(pathway: Pathway, walk: Walk): Walk {
   return place < 0 ? walk : standAt(pathway, walk.history.slice(0, place), walk.history[place].nodeId, walk.answers);
 }
 
-function withAnswer(answers: Answers, key: string, answer: Answer): Answers {
-  const changed = new Map(answers);
-  if (isAnswered(answer)) changed.set(key, answer);
-  else changed.delete(key);
-  return changed;
-}
-
 /** Answers to questions that go while somebody types come back with them, until `finishAnswer`. */
 export function typeAnswer(pathway: Pathway, walk: Walk, key: string, text: string): Walk {
-  const answers = withAnswer(walk.answersBeforeTyping ?? walk.answers, key, text);
-  return { ...standAt(pathway, walk.history, walk.nodeId, answers), answersBeforeTyping: answers };
+  const answersBeforeTyping = walk.answersBeforeTyping ?? walk.answers;
+  const answers = withAnswer(pathway, answersBeforeTyping, key, text);
+  return { ...standAt(pathway, walk.history, walk.nodeId, answers), answersBeforeTyping };
 }
 
 /**
- * The step from which the present answers lead elsewhere, or -1: a form that is shown again may correct the answer that
- * led here. What led back to a step that then asked anew was right in its time.
+ * The step from which the present answers lead elsewhere, or where they leave a question open that this step does not ask
+ * as well; else -1. What led back to a step that then asked anew was right in its time.
  */
 function partingOf(pathway: Pathway, walk: Walk): number {
   const reached = new Set<string>();
+  const openHere = openQuestions(walk);
+  const isAskedHere = (node: FlowNode) =>
+    openHere.some((other) => other === node || (node.variable && other.variable === node.variable));
   return walk.history.findIndex((stop, place) => {
     reached.add(stop.nodeId);
     if ([...walk.history.slice(place + 1), walk].some(({ nodeId }) => reached.has(nodeId))) return false;
+    if (stop.wasWhole && !openQuestions(stop).every(isAskedHere)) return true;
     const links = linksFrom(pathway, { ...stop, history: walk.history.slice(0, place) });
     const open = links.filter(({ isOpen }) => isOpen);
     const ways = links.every(({ isAutoRouteEnabled }) => isAutoRouteEnabled) ? open.slice(0, 1) : open;
@@ -162,19 +167,21 @@ function partingOf(pathway: Pathway, walk: Walk): number {
   });
 }
 
-/** What was typed holds: answers to questions that went with it are gone, and so is a way to which it does not lead. */
+/** The walk without a way to which the present answers do not lead. */
+function held(pathway: Pathway, walk: Walk, isByHand: boolean): Walk {
+  const parting = partingOf(pathway, walk);
+  if (parting < 0) return hasOrderSetUi(walk) ? walk : maybeAutoRoute(pathway, walk, isByHand);
+  const { history, answers } = walk;
+  return routedUnlessItAsks(pathway, standAt(pathway, history.slice(0, parting), history[parting].nodeId, answers));
+}
+
+/** What was typed holds: answers to questions that went with it are gone. */
 export function finishAnswer(pathway: Pathway, { history, nodeId, answers, orderSetCompleted }: Walk): Walk {
-  const settled = standAt(pathway, history, nodeId, answers, orderSetCompleted);
-  const parting = partingOf(pathway, settled);
-  if (parting >= 0) {
-    const passed = settled.history.slice(0, parting);
-    return routedUnlessItAsks(pathway, standAt(pathway, passed, settled.history[parting].nodeId, settled.answers));
-  }
-  return hasOrderSetUi(settled) ? settled : maybeAutoRoute(pathway, settled, true);
+  return held(pathway, standAt(pathway, history, nodeId, answers, orderSetCompleted), true);
 }
 
 export function answerQuestion(pathway: Pathway, walk: Walk, key: string, answer: Answer): Walk {
-  return finishAnswer(pathway, { ...walk, answers: withAnswer(walk.answers, key, answer), orderSetCompleted: false });
+  return finishAnswer(pathway, { ...walk, answers: withAnswer(pathway, walk.answers, key, answer), orderSetCompleted: false });
 }
 
 /** Ticks or unticks a box. */
@@ -189,13 +196,12 @@ export function tapBox(pathway: Pathway, walk: Walk, key: string, place: number)
 }
 
 /** What is ticked now counts also in later forms in which it was once unticked. */
-function withoutUnticked({ nodes }: Pathway, { history, answers }: Walk, name: string): Answers {
+function withoutUnticked(pathway: Pathway, { history, answers }: Walk, name: string): Answers {
   const passed = new Set(history.flatMap(({ sets }) => keysOf(sets)));
   const left = new Map(answers);
   for (const [key, answer] of answers) {
     if (!name || typeof answer === 'string' || passed.has(key)) continue;
-    const end = key.lastIndexOf(':');
-    const { options } = readOrderSet(nodes.get(key.slice(0, end))!.extension!).nodes[Number(key.slice(end + 1))];
+    const { options } = questionAt(pathway, key);
     left.set(
       key,
       answer.filter((place) => options[~place]?.variable !== name),
@@ -215,9 +221,12 @@ export function orderSetNext(pathway: Pathway, walk: Walk): Walk {
   return links.length || hasPendingAutoRoute(pathway, settled) ? settled : { ...settled, orderSetCompleted: true };
 }
 
-/** Empties the order sets of this step, and of no other. */
+/** Empties the order sets of this step, and of no other: what an earlier step asks for in a form of its own stays. */
 export function orderSetReset(pathway: Pathway, walk: Walk): Walk {
-  const own = new Set(walk.sets.flatMap(({ id, set }) => set.nodes.map((node) => answerKey(id, node))));
-  const answers = new Map([...walk.answers].filter(([key]) => !own.has(key)));
+  const before = walk.history.flatMap(questionsOf);
+  const answers = questionsOf(walk).reduce((left, { setId, node, answer }) => {
+    const isKept = answer && before.some((other) => other.node !== node && answerAs(node, answer, other.node));
+    return isKept ? left : withAnswer(pathway, left, answerKey(setId, node), '');
+  }, walk.answers);
   return finishAnswer(pathway, { ...walk, answers, orderSetCompleted: false });
 }

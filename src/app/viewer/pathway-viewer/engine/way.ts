@@ -24,6 +24,8 @@ export interface PassedStop extends Stop {
   readonly linkId: string;
   /** The clinician stood here, and did not only come through. */
   readonly isByHand: boolean;
+  /** All its questions were answered. */
+  readonly wasWhole: boolean;
 }
 
 export const answerKey = (setId: string, { place }: Pick<FlowNode, 'place'>): string => `${setId}:${place}`;
