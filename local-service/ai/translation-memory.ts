@@ -11,7 +11,10 @@ const folded = (text: string) => text.replace(/\s+/g, ' ').trim();
 const known = new Map([
   ...[...drugs, ...conditions].map(({ name, fa }) => [name, fa] as const),
   ...Object.entries(headings),
-  [noticeTexts.en, `${noticeTexts.fa} ترجمه هم نمونه است: آنچه از پیش ترجمه نشده بود، واژه‌به‌واژه ساخته شده است.`],
+  [
+    noticeTexts.en,
+    `${noticeTexts.fa.replace(/\.$/, '؛')} ترجمه هم نمونه است: آنچه از پیش ترجمه نشده بود، واژه‌به‌واژه ساخته شده است.`,
+  ],
 ]);
 /** Sentences of one topic, as English and Persian lines in turn. */
 const lines = readFileSync(new URL('./pneumonia.fa.txt', import.meta.url), 'utf8')

@@ -29,7 +29,8 @@ function isComparing(tokens: readonly Token[], place: number): boolean {
     return [tokens[place - 1], ...tokens.slice(place + 2, place + farthestComparative)].some(
       (token) => token && isComparative(token),
     );
-  return /^(?:[≺≻≶]|than|unlike|half|برابر|برخلاف|نصف)$/.test(text);
+  if (text === 'half') return /^(?:the|that)$/.test(tokens[place + 1]?.text);
+  return /^(?:[≺≻≶]|than|unlike|برخلاف|نصف)$/.test(text) || (text === 'برابر' && tokens[place - 1]?.text !== 'در');
 }
 
 /** Which of two things is more than the other, as a text says it: 1 for the first, -1 for the second, 0 for neither. */

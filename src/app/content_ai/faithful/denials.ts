@@ -6,7 +6,7 @@ import { isAffirmedVerb, isDeniedNoun, isDeniedVerb } from './verbs';
  * The others may stand for one of them: "swallow it whole" is «آن را نجوید».
  */
 const rows = {
-  not: 'not no never cannot none neither nothing unable unlikely unnecessary ineffective insufficient خیر نه هرگز هیچ نباید نیست نیستند',
+  not: 'not no never cannot none neither nobody nothing unable unlikely unnecessary ineffective insufficient خیر نه هرگز هیچ نباید نیست نیستند',
   ban: 'contraindicat* prohibit* forbid* avoid* withh* omit* skip* منع منعی ممنوع* کنترا* پرهیز* بپرهیز* اجتناب* خودداری*',
   lack: 'without lack* absen* asymptomatic afebrile painless بدون فاقد فقدان عدم غایب',
   un: 'abnormal* fail* difficult* impair* inabilit* insufficien* inadequate* indefinit* poor* free spare* chance incidental* مستقل',
@@ -41,7 +41,7 @@ for (const [row, list] of Object.entries(rows) as [Row, string][]) {
 const longestBeginning = Math.max(...[...beginnings.keys()].map(({ length }) => length));
 
 const negatedWord =
-  /^(?:i[mnlr][a-z]{4,}[ai]bl[ey]|non[a-z]{4,}|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic).*|un(?!der|d[eu]r|i[^n]|til|it|ct|less)[a-z]{4,}|(?!regard|un)[a-z]{3,}less|غیر.+|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس|زک|ظر|راح)[آ-ی]{2,}|[آ-ی]{2,}ن(?:شده|کرده|یافته))$/;
+  /^(?:i[mnlr][a-z]{4,}[ai]bl[ey]|non[a-z]{4,}|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic).*|un(?!der|d[eu]r|i[^n]|til|it|ct|less)[a-z]{4,}|(?!regard|un)[a-z]{3,}less|غیر.+|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس$|زک|ظر|راح)[آ-ی]{2,}|[آ-ی]{2,}ن(?:شده|کرده|یافته))$/;
 /** «بی‌اثر», but not «بی‌حسی». */
 const noLack = /^(?:حس|هوش|خواب|قرار|اختیار|شتر)/;
 
@@ -50,8 +50,8 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   if (kind !== 'word' && kind !== 'sign') return undefined;
   const next = tokens[place + 1]?.text ?? '';
   if (text === 'no' && (/^\d/.test(next) || next === '.')) return undefined;
-  // «قانون نُه‌ها».
-  if (text === 'نه' && next === 'ها') return undefined;
+  // «نُه از ده».
+  if (text === 'نه' && (next === 'ها' || /^از (?:\d|ده|هر)/.test(`${next} ${tokens[place + 2]?.text}`))) return undefined;
   // "Free of pain" and "pain-free", but not "free T4".
   if (text === 'free' && !/^(?:of|from)$/.test(next) && tokens[place - 1]?.text !== '-') return undefined;
   if (text === 'بی') return noLack.test(next) ? undefined : 'un';
@@ -76,7 +76,8 @@ function isUntil(tokens: readonly Token[], place: number): boolean {
   const { text } = tokens[place];
   if (text === 'نباید' || text === 'نداشته' || !/[هد]$/.test(text) || !isDeniedVerb(text)) return false;
   for (let at = place - 1; at >= 0 && !/^[،؛.]$/.test(tokens[at].text); at--) {
-    if (tokens[at].text === '⩽') return text.endsWith('ه') || /^(?:زمانی|وقتی|هنگامی)$/.test(tokens[at + 1].text);
+    if (tokens[at].text === '⩽' && tokens[at + 1].kind !== 'number')
+      return text.endsWith('ه') || /^(?:زمانی|وقتی|هنگامی)$/.test(tokens[at + 1].text);
   }
   return false;
 }

@@ -4,14 +4,16 @@ import type { Token } from './tokens';
 import { isFiniteVerb } from './verbs';
 import { wordSet } from './word-set';
 
-const englishEnds = wordSet(', ; : and but or if when because which that who unless until while whereas with');
+const joints = wordSet(
+  ', ; : ( ) and but or if when where because which that who as than since so unless until while whereas with ، ؛ و یا ولی اما اگر وقتی که چون زیرا با',
+);
 
-/** The number of the clause in which each token stands. A Persian one ends with its verb. */
-function clausesOf(tokens: readonly Token[], isPersian: boolean): number[] {
+/** The number of the clause in which each token stands, parted by joints or, as in Persian, by verbs. */
+function clausesOf(tokens: readonly Token[], areVerbsLast: boolean): number[] {
   let clause = 0;
   return tokens.map(({ text }, place) => {
-    if (isPersian) return isFiniteVerb(text) && tokens[place - 1]?.text !== 'ممکن' ? clause++ : clause;
-    return englishEnds.has(text) ? ++clause : clause;
+    if (areVerbsLast) return isFiniteVerb(text) && tokens[place - 1]?.text !== 'ممکن' ? clause++ : clause;
+    return joints.has(text) ? ++clause : clause;
   });
 }
 
@@ -23,9 +25,12 @@ export function hasMovedDenial(
 ): boolean {
   const [here, there] = denials.map(({ found }) => found.filter((one) => isSure(one) && !one.isUndone));
   if (here.length !== 1 || there.length !== 1) return false;
-  const [clauses, clausesThere] = [clausesOf(english, false), clausesOf(persian, true)];
-  const isDenied = ({ place }: Witness) => clauses[place] === clauses[here[0].place];
-  const isDeniedThere = ({ there: { place } }: Witness) => clausesThere[place] === clausesThere[there[0].place];
+  const isIn = (clauses: readonly number[], { place }: { place: number }, denial: { place: number }) =>
+    clauses[place] === clauses[denial.place];
+  const clauses = clausesOf(english, false);
+  const [byJoints, byVerbs] = [clausesOf(persian, false), clausesOf(persian, true)];
+  const isDenied = (witness: Witness) => isIn(clauses, witness, here[0]);
+  const isDeniedThere = (witness: Witness) => isIn(byJoints, witness.there, there[0]) || isIn(byVerbs, witness.there, there[0]);
   return (
     witnesses.some(isDenied) &&
     witnesses.some(isDeniedThere) &&

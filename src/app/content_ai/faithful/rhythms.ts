@@ -14,7 +14,7 @@ export interface Rhythm {
 const daysIn: Partial<Record<UnitId, number>> = { hour: 1 / 24, day: 1, week: 7, month: 30, year: 365 };
 /** "Twofold", «دو برابر», "three times the upper limit". */
 const isFold = (tokens: readonly Token[], place: number) =>
-  /^(?:fold|برابر)$/.test(tokens[place + 1]?.text ?? '') || /^(?:the|as|more|that)$/.test(tokens[place + 2]?.text ?? '');
+  /^(?:fold|برابر)$/.test(tokens[place + 1]?.text ?? '') || /^(?:the|as|more|that|این)$/.test(tokens[place + 2]?.text ?? '');
 /** Words of one rhythm: "three times a week". */
 const farthestTogether = 4;
 
@@ -23,6 +23,8 @@ function periodAt(tokens: readonly Token[], place: number): UnitId | undefined {
   const { text, unit } = tokens[place];
   const period = periods.get(text);
   if (period) return period.isRate ? period.unit : undefined;
+  // "Within a week".
+  if (tokens[place - 2]?.kind === 'sign') return undefined;
   return perWords.has(tokens[place - 1]?.text) && !text.endsWith('ها') && !text.endsWith('های') ? unit : undefined;
 }
 const perWords = wordSet('a an per / each every در هر');

@@ -55,6 +55,7 @@ const englishForms: Step[] = [
   [/(?<=\d ?)hu\b/g, 'units'],
   [/\b(?:com|came|go|went|bring|brought)[a-z]* down\b/g, 'fall'],
   [/\bout of proportion\b/g, 'disproportionate'],
+  [/\babove all\b/g, 'chiefly'],
   // A planned event may follow: "a test within a week of surgery".
   [/\bwithin ([^.;,]{1,30}?) of (?!(?:the |an? )?(?:start|begin|surg|op|proc|treat))/g, 'within $1 after '],
   [/\bday and night\b/g, 'شبانروز ساعت روز'],
