@@ -1,3 +1,5 @@
+import { unitPattern } from '../../toolkit/doses/units';
+
 const edge = '[\\s\\p{P}\\p{S}]';
 
 /**
@@ -14,6 +16,8 @@ const powers: readonly [before: RegExp, behind: RegExp][] = [
   [/[a-z\d۰-۹)]$/i, number],
   [/[a-z\d)]\s+$/i, /^[-–−][\d.]+(?![\d.]|\s*[a-z°%]|\*\*)/i],
 ];
+/** "**Warfarin**5 mg": a word has no amount for its power. */
+const doseOfWord = new RegExp(`^[a-z]{3}\\*\\*[\\d۰-۹][\\d۰-۹.,٫–-]*\\s?${unitPattern}`, 'i');
 /** «دوز**5 mg**» is none, «سن**2 + قد**2» is. */
 const powerOfWord = /[\u0620-\u06d3]\*\*(?:\(?[-–−+][\d۰-۹]|[\d۰-۹.,٫]+(?:\s*(?:[+×÷=)]|\*(?!\*)|[.،]?$)|\s[-−/]\s))/;
 
@@ -22,7 +26,10 @@ function replaceStrong(text: string, replace: (words: string) => string): string
   const known = powerOfWord.test(text) ? [...powers, [/\p{L}$/u, number] as const] : powers;
   const marks = [...text.matchAll(/\*\*/g)]
     .map(({ index: at }) => ({ at, before: text.slice(Math.max(0, at - 3), at), behind: text.slice(at + 2, at + 20) }))
-    .filter(({ before, behind }) => !known.some(([left, right]) => left.test(before) && right.test(behind)));
+    .filter(
+      ({ before, behind }) =>
+        doseOfWord.test(`${before}**${behind}`) || !known.some(([left, right]) => left.test(before) && right.test(behind)),
+    );
   let written = '';
   let done = 0;
   for (let place = 0; place < marks.length; place++) {

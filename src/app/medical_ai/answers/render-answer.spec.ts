@@ -58,6 +58,7 @@ describe('two asterisks', () => {
     ['نتیجه **h**0.725 * w**0.425** است', ['h**0.725 * w**0.425'], 'نتیجه h**0.725 * w**0.425 است'],
     ['کد `w**h * a**b` و **5 mg**', ['5 mg'], 'کد w**h * a**b و 5 mg'],
     ['دوز**5 mg** و «**10 mg**» و **آسپرین**80 mg', ['5 mg', '10 mg', 'آسپرین'], 'دوز5 mg و «10 mg» و آسپرین80 mg'],
+    ['**Warfarin**5 mg, then **daily**, BMI = kg/m**2', ['Warfarin', 'daily'], 'Warfarin5 mg, then daily, BMI = kg/m**2'],
     ['دوز **بزرگسالان: **5 mg', ['بزرگسالان: '], 'دوز بزرگسالان: 5 mg'],
   ];
   it.each(written)('are bold or a power in "%s"', (markdown, strong, copied = markdown) => {

@@ -43,7 +43,7 @@ const styles = (side: 'right' | 'left') => `
   p { margin: 0 0 6pt; }
   ul, ol { margin: 0 0 8pt; padding: 0; }
   li { margin-inline-start: 1.3em; }
-  .measure { white-space: nowrap; }
+  .measure { white-space: nowrap; } .before-number { margin-left: 0.8em; }
   [dir='ltr'] { text-align: left; } [dir='rtl'] { text-align: right; }
   .md-table { width: 100%; margin: 8pt 0; border-collapse: collapse; font-size: 10.5pt; }
   th, td { padding: 4pt 6pt; border: 0.75pt solid #c9d2cb; text-align: start; vertical-align: top; }

@@ -31,6 +31,10 @@ it.each<[string, string[]]>([
   ],
   ['سطح K⁺ و Ca²⁺ و HCO₃⁻ و HCO3-، در – 20 °C یا − 5 است', ['K⁺', 'Ca²⁺', 'HCO₃⁻', 'HCO3-', '– 20 °C', '− 5']],
   ['دارو – 20 mg روزانه – سپس قطع', ['20 mg']],
+  ['ایزونیازید 300 mg + Amoxicillin/Clavulanate 875/125 mg', ['300 mg', 'Amoxicillin/Clavulanate 875/125 mg']],
+  ['وانکومایسین 15 mg/kg and Cefepime 2 g +/- Gentamicin 5 mg/kg', ['15 mg/kg', 'Cefepime 2 g', 'Gentamicin 5 mg/kg']],
+  ['پتاسیم 4.2 +/- 0.3 mEq/L، ½ tab، 5 mg x 3 روزانه', ['4.2 +/- 0.3 mEq/L', '½ tab', '5 mg x 3']],
+  ['ویتامین ب۱۲ 1000 mcg، دوز5 mg، تلفن (021) 8877 6655', ['1000 mcg', '5 mg', '(021) 8877 6655']],
   ['۵–۱۰ روز، 48 ساعت و وارفارین (Warfarin)', []],
 ])('finds what belongs together in "%s"', (text, islands) => {
   expect(findIslands(text).map(([start, end]) => text.slice(start, end))).toEqual(islands);

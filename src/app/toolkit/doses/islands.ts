@@ -2,22 +2,29 @@ import { unitPattern } from './units';
 
 /** Persian letters, and the signs that belong to Persian words and sentences; Persian digits are none of them. */
 const persianOrBreak = /([\u0600-\u065f\u066a\u066d-\u06ef\u06fa-\u08ff\ufb1d-\ufdff\ufe70-\ufefc\u200c«»\n]+)/;
-const digit = '[0-9۰-۹]';
-/** A dash, stop or bracket that hangs on a Persian word is no sign of the number behind it, as in "کووید-19". */
-const hangsOnWordBefore = /^[-–—−.:/)\]]+/;
+const digit = '[0-9۰-۹¼½¾⅓⅔]';
+/** A dash, stop, bracket or digit that hangs on a Persian word is no part of what follows, as in "کووید-19" and "ب۱۲ 500 mcg". */
+const hangsOnWordBefore = new RegExp(
+  `^(?:[-–—−.:/)\\]]+|${digit}+(?=\\s+(?!${unitPattern})[<>≤≥±~≈([]*(?:${digit}|[a-z]{3})))`,
+  'i',
+);
 const hangsOnWordBehind = /[-–—−./([]+$/;
 const arrows = '←→↔⇐⇒⇔➔➜';
 /** Below zero stand temperatures, and what has a true minus; any other dash before a blank parts words. */
 const minus = `(?:−\\s?${digit}|[–-]\\s?${digit}[\\d۰-۹.,٫–-]*\\s?(?:°|درجه))`;
 /** Stops, bullets and references of the Persian sentence before; ".5" and "-2.5" keep their signs. */
 const leadingSigns = new RegExp(`^(?:[\\s,;:!?)\\]/*•▪●◦·&|${arrows}]|\\[[\\d\\s,–-]+\\]|(?!${minus})[.–—−+-](?!${digit}))+`);
-/** "600 mg+" goes on with the next drug, as "600 mg +" does. */
-const plus = `(?:(?<=\\s)|(?<=(?:${digit}\\s?|/)${unitPattern}))\\+`;
+/** Asked behind a sign, where it costs least. */
+const amountBefore = (sign: string) => `(?<=(?:${digit}\\s?|/)${unitPattern}\\)?${sign})`;
+/** "600 mg+" goes on with the next drug, as "600 mg +" does; "+/-" is one sign. */
+const plus = `\\+(?!\\s?/?\\s?[-–−])(?:(?<=\\s\\+)|${amountBefore('\\+')})`;
 /** "Na+", "HCO3-" and "3×" keep theirs. */
 const trailingSigns = new RegExp(`(?:[\\s.,;:!?([/*•<>≤≥=±~≈–—&|${arrows}]|${plus}|(?<!\\d)×|(?<![a-z]\\d?)[-−])+$`, 'i');
+const nextDrug = `(?=(?:[a-z][a-z\\d/-]{2,}\\s){1,3}[<>≤≥±~≈([]*${digit})`;
 /** What joins one drug to the next; brackets keep what they hold. */
 const joint = new RegExp(
-  `(?:,(?=\\s)|;|\\s*(?:[&|${arrows}]|${plus})|\\s[/–—](?=\\s)|/(?!${unitPattern})(?=(?:[a-z-]{3,}\\s){1,2}[<>≤≥±]?${digit}))\\s*(?![^()[\\]]*[)\\]])`,
+  `(?:,(?=\\s)|;|\\s*(?:[&|${arrows}]|${plus})|\\s[/–—](?=\\s)|/${nextDrug}(?!${unitPattern})${amountBefore('/')}|` +
+    `\\s(?:\\+/[-–−]|[-*•·]|and|or|then|plus|with)\\s${nextDrug})\\s*(?![^()[\\]]*[)\\]])`,
   'gi',
 );
 /** Between two amounts these make one: "120 / 80", "10 – 20 mg", "5 mg → 10 mg". */
@@ -32,6 +39,7 @@ const canTurnRound = new RegExp(
     `^[-–−+]\\s?${digit}`,
     `[a-z][\\d⁰¹²³⁴-⁹₀-₉]*[+−⁺⁻-]$`,
     `[0-9]\\s*[%°–−/-]`,
+    `^\\(?[+0۰]${digit}+\\)?(?:[\\s-]${digit}{2,})+$`,
     `(?<!${digit})${digit}{1,3}(?:[ \\u00a0\\u2009\\u202f]${digit}{3})+(?!${digit})`,
   ].join('|'),
   'is',
@@ -41,7 +49,7 @@ const lastNumber = new RegExp(`\\s+(${digit}[0-9۰-۹.,٫٬/–-]*)$`);
 const unitOrRange = new RegExp(`^\\s*(?:${unitPattern}|(?:تا|الی|یا)\\s)`, 'i');
 /** "eGFR < 30", "250 to 500" and "type 2" are never parted. */
 const needsItsNumber =
-  /(?:[<>≤≥=±×~≈^+/–−-]|\b(?:to|or|and|fig(?:ure)?s?\.?|tables?|videos?|box|chapter|algorithm|type|grade|stage|class|phase))$/i;
+  /(?:[<>≤≥=±×~≈^+/–−-]|\b(?:x|to|or|and|fig(?:ure)?s?\.?|tables?|videos?|box|chapter|algorithm|type|grade|stage|class|phase))$/i;
 
 interface Part {
   start: number;
@@ -79,6 +87,13 @@ export function findIslands(line: string): [start: number, end: number][] {
   return found;
 }
 
+const meetsNumber = new RegExp(`^\\s+${digit}`);
+
+/** Of "500 mg 3 روز" the eye would read "3 500 mg": such an island needs a wide gap behind it. */
+export function runsIntoNumber(line: string, [start, end]: readonly [number, number]): boolean {
+  return /[0-9۰-۹]/.test(line[start]) && meetsNumber.test(line.slice(end, end + 4));
+}
+
 /**
  * "300 mg + Ethambutol 800 mg" behind a Persian name: in one island, that name would stand beside 800 mg. English that
  * has no amount at its ends reads as a whole.
@@ -94,7 +109,7 @@ function partsOfRegimen(text: string): Part[] {
     start = end;
   }
   parts.push({ start, text: text.slice(start) });
-  const isOfPersian = text.startsWith('(') || startsWithAmount.test(text) || startsWithAmount.test(text.slice(start));
+  const isOfPersian = /^[([]/.test(text) || startsWithAmount.test(text) || startsWithAmount.test(text.slice(start));
   return isOfPersian ? parts : [{ start: 0, text }];
 }
 

@@ -9,7 +9,7 @@ const unit = `(?:${blank}|-)?${unitPattern}`;
 /** Also the dash of "at – 20 °C": at the end of a line it would be lost. */
 const sign = `(?:[<>≤≥±~≈]|(?<![^\\s(\\u2066])[–−-])${blank}?`;
 const measure = new RegExp(
-  `(?<![\\p{L}0-9۰-۹.,/])(?:${sign}${number}(?:${unit})?|${number}(?:(?:${blank}?[–−×-]${blank}?| (?:to|تا) )${number})?${unit}|` +
+  `(?=[<>≤≥±~≈–−0-9۰-۹-])(?<![\\p{L}0-9۰-۹.,/])(?:${sign}${number}(?:${unit})?|${number}(?:(?:${blank}?[–−×-]${blank}?| (?:to|تا) )${number})?${unit}|` +
     `${number}${blank}?[–×]${blank}?${number}|${thousands})(?:/(?:${number}${blank}?)?${unitPattern}){0,3}`,
   'giu',
 );

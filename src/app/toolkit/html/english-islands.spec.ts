@@ -72,6 +72,19 @@ it.each<[string, string[]]>([
   }
 });
 
+it('keeps a dose well apart from the number behind it, which stands before it', () => {
+  document.body.innerHTML = '<style>.before-number { margin-left: 0.8em }</style><p dir="rtl"></p><p dir="rtl"></p>';
+  const [article, message] = document.querySelectorAll('p');
+  article.textContent = 'آزیترومایسین 500 mg 3 روز';
+  message.textContent = withIsolatedIslands(article.textContent);
+  markEnglishIslands(article);
+  for (const line of [article, message]) {
+    const days = line.textContent.indexOf('3');
+    const dose = line.textContent.indexOf('500');
+    expect(seen(line, dose, dose + 3).left - seen(line, days, days + 1).right).toBeGreaterThan(12);
+  }
+});
+
 it('changes no letter, and nothing that is marked already', () => {
   document.body.innerHTML =
     '<div dir="rtl"><p>دوز <b id="b">روزانه 5</b>–10 mg، <a>Warfarin</a> ۵ میلی‌گرم [<a>1</a>]</p><p>Warfarin 5 mg</p><p><i class="glyph">•</i> Rash</p></div>';

@@ -1,5 +1,5 @@
 import { atOnce, type Pieces } from '../../core/ui/in-pieces';
-import { findIslands } from '../doses/islands';
+import { findIslands, runsIntoNumber } from '../doses/islands';
 import { withMeasuresOnLine } from '../doses/keep-on-line';
 import { findMeasures } from '../doses/measures';
 import { isLayoutElement } from './layout-elements';
@@ -60,8 +60,10 @@ export function leadPersianFromRight(root: HTMLElement): void {
 export function withIsolatedIslands(text: string): string {
   let shown = '';
   let done = 0;
-  for (const [start, end] of findIslands(text)) {
-    shown += `${text.slice(done, start)}\u2066${text.slice(start, end)}\u2069`;
+  for (const island of findIslands(text)) {
+    const [start, end] = island;
+    const gap = runsIntoNumber(text, island) ? '\u2003' : '';
+    shown += `${text.slice(done, start)}\u2066${text.slice(start, end)}\u2069${gap}`;
     done = end;
   }
   return shown + text.slice(done);
@@ -80,15 +82,21 @@ export function showMixedText(element: HTMLElement, text: string): void {
   element.textContent = text;
   const isPersian = rightToLeftLetter.test(text);
   element.dir = isPersian ? 'rtl' : 'ltr';
+  // Words part at a line's end only by the rules of a known language; the next text may have another.
+  element.lang = isPersian ? 'fa' : 'en';
   if (isPersian) markEnglishIslands(element);
-  // Words part at a line's end only by the rules of a known language.
-  else element.lang = 'en';
   keepMeasuresWhole(element);
 }
 
 /** No line ends between a number and its unit. */
 export function keepMeasuresWhole(element: Element): void {
-  for (const node of textNodesUnder(element, '.measure, svg, math')) {
+  atOnce(measuresWholeInPieces(element));
+}
+
+/** On paper narrow columns need each of their blanks. */
+export function* measuresWholeInPieces(element: Element): Pieces<void> {
+  for (const node of textNodesUnder(element, '.measure, .pdf-many-columns, svg, math')) {
+    yield;
     for (const [startOffset, endOffset] of findMeasures(node.data).reverse()) {
       const measure = document.createElement('span');
       measure.className = 'measure';
@@ -168,11 +176,11 @@ function standsAlone(element: HTMLElement): boolean {
 const longestMeasure = 16;
 
 function isolateIn(line: readonly Text[]): void {
-  const islands = findIslands(line.map(({ data }) => data).join(''));
+  const text = line.map(({ data }) => data).join('');
   let place = line.length - 1;
   let offset = line.reduce((sum, { length }) => sum + length, 0) - line[place].length;
   // From the last to the first: what stands before an island stays in its node.
-  for (const [start, end] of islands.reverse()) {
+  for (const [start, end] of findIslands(text).reverse()) {
     const stepBackTo = (wanted: number) => {
       while (offset > wanted) offset -= line[--place].length;
       return [line[place], wanted - offset] as const;
@@ -181,7 +189,8 @@ function isolateIn(line: readonly Text[]): void {
     const [firstNode, firstOffset] = stepBackTo(start);
     const island = document.createElement('bdi');
     island.dir = 'ltr';
-    if (end - start <= longestMeasure) island.className = 'measure';
+    island.classList.toggle('measure', end - start <= longestMeasure);
+    island.classList.toggle('before-number', runsIntoNumber(text, [start, end]));
     if (firstNode === lastNode) {
       wrapTextPiece({ node: firstNode, startOffset: firstOffset, endOffset: lastOffset + 1 }, island);
       continue;

@@ -75,6 +75,12 @@ describe('preparing an article for paper', () => {
     sheet.remove();
   });
 
+  it('ends no line between a number and its unit', () => {
+    const wide = `<table><tr>${'<td>5 mg</td>'.repeat(6)}</tr></table>`;
+    const body = prepare(`<p>Give 1 250 mg daily.</p>${wide}`);
+    expect([...body.querySelectorAll('.measure')].map(({ textContent }) => textContent)).toEqual(['1 250 mg']);
+  });
+
   it('lets links lead into the document, or nowhere', () => {
     const links = [
       '<a href="#" data-fragment-id="dose">Dose</a>',

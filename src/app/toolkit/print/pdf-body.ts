@@ -1,5 +1,6 @@
 import type { Pieces } from '../../core/ui/in-pieces';
 import { layOutForPaper } from '../chapter-layout/chapter-on-paper';
+import { measuresWholeInPieces } from '../html/english-islands';
 import { releasePageLayout } from '../html/page-layout';
 import { readLongHtml } from '../html/read-html';
 import { classifyContentLink, leadsOutside, type ContentLinkTarget } from '../links/classify-link';
@@ -29,6 +30,7 @@ export function* preparePdfBodyHtml(
     repeatColumnNames(table);
   }
   page.querySelectorAll('p table').forEach(takeOutOfParagraph);
+  yield* measuresWholeInPieces(page.body);
   const places = new DocumentPlaces(page.body, 'pdf-place');
   for (const anchor of page.querySelectorAll('a')) {
     leadIntoDocument(anchor, places);

@@ -1,6 +1,6 @@
 import type { GraphicPanel } from '../../core/records/book-records';
 import { escapeHtml } from '../html/escape-html';
-import { markEnglishIslands, mixedTextHtml } from '../html/english-islands';
+import { keepMeasuresWhole, markEnglishIslands, mixedTextHtml } from '../html/english-islands';
 import { releasePageLayout } from '../html/page-layout';
 import { readHtml } from '../html/read-html';
 import { countColumns } from '../tables/table-markup';
@@ -125,5 +125,6 @@ function withOpenTables(html: string): string {
     repeatColumnNames(table);
   }
   releasePageLayout(page);
+  keepMeasuresWhole(page.body);
   return page.body.innerHTML;
 }
