@@ -1,6 +1,6 @@
 import { map, type OperatorFunction } from 'rxjs';
 import { readable } from './api-error-message';
-import { isRefusal } from './server-reply';
+import { isRefused } from './replies';
 
 /** The server refused a call that it answered. Its reply stands in `error`, where failed requests have theirs. */
 export class RefusedCall extends Error {
@@ -11,11 +11,18 @@ export class RefusedCall extends Error {
   }
 }
 
-/** Lets answers pass and fails the stream on a refusal; name the list that the answer must bring. */
+/**
+ * Lets answers pass and fails the stream on a refusal; name the list that the answer must bring. Empty places in it are
+ * left out, and a list of nothing else is no empty one.
+ */
 export function answered<Reply>(list?: keyof Reply & string): OperatorFunction<Reply, Reply> {
   return map((reply) => {
-    if (isRefusal(reply, list)) throw new RefusedCall(reply);
-    return reply;
+    if (isRefused(reply, list)) throw new RefusedCall(reply);
+    const entries = list ? (reply[list] as unknown[]) : [];
+    if (!entries.includes(null)) return reply;
+    const told = entries.filter((entry) => entry !== null);
+    if (!told.length) throw new RefusedCall(reply);
+    return { ...reply, [list!]: told };
   });
 }
 

@@ -40,7 +40,15 @@ export interface SanfordRequestOptions {
 
 const limitMs = 60_000;
 /** What can be shown of a list: without a title nobody could tell what an entry opens. */
-const readTitled = <Item>(value: unknown) => readEntries(value, (entry) => (textOf(entry['title']) ? (entry as Item) : null));
+const readTitled = <Item>(value: unknown) =>
+  readEntries(value, (entry) =>
+    textOf(entry['title']) ? (Object.fromEntries(Object.entries(entry).map(readField)) as Item) : null,
+  );
+
+function readField([name, value]: [string, unknown]): [string, unknown] {
+  if (name === 'hasChildren') return [name, !!value];
+  return [name, name === 'contentId' ? Number(value) || undefined : textOf(value)];
+}
 
 const refused = (error: string): SanfordResponse<never> => ({ success: false, error });
 /** Whatever words it uses, and whatever else it brings. */

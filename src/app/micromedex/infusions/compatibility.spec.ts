@@ -148,6 +148,17 @@ describe('a report', () => {
     expect([title, cells[1]]).toEqual(['a', { kind: 'result', cell: notCheckedCell, hiddenDocuments: 0 }]);
   });
 
+  it('does not take what it cannot read of pairs and tables for missing data', () => {
+    const drugs = ['a', 'b', 'c'].map((agent) => ({ agent }));
+    const known = { rowAgent: 'a', colAgent: 'b', ysite: cell('I', 'I:1') };
+    const drugSolution = { common: { rows: [null] }, other: { rows: [] } };
+    const { report, missingTables } = readReport({ drugs, drugDrug: { pairs: [null, known] }, drugSolution })!;
+    const told = [...'bc'].map((other) => seen(findDrugDrugCell(report, 'a', other), everything));
+    expect(told).toEqual(['incompatible 1 Result', 'nodata Not checked']);
+    expect([missingTables.has('common'), missingTables.has('other')]).toEqual([true, false]);
+    expect(readReport({ drugs: [null] })).toBeNull();
+  });
+
   it('takes a pair that stands in both orders for what both say', () => {
     const say = (...cells: IvResultCell[]) => {
       const pairs = cells.map((ysite, place) => ({ rowAgent: 'ab'[place % 2], colAgent: 'ba'[place % 2], ysite }));

@@ -41,9 +41,10 @@ export function readReport(given: unknown): ReadReport | null {
   };
   const rowsOf = (table: ReportTable, part: unknown) => {
     const rows = isRecord(part) && isRecord(part[table]) ? entriesOf(part[table]['rows']) : null;
-    if (!rows) missingTables.add(table);
-    isIncomplete ||= !rows?.every(isRecord);
-    return recordsIn(rows);
+    const readable = recordsIn(rows);
+    if (!rows || readable.length < Math.min(rows.length, 1)) missingTables.add(table);
+    isIncomplete ||= readable.length !== rows?.length;
+    return readable;
   };
   const solutions = (table: ReportTable) => ({
     rows: rowsOf(table, given['drugSolution']).map((row): IvSolutionRow => ({
@@ -66,8 +67,12 @@ export function readReport(given: unknown): ReadReport | null {
     const agent = key || title;
     return agent ? [{ agent, displayTitle: title || agent, productDocId: textOf(drug['productDocId']) }] : [];
   });
+  if (!drugs.length && entriesOf(given['drugs'])!.length) return null;
   const { drugDrug } = given;
-  const pairs = isRecord(drugDrug) && entriesOf(drugDrug['pairs']) ? recordsIn(drugDrug['pairs']) : everyPair(drugs);
+  const listed = isRecord(drugDrug) ? entriesOf(drugDrug['pairs']) : null;
+  const named = recordsIn(listed).filter(({ rowAgent, colAgent }) => textOf(rowAgent) && textOf(colAgent));
+  // What cannot be read may be any pair: those that nothing else is said of were not checked.
+  const pairs = named.length === listed?.length ? named : [...named, ...everyPair(drugs)];
   const report: IvCompatibilityReport = {
     drugs,
     notice: textOf(given['notice']),
