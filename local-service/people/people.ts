@@ -78,10 +78,6 @@ export class People {
     return kind ? this.remember(name, kind, false)[0] : null;
   }
 
-  withId(id: string): Person | null {
-    return this.all().find((person) => person.id === id) ?? null;
-  }
-
   /** Accounts in use with this number; none is made. */
   ownersOf(phone: string): Person[] {
     return this.all().filter((person) => person.phone === phone);

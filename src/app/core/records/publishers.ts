@@ -1,11 +1,14 @@
 interface Publisher {
-  /** Selects the article's name in an outline; empty where outlines do not give it. */
+  /**
+   * Selects the article's name in an outline; empty where outlines do not give it. The page has the name already:
+   * `viewer/content-outline/content-outline.page.css` hides it by the same selector.
+   */
   outlineTitle: string;
 }
 
 /**
  * The publishers by the type of their books. These have a hub, and outlines in their packages. A new publisher is a row
- * here; whatever else must tell them apart does not compile without it.
+ * here, and a selector in that stylesheet; whatever else must tell them apart does not compile without it.
  */
 export const publishers = {
   clinicalkey: { outlineTitle: '' },
