@@ -14,7 +14,7 @@ be باشد|guideline راهنما|guidelines راهنماها|group گروه|gr
 severe شدید|without بدون|leads اشتقاق‌ها|lead اشتقاق|pregnancy بارداری|this این|these این‌ها|those آن‌ها|rest استراحت|ask بپرسید|asks می‌پرسد|down پایین|who چه کسی|has دارد|have دارند|had داشت|often اغلب|each هر|else دیگر|angina آنژین|ejection جهشی|fraction کسر|pulse نبض|pulses نبض‌ها|aortic آئورت|less کمتر|hypertension فشار خون بالا|days روز|day روز|follow-up پیگیری|breastfeeding شیردهی|through از راه
 syndrome سندرم|atrial دهلیزی|drugs داروها|drug دارو|medicine دارو|medicines داروها|ventricle بطن|ventricles بطن‌ها|ventricular بطنی|kidney کلیه|kidneys کلیه‌ها|its آن|well خوب|weight وزن|instead به‌جای آن|year سال|years سال|take مصرف کنید|takes می‌گیرد|taken مصرف شده|murmur سوفل|until تا|above بالای|other دیگر|others دیگران|than از|hours ساعت|hour ساعت|echocardiography اکوکاردیوگرافی|how چگونه|tell بگویید|tells می‌گوید|such چنین|blood خون|cannot نمی‌تواند
 shows نشان می‌دهد|suspicion شک|risk خطر|risks خطرها|rate سرعت|usual معمول|usually معمولاً|attacks حمله‌ها|attack حمله|stable پایدار|home خانه|pericarditis پریکاردیت|where کجا|can می‌تواند|fibrillation فیبریلاسیون|known شناخته‌شده|figure شکل|table جدول|go بروید|goes می‌رود|give بدهید|gives می‌دهد|given داده‌شده|full کامل|treat درمان کنید|treated درمان‌شده|fluid مایع|fluids مایعات|irregular نامنظم|laboratory آزمایشگاه|stop قطع کنید|stopped قطع‌شده|answers پاسخ می‌دهد|helps کمک می‌کند|help کمک
-morning صبح|new تازه|anticoagulant ضدانعقاد|anticoagulation ضدانعقاد|anticoagulate ضدانعقاد بدهید|together با هم|leave بگذارید|effect اثر|effects اثرها|rises بالا می‌رود|rise بالا رفتن|raised بالا|saturation اشباع|nearly تقریباً|information اطلاعات|would خواهد|cause علت|causes علت‌ها|lying خوابیده|question پرسش|questions پرسش‌ها|name نام|written نوشته‌شده|write بنویسید|mouth دهان|four چهار|five پنج|six شش|seven هفت|eight هشت|nine نه|ten ده|nineteen نوزده|twenty بیست|systolic سیستولیک|diastolic دیاستولیک|expect انتظار داشته باشید|mistake خطا|enough کافی|chapter فصل|neck گردن|grows بزرگ می‌شود|adults بزرگسالان|adult بزرگسال|pulmonary ریوی
+morning صبح|new تازه|anticoagulant ضدانعقاد|anticoagulation ضدانعقاد|anticoagulate ضدانعقاد بدهید|together با هم|leave بگذارید|leaves می‌گذارد|effect اثر|effects اثرها|rises بالا می‌رود|rise بالا رفتن|raised بالا|saturation اشباع|nearly تقریباً|information اطلاعات|would خواهد|cause علت|causes علت‌ها|lying خوابیده|question پرسش|questions پرسش‌ها|name نام|written نوشته‌شده|write بنویسید|mouth دهان|four چهار|five پنج|six شش|seven هفت|eight هشت|nine نه|ten ده|nineteen نوزده|twenty بیست|systolic سیستولیک|diastolic دیاستولیک|expect انتظار داشته باشید|mistake خطا|enough کافی|chapter فصل|neck گردن|grows بزرگ می‌شود|adults بزرگسالان|adult بزرگسال|pulmonary ریوی
 also همچنین|harms آسیب می‌زند|needs نیاز دارد|need نیاز|needed لازم|alcohol الکل|protein پروتئین|up بالا|feels حس می‌کند|waves موج‌ها|point نقطه|points نقطه‌ها|only فقط|out بیرون|never هرگز|bleeding خونریزی|bleeds خونریزی می‌کند|next بعدی|exertion فعالیت|long طولانی|urine ادرار|start شروع کنید|starting شروع|started شروع‌شده|wait صبر کنید|second دوم|seconds ثانیه|people افراد|haemoglobin هموگلوبین|age سن|bring بیاورید|call تماس بگیرید|they آن‌ها|into به درون|slow آهسته|slows آهسته می‌کند|fall افت|falls می‌افتد|found یافت‌شده|count شمارش
 salt نمک|diuretic ادرارآور|use مصرف|both هر دو|way راه|care مراقبت|effort تلاش|team تیم|times بار|least کمترین|them آن‌ها|comes می‌آید|come بیایید|fast تند|there آنجا|otherwise وگرنه|tablet قرص|tablets قرص‌ها|reading خواندن|readings اندازه‌ها|compatible سازگار|gets می‌گیرد|get بگیرید|sign نشانه|unlikely نامحتمل|iron آهن|relieve تسکین|stays می‌ماند|stay بمانید|while در حالی که|lungs ریه‌ها|hospital بیمارستان|review مرور|fainting غش|replace جایگزین کنید|catheter کاتتر|surgery جراحی|clots لخته‌ها|clot لخته|shock شوک|arm بازو
 add اضافه کنید|angiography آنژیوگرافی|avoid پرهیز کنید|was بود|been بوده|being بودن|very بسیار|interactions تداخل‌ها|interaction تداخل|prescribing نسخه‌نویسی|prescription نسخه|view نما|recognition شناسایی|swollen متورم|sound صدا|sounds صداها|investigations بررسی‌ها|stand ایستاده|standing ایستاده|differential افتراقی|confusion گیجی|change تغییر|changes تغییرها|systematic نظام‌مند|reviews مرورها|soft نرم|mitral میترال|symptoms علائم|moderate متوسط|mild خفیف|inflamed ملتهب|inflammation التهاب|cold سرد|depression افسردگی|muscle عضله|stroke سکته مغزی|strokes سکته‌های مغزی|rhythm ریتم|per در هر|diabetes دیابت|find بیابید
@@ -51,7 +51,7 @@ no medicine is stopped=هیچ دارویی قطع نمی‌شود|is no pus=چر
 no steroid drops without=قطرهٔ استروئیدی ندهید بدون|no weight loss with=کاهش وزن ندارد با
 let nobody eat, drink or take tablets=نگذارید کسی بخورد، بنوشد یا قرص مصرف کند|exclude nothing=چیزی را رد نمی‌کنند|nothing else=هیچ‌چیز دیگر|merely possible=فقط ممکن
 there is no=وجود ندارد|there are no=وجود ندارند|is no longer=دیگر نیست|are no longer=دیگر نیستند|is no=نیست|are no=نیستند|has no=ندارد|have no=ندارند|need no=نیاز ندارند به
-does not=نمی‌کند|did not=نکرد|do not=نکنید|no reason to=دلیلی نیست برای|no change=بدون تغییر|no medicine=هیچ دارو
+does not=نمی‌کند|did not=نکرد|do not=نکنید|no reason to=دلیلی نیست برای|do no harm=آسیبی نمی‌زنند|no change=بدون تغییر|no medicine=هیچ دارو
 is not=نیست|are not=نیستند|was not=نبود|were not=نبودند|has not=نکرده است|have not=نکرده‌اند|should not=نباید|must not=نباید|will not=نخواهد|would not=نخواهد
 is never=هرگز نیست|are never=هرگز نیستند
 take a=بگیرید یک|take an=بگیرید یک
@@ -108,6 +108,10 @@ const deniers: Readonly<Record<string, string>> = {
 /** "Tablets do not help" speaks of tablets; "with weak kidneys: do not combine them" is an order. */
 const isOfSeveral = /(?:^|[a-z]{3}s|\b(?:they|who|that|which|people|men|women|children))\s*$/i;
 
+/** "Take no ibuprofen before": in Persian the verb comes last, and says "not" itself. */
+const verbWithNo =
+  /\b([A-Za-z]+) no\b(?: ([^.,:;()|<>]+?)(?=\s(?:after|and|as|at|before|but|during|first|for|from|if|in|on|or|outside|to|unless|until|when|while|with|without)\b|\s*[.,:;()|<>]|\s*$))?/g;
+
 /** A verb and its "not" are one word in Persian, and «نه» beside "give" would be passed over. */
 const denyVerbs = (text: string) =>
   text
@@ -123,6 +127,14 @@ const denyVerbs = (text: string) =>
       const persian = denied(wordFor(verb) ?? '');
       if (!persian || (/^no /i.test(denier) && !/s$/.test(verb))) return all;
       return `${deniers[denier.toLowerCase()] ?? denier} ${persian}`;
+    })
+    .replace(verbWithNo, (all, verb: string, object: string | undefined, place: number) => {
+      const word = verb.toLowerCase();
+      const said = denied(wordFor(word) ?? '');
+      if (!said || word === 'do' || phrases.has(`${word} no`)) return all;
+      const isPlural = !/s$|^had$|^[A-Z]/.test(verb) && isOfSeveral.test(text.slice(0, place));
+      const persian = isPlural ? deniedVerb(word, 'several', wordFor) : said;
+      return object ? `هیچ ${object} ${persian}` : `${persian} هیچ`;
     })
     .replace(/\b([a-z]+s) nothing\b/gi, (all, verb: string) => {
       const persian = denied(wordFor(verb) ?? '');

@@ -31,17 +31,19 @@ const linesOf = (when: string, choices: readonly Choice[]) =>
 const betaLactams = ['Penicillins', 'Cephalosporins'];
 const askForAllergy = 'Ask what penicillin, or an antibiotic of its kind, has done to the patient';
 
-/** Whom the medicines of an illness harm, and what weak organs change. */
-function limitsOf(choices: readonly Choice[]): Section {
+/** Whom the medicines of an illness harm, and what weak organs change: for adults, whose doses no child is given. */
+function limitsOf(choices: readonly Choice[], ofChildren: boolean): Section {
   const medicines = [...new Set(choices.map((choice) => doseOf(choice).drug))];
+  const inWeakOrgans = (drug: NumberedDrug) =>
+    weakOrgans(drug)
+      .map(([organ, ...texts]) => `${organ}: ${texts.join(' ')}`)
+      .join(' ');
   const rows = medicines.map((drug) => [
     drug.name,
     drug.never.join('; '),
-    weakOrgans(drug)
-      .map(([organ, ...texts]) => `${organ}: ${texts.join(' ')}`)
-      .join(' '),
+    ofChildren ? 'Ask a specialist for children about the dose.' : inWeakOrgans(drug),
   ]);
-  const caption = 'Who must not have it, and what weak organs change';
+  const caption = `Who must not have it, and what weak organs change${ofChildren ? '' : ' in adults'}`;
   return { title: 'Limits', blocks: [{ table: caption, head: ['Medicine', 'Never', 'Weak organs'], rows }] };
 }
 
@@ -54,10 +56,14 @@ function printSyndrome(syndrome: Syndrome): string {
     ...linesOf('First choice', first),
     ...others.flatMap(([when, ...choices]) => linesOf(when, choices)),
   ];
+  const ofChildren = /\bchildren\b/.test(title);
   const needsQuestion = first.some((choice) => betaLactams.includes(doseOf(choice).drug.group));
   const body = setSections(title, [
-    { title: 'Treatment', blocks: [choiceTable('Adults with normal organs unless the dose says otherwise', rows)] },
-    limitsOf(choicesOf(syndrome)),
+    {
+      title: 'Treatment',
+      blocks: [choiceTable(`${ofChildren ? 'Children' : 'Adults'} with normal organs unless the dose says otherwise`, rows)],
+    },
+    limitsOf(choicesOf(syndrome), ofChildren),
     { title: 'Before the first dose', blocks: [{ list: needsQuestion ? [askForAllergy, ...before] : before }] },
     { title: 'Mind', blocks: [{ remember: mind }] },
   ]);

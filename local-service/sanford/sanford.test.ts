@@ -39,6 +39,9 @@ it('prints the limits of each medicine beside its dose, and an echinocandin befo
   const page = (title: string) => visibleText(tables.entries.find((entry) => entry.title === title && entry.html)!.html);
   assert.match(page('Cystitis in women'), /G6PD deficiency.*Not below 45/s);
   assert.match(page('Prostatitis'), /Tendon damage.*Below 30/s);
+  const ofChildren = page('Acute otitis media in children');
+  assert.match(ofChildren, /80 to 90 mg\/kg.*specialist for children/s);
+  assert.doesNotMatch(ofChildren, /every 12 hours|adults/i);
   assert.match(page('Candida in the blood'), /First choice.*echinocandin.*Once the species.*Fluconazole/s);
 });
 

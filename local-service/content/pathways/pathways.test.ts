@@ -249,6 +249,20 @@ describe('the pathway on atrial fibrillation', () => {
   });
 });
 
+it('gives doxycycline at home after a severe reaction to penicillin, and calls the specialist only for the sicker', () => {
+  const tree = readTree(pneumoniaAtHomeOrNot);
+  const end = (given: Record<string, string>) => {
+    const answers = { allergy: 'severe', none_of_the_points: '', none_of_the_reasons: '', ...given };
+    const { steps, advice } = walkPathway(tree, somebody(1, answers));
+    return [steps.at(-1), /doxycycline/i.test(advice)];
+  };
+  for (const reason of ['long_qt', 'myasthenia', 'tendons', 'aorta']) {
+    assert.deepEqual(end({ [reason]: '1' }), ['tablets', true], reason);
+    for (const more of ['other_illness', 'alone', 'organs'])
+      assert.deepEqual(end({ [reason]: '1', [more]: '1' }), ['askNow', false], `${reason}, ${more}`);
+  }
+});
+
 it('shows a score only after an answer', () => {
   for (const [pathway, answers, tick] of [
     [strokeInAtrialFibrillation, { age: '50' }, 'none_of_the_risks'],

@@ -127,10 +127,12 @@ export const pneumoniaAtHomeOrNot: Pathway = {
             ],
           },
           { set: '$(reasons) = $(low_oxygen) + $(no_tablets) + $(pus) + $(alone)' },
+          { set: '$(beyond_doxycycline) = $(other_illness) + $(organs) + $(reasons)' },
+          { set: '$(beyond_doxycycline) = 1', when: '$(curb) >= 2' },
         ],
         plan: '<p>CURB-65: $(curb) of 5 points.</p>',
         ways: [
-          { to: 'askNow', when: '$(allergy) == severe and $(no_quinolone) > 0' },
+          { to: 'askNow', when: '$(allergy) == severe and $(no_quinolone) > 0 and $(beyond_doxycycline) > 0' },
           { to: 'severe', when: '$(curb) >= 3 or $(organs) == 1' },
           { to: 'ward', when: '$(curb) == 2 or $(reasons) > 0' },
           { to: 'askNow', when: '$(allergy) != none and $(no_quinolone) > 0 and $(other_illness) == 1' },

@@ -1,6 +1,13 @@
 import type { Interaction } from './interaction.ts';
 import { angiotensinBlockers, arteryOpeners, betaBlockers, pulseSlowers, qtLengtheners, steroids } from './substances.ts';
 
+const longerQt = {
+  severity: 'moderate',
+  effect: 'The QT interval grows longer: torsades de pointes.',
+  action: 'Take an ECG first in older people, in heart disease and with low potassium; above 500 ms do not combine them.',
+} as const;
+const besideErythromycin = qtLengtheners.filter((name) => name !== 'Erythromycin');
+
 export const heartAndKidney: readonly Interaction[] = [
   {
     acting: ['Amiodarone', 'Methadone'],
@@ -16,10 +23,20 @@ export const heartAndKidney: readonly Interaction[] = [
     action: 'A specialist decides, with an ECG before and after the start.',
   },
   {
-    acting: qtLengtheners,
-    severity: 'moderate',
-    effect: 'The QT interval grows longer: torsades de pointes.',
-    action: 'Take an ECG first in older people, in heart disease and with low potassium; above 500 ms do not combine them.',
+    acting: ['Fluconazole'],
+    affected: ['Erythromycin'],
+    severity: 'contraindicated',
+    effect: 'The level of erythromycin rises, and the QT interval grows longer: torsades de pointes.',
+    action: 'Choose another medicine for one of the two.',
+  },
+  { acting: besideErythromycin, ...longerQt },
+  { acting: ['Erythromycin'], affected: besideErythromycin.filter((name) => name !== 'Fluconazole'), ...longerQt },
+  {
+    acting: ['Ketoconazole'],
+    affected: ['Methadone'],
+    severity: 'contraindicated',
+    effect: 'The level of methadone rises: torsades de pointes, and breathing may stop.',
+    action: 'Choose another medicine for one of the two.',
   },
   {
     acting: ['Furosemide'],
