@@ -346,8 +346,7 @@ test('two windows that ask at once lose no word, on the device or on the server'
   // The last window is closed, and what the next one finds is whole.
   await other.close();
   await page.reload();
-  await page.waitForTimeout(1000);
-  expect(lostIn(await stored(page))).toEqual([]);
+  await expect.poll(async () => lostIn(await stored(page))).toEqual([]);
   await expect(page.getByText('⏹')).toHaveCount(0);
   expect(await onServer()).toContain('older 0 ');
 });

@@ -136,6 +136,17 @@ describe('Conversations', () => {
     expect(ids(stored('id:a')[0].messages)).toEqual(['m1']);
   });
 
+  it('clears what it wrote before it heard that its person had signed out in another window', async () => {
+    store(thread('t', 5, [at(1, 'm1')]));
+    await open();
+    auth.end();
+    say('t', at(9, 'late'));
+    const key = medicalAiThreadsKey('id:a');
+    expect(localStorage.getItem(key)).not.toBeNull();
+    window.dispatchEvent(new StorageEvent('storage', { key, newValue: null }));
+    expect(JSON.stringify(localStorage)).not.toContain('m1');
+  });
+
   it('takes over what another window wrote, and never brings back what it deleted', async () => {
     connectivity.isOnline = false;
     store(thread('one', 5, [at(1, 'm1')]), thread('two', 4, [at(1, 'n1')]));

@@ -1,6 +1,8 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { Subject } from 'rxjs';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { fromEvent, Subject } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
+import { medicalAiThreadsPrefix } from '../../core/settings/storage-keys';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { mapWithConcurrency } from '../../content_ai/map-with-concurrency';
 import { MedicalAiChatService } from '../medical-ai-chat.service';
@@ -73,7 +75,10 @@ export class Conversations {
       this.forget();
       this.store.forget();
     });
-    window.addEventListener('storage', ({ key }) => {
+    const changes = fromEvent<StorageEvent>(window, 'storage').pipe(takeUntilDestroyed());
+    changes.subscribe(({ key, newValue }) => {
+      const isOthers = key?.startsWith(medicalAiThreadsPrefix) && !this.store.holdsThreads(this.chat.getOwnerKey(), key);
+      if (isOthers && newValue === null) this.store.clearLateWords(key!);
       if (this.ownerKey && this.store.holdsThreads(this.ownerKey, key)) this.followOtherWindows();
     });
   }

@@ -4,7 +4,7 @@ import {
   medicalAiThreadsKey,
   removeLegacyMedicalAiKeys,
 } from '../../core/session/medical-ai-storage';
-import { parseJson, readJson, readText, removeText, storedKeys, tryWriteText } from '../../core/storage/local-store';
+import { parseJson, readJson, readText, removeKeys, removeText, storedKeys, tryWriteText } from '../../core/storage/local-store';
 import { mergeStores, mergeThread, withServerThreads } from './merge-threads';
 import { createId, normalizeThreads, sortThreadsByActivity, threadActivityTime } from './thread-order';
 import { withoutInlineData, type MedicalAiThread, type MedicalAiThreadStore } from './thread-records';
@@ -38,10 +38,10 @@ interface PageChanges extends MedicalAiThreadStore {
 }
 
 const keyOfPage = (owner: string, pageId = '') => `${medicalAiThreadsKey(owner)}:page:${pageId}`;
-/** Windows see what others write some moments late, a busy one later still. */
-const settledAfterMs = 10_000;
+/** Windows see what others write some moments late, on a busy machine even seconds. */
+const settledAfterMs = 60_000;
 /** A page that still lives has looked after its changes long before. */
-const abandonedAfterMs = 60_000;
+const abandonedAfterMs = 300_000;
 
 const written = new WeakMap<MedicalAiThread, string>();
 
@@ -144,6 +144,11 @@ export class ThreadStore {
       owner,
       this.loadPendingDeletes(owner).filter((id) => id !== threadId),
     );
+  }
+
+  /** Another window cleared these conversations as their person signed out: what this one wrote after that goes, too. */
+  clearLateWords(clearedKey: string): void {
+    removeKeys((key) => key === clearedKey || key.startsWith(`${clearedKey}:page:`));
   }
 
   /** Another person uses the app now. */
