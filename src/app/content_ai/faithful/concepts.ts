@@ -25,7 +25,7 @@ platelet* = پلاکت*
   side: `
 left = چپ <> right = راست
 opposite contralateral = مقابل مخالف <> same ipsilateral = همان
-medial* internal* inner = داخل داخلی درونی <> lateral* external* outer = خارجی بیرونی جانبی ~خارج
+medial* internal* inner = داخل داخلی درونی <> lateral* external* outer = خارجی بیرونی جانبی خارج
 anterior* = قدامی جلو جلوی <> posterior* = خلفی پشت پشتی ~عقب
 proximal* = پروگزیمال پروکسیمال <> distal* = دیستال
 deep* = عمیق* عمقی <> superficial* = سطحی
@@ -55,7 +55,7 @@ stable = پایدار ثابت <> unstable = ناپایدار
 known = مشخص معلوم <> unknown unclear = نامشخص نامعلوم ناشناخته
 normal* = طبیعی نرمال <> abnormal* = غیرطبیعی غیرنرمال ~مختل
 common commonest commonly frequent* usual* often ~most ~typical* = شایع* رایج* اغلب غالبا معمول* ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
-better improv* ~reliev* ~less ~good ~best ~well ~favorable = بهتر* بهبود* ~خوب <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر
+better improv* reliev* ~less ~good ~best ~well ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر
 good best = خوب بهترین مطلوب <> poor* bad worst = بد بدترین نامطلوب ~ضعیف*
 empty fasting = خالی ناشتا* <> full = پر سیر
 early soon* earlier immediate* ~once = زود* زودرس زودهنگام فوری ~اولیه ~ابتدا* ~سریع* ~بلافاصله <> late later delayed = دیر* دیررس تاخیری

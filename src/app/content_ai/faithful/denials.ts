@@ -17,7 +17,7 @@ const rows = {
   delay: 'delay* postpon* defer* تاخیر تعویق',
   ignore: 'ignor* overlook* neglect* نادیده',
   lose: 'lose* losing lost loss forget* forgot*',
-  only: 'only alone spontaneous* فقط تنها خودبخود',
+  only: 'only alone spontaneous* فقط خودبخود',
   unless: 'unless except* مگر جز بجز بجای',
   few: 'few little rare* seldom hardly scarcely barely ندرت بعید کم',
   keep: 'remain* still keep kept preserv* intact stable persist* surviv* last* wear* same open shut whole fasting immobil* یکسان ناشتا*',
