@@ -17,7 +17,15 @@ const book = (id: string, fields: Partial<MedicalBook> = {}): MedicalBook => ({
 const ids = ({ books }: { books: MedicalBook[] }) => books.map(({ id }) => id);
 const catalogue = '/app/book/library';
 const search = '/app/book/search';
-const refusals: Reply[] = [{ error: 'no' }, { success: false, result: [] }, {}, 503];
+const refusals: Reply[] = [
+  { error: 'no' },
+  { success: false, result: [] },
+  { success: 'false', result: [] },
+  { persionError: 'بسته است', result: [] },
+  { result: [null] },
+  {},
+  503,
+];
 const mongoId = 'aaaaaaaaaaaaaaaaaaaaaaaa';
 
 describe('books library', () => {
