@@ -447,6 +447,19 @@ describe('an order set', () => {
     expect([shown(), walker.answer('w', '').view.canOrderSetNext, shown()]).toEqual([['80', '80'], false, ['', '']]);
   });
 
+  it('leaves a field where it is while somebody types in it', () => {
+    const flow = [weight, { id: 'if', type: 'if', expression: '$(weight) > 30' }, { ...weight, id: 'again' }];
+    const connections = [
+      ['start', 'w'],
+      ['w', 'if'],
+      ['if.1', 'again'],
+    ] as const;
+    const walker = new Walker(pathwayOf({ ask: { shows: [{ flow, connections }] } }));
+    walker.answer('w', '700');
+    for (const text of ['', '7', '70', '7']) expect(walker.type('again', text).questions).toEqual(['w', 'again']);
+    expect([walker.view.orderSetBlocks[0].value, walker.finish().questions]).toEqual(['7', ['w']]);
+  });
+
   const asks = (id: string, type: string, ...titles: (string | [string, string])[]) => ({
     id,
     type,

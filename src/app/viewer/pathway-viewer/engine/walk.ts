@@ -6,7 +6,7 @@ import { textOf } from './pathway-text';
 import { answerAs, questionAt, withAnswer } from './shared-answers';
 import { correctedHistory, formsOf, keysOf, touchedIn, walkOrderSets } from './walk-forms';
 import { isAnswered, type Answer } from './walk-order-set';
-import { answerKey, formulaContext, type Answers, type PassedStop, type Stop, type Way } from './way';
+import { answerKey, formulaContext, type Answers, type PassedStop, type Stop, type WalkedSet, type Way } from './way';
 
 /*
  * A walk through a pathway is a value: each act of the clinician makes a new one. Formulas read only what belongs to
@@ -143,8 +143,23 @@ export function goBackStep(pathway: Pathway, walk: Walk): Walk {
 /** Answers to questions that go while somebody types come back with them, until `finishAnswer`. */
 export function typeAnswer(pathway: Pathway, walk: Walk, key: string, text: string): Walk {
   const answersBeforeTyping = walk.answersBeforeTyping ?? walk.answers;
-  const answers = withAnswer(pathway, answersBeforeTyping, key, text);
-  return { ...standAt(pathway, walk.history, walk.nodeId, answers), answersBeforeTyping };
+  const typed = standAt(pathway, walk.history, walk.nodeId, withAnswer(pathway, answersBeforeTyping, key, text));
+  const sets = keysOf(typed.sets).includes(key) ? typed.sets : withField(walk, typed, key, text);
+  return { ...typed, sets, answersBeforeTyping };
+}
+
+/** An emptied weight may close the form in which it is being corrected: the field stays as long as somebody types in it. */
+function withField(before: Stop, { sets }: Stop, key: string, answer: string): readonly WalkedSet[] {
+  const holder = before.sets.find((set) => keysOf([set]).includes(key));
+  const field = holder?.visible.find(({ node }) => answerKey(holder.id, node) === key);
+  if (!holder || !field) return sets;
+  const nothing = new Map<string, never>();
+  const left = sets.find(({ id }) => id === holder.id) ?? { ...holder, visible: [], answered: nothing, values: nothing };
+  const kept = { ...left, visible: [...left.visible, { ...field, answer }] };
+  const place = before.sets.indexOf(holder);
+  const isEarlier = ({ id }: WalkedSet) => before.sets.findIndex((set) => set.id === id) < place;
+  const others = sets.filter(({ id }) => id !== holder.id);
+  return [...others.filter(isEarlier), kept, ...others.filter((set) => !isEarlier(set))];
 }
 
 /**
