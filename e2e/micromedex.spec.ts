@@ -95,6 +95,8 @@ test('names stay over and beside the chart of many infusions', async ({ page, ph
   await expect(rows).toHaveCount(12);
   for (const size of [
     { width: 375, height: 667 },
+    { width: 667, height: 375 },
+    { width: 932, height: 430 },
     { width: 1440, height: 900 },
   ]) {
     await page.setViewportSize(size);
@@ -102,14 +104,15 @@ test('names stay over and beside the chart of many infusions', async ({ page, ph
     await rows.last().locator('td').nth(10).scrollIntoViewIfNeeded();
     await expect(front(page).locator('thead th').nth(11)).toBeInViewport({ ratio: 0.9 });
     await expect(rows.last().getByRole('rowheader')).toBeInViewport({ ratio: 0.9 });
-    // Nothing but a margin follows the last words.
+    await expect(rows.nth(10).getByRole('rowheader')).toBeInViewport({ ratio: 0.9 });
+    // Nothing but a margin follows.
     const below = await front(page)
       .locator('ion-content')
       .evaluate(async (content) => {
         const scroller = await (content as HTMLElement & { getScrollElement(): Promise<HTMLElement> }).getScrollElement();
         scroller.scrollTop = scroller.scrollHeight;
-        const { bottom } = [...content.querySelectorAll('.by')].at(-1)!.getBoundingClientRect();
-        return scroller.getBoundingClientRect().bottom - bottom;
+        const bottoms = [...content.querySelectorAll('.by, .chart')].map((part) => part.getBoundingClientRect().bottom);
+        return scroller.getBoundingClientRect().bottom - Math.max(...bottoms);
       });
     expect(below).toBeLessThan(100);
   }
