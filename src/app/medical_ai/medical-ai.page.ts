@@ -30,6 +30,7 @@ import { ConnectivityService } from '../core/transport/connectivity.service';
 import { KeyboardInsetDirective } from '../core/ui/keyboard-inset.directive';
 import { loadReadingFonts } from '../core/ui/load-reading-fonts';
 import { PageStateComponent } from '../core/ui/page-state.component';
+import { FailureNoticeComponent } from '../core/ui/failure-notice.component';
 import { goBackOrHome } from '../toolkit/back/reader-back-navigation';
 import { Answering } from './answers/answering';
 import { MessageListComponent } from './answers/message-list.component';
@@ -48,6 +49,7 @@ import { ThreadListComponent } from './threads/thread-list.component';
 @Component({
   selector: 'app-medical-ai',
   imports: [
+    FailureNoticeComponent,
     PageMainDirective,
     ComposerComponent,
     IonContent,

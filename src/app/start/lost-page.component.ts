@@ -17,7 +17,7 @@ import { PageStateComponent } from '../core/ui/page-state.component';
   template: `
     @if (lostUrl()) {
       <div class="cover">
-        <app-page-state icon="no-connection" tone="bad" [text]="texts.notLoaded" [action]="retry" (act)="tryAgain()" />
+        <app-page-state icon="no-connection" tone="offline" [text]="texts.notLoaded" [action]="retry" (act)="tryAgain()" />
         @if (router.navigated) {
           <button type="button" class="t-button t-line" (click)="lostUrl.set('')">{{ texts.stay }}</button>
         }

@@ -13,7 +13,7 @@ import {
 import { FormControl, FormGroup, Validators, type AbstractControl, type ValidatorFn } from '@angular/forms';
 import { ActivatedRoute, Router } from '@angular/router';
 import { addIcons } from 'ionicons';
-import { alertCircleOutline, cloudOfflineOutline, createOutline } from 'ionicons/icons';
+import { cloudOfflineOutline, createOutline } from 'ionicons/icons';
 import { finalize, tap } from 'rxjs';
 import { noInternetMessage } from '../../core/texts';
 import { safeReturnUrl } from '../../core/back/return-url';
@@ -24,8 +24,8 @@ import { failureReason } from '../../core/session/login-messages';
 import { commonTexts } from '../../core/texts';
 import { loginTexts, profileTexts } from '../texts';
 import { readable } from '../../core/transport/api-error-message';
-import { gotNoResponse } from '../../core/transport/connectivity.interceptor';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { isConnectionGone } from '../../core/transport/failure-text';
 import { ExpertisePicker } from './expertise-picker';
 import { ProfileApiService, type CompleteProfileReply } from './profile-api.service';
 import { ReactiveFormsModule } from '@angular/forms';
@@ -72,7 +72,7 @@ export class CompleteProfilePage implements OnDestroy {
   /** What each call tells of the way to the server: without it no expertise can be found either. */
   private readonly connection = {
     next: () => this.isUnreachable.set(false),
-    error: (failure: unknown) => this.isUnreachable.set(gotNoResponse(failure)),
+    error: (failure: unknown) => this.isUnreachable.set(isConnectionGone(failure)),
   };
   /** Why nothing can be saved just now. */
   protected readonly connectionMessage = computed(() =>
@@ -80,7 +80,7 @@ export class CompleteProfilePage implements OnDestroy {
   );
 
   constructor() {
-    addIcons({ alertCircleOutline, cloudOfflineOutline, createOutline });
+    addIcons({ cloudOfflineOutline, createOutline });
     this.prefillFromSession();
     this.configurePhoneField();
     afterRenderEffect(() => {
@@ -120,7 +120,7 @@ export class CompleteProfilePage implements OnDestroy {
       .subscribe({
         next: (reply) => isSameUser() && this.takeReply(reply ?? {}, entered),
         error: (failure: unknown) =>
-          this.errorMessage.set((!gotNoResponse(failure) && failureReason(failure)) || commonTexts.somethingFailed),
+          this.errorMessage.set((!isConnectionGone(failure) && failureReason(failure)) || commonTexts.somethingFailed),
       });
   }
 

@@ -13,14 +13,7 @@ import type { AbstractControl } from '@angular/forms';
 import { Router } from '@angular/router';
 import type { ViewWillEnter, ViewWillLeave } from '@ionic/angular';
 import { addIcons } from 'ionicons';
-import {
-  alertCircleOutline,
-  arrowBackOutline,
-  createOutline,
-  informationCircleOutline,
-  personOutline,
-  phonePortraitOutline,
-} from 'ionicons/icons';
+import { arrowBackOutline, createOutline, informationCircleOutline, personOutline, phonePortraitOutline } from 'ionicons/icons';
 import { pairwise, type Subscription } from 'rxjs';
 import { navigateBack } from '../../core/back/back-stack';
 import { safeReturnUrl } from '../../core/back/return-url';
@@ -58,7 +51,6 @@ export class LoginPage implements SignInView, ViewWillEnter, ViewWillLeave, OnDe
 
   constructor() {
     addIcons({
-      alertCircleOutline,
       arrowBackOutline,
       createOutline,
       informationCircleOutline,

@@ -1,7 +1,7 @@
 import type { SignInStartReply } from '../../core/session/auth-api.service';
 import { failureReason, translateLoginMessage } from '../../core/session/login-messages';
 import { loginTexts } from '../texts';
-import { gotNoResponse } from '../../core/transport/connectivity.interceptor';
+import { isConnectionGone } from '../../core/transport/failure-text';
 import type { ServerReply } from '../../core/transport/server-reply';
 
 /** What the server wants next after it was given a phone number or a user name. */
@@ -32,6 +32,6 @@ export function refusesNewPassword(reply: ServerReply): boolean {
 }
 
 export function extractError(failure: unknown): string {
-  if (gotNoResponse(failure)) return loginTexts.noConnection;
+  if (isConnectionGone(failure)) return loginTexts.noConnection;
   return translateLoginMessage(failureReason(failure));
 }

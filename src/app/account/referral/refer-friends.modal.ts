@@ -2,15 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, input, signal, type OnInit 
 import { Router } from '@angular/router';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import {
-  alertCircleOutline,
-  arrowBackOutline,
-  cartOutline,
-  closeOutline,
-  giftOutline,
-  shareSocialOutline,
-  walletOutline,
-} from 'ionicons/icons';
+import { arrowBackOutline, cartOutline, closeOutline, giftOutline, shareSocialOutline, walletOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { blurActiveElement } from '../../core/back/back-stack';
 import { AuthService } from '../../core/session/auth.service';
@@ -19,6 +11,7 @@ import { walletFailureTexts } from '../texts';
 import { failureText } from '../../core/transport/failure-text';
 import { copyText } from '../../core/ui/copy-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
+import { FailureNoticeComponent } from '../../core/ui/failure-notice.component';
 import { InvitePanelComponent } from './invite-panel.component';
 import { ReferralWalletService, type ReferralInfo, type ReferralWallet } from './referral-wallet.service';
 import { shareInvitation } from './share-invite';
@@ -30,7 +23,7 @@ export type ReferFriendsPanel = 'intro' | 'invite' | 'wallet';
 /** Explains the invitations and shows the personal link, the invited people and the wallet. */
 @Component({
   selector: 'app-refer-friends-modal',
-  imports: [IonIcon, InvitePanelComponent, WalletPanelComponent],
+  imports: [FailureNoticeComponent, IonIcon, InvitePanelComponent, WalletPanelComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   templateUrl: './refer-friends.modal.html',
   styleUrl: './refer-friends.modal.css',
@@ -54,7 +47,7 @@ export class ReferFriendsModal implements OnInit {
   protected readonly wallet = signal<ReferralWallet | null>(null);
 
   constructor() {
-    addIcons({ alertCircleOutline, arrowBackOutline, cartOutline, closeOutline, giftOutline, shareSocialOutline, walletOutline });
+    addIcons({ arrowBackOutline, cartOutline, closeOutline, giftOutline, shareSocialOutline, walletOutline });
   }
 
   async ngOnInit(): Promise<void> {

@@ -15,16 +15,10 @@ import {
 } from '@angular/core';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
-import {
-  alertCircleOutline,
-  businessOutline,
-  chevronDownOutline,
-  closeOutline,
-  searchOutline,
-  starOutline,
-} from 'ionicons/icons';
+import { businessOutline, chevronDownOutline, closeOutline, searchOutline, starOutline } from 'ionicons/icons';
 import type { Subscription } from 'rxjs';
 import { failureText } from '../../core/transport/failure-text';
+import { FailureNoticeComponent } from '../../core/ui/failure-notice.component';
 import type { QuenzariDrugDetail } from '../../library/drug-references/quenzari-records';
 import { QuenzariService } from '../../library/drug-references/quenzari.service';
 import { drugSheetTexts } from '../texts';
@@ -41,7 +35,7 @@ const tones = ['emerald', 'sky', 'indigo', 'teal'];
  */
 @Component({
   selector: 'app-quenzari-drug-sheet',
-  imports: [DoseChoiceComponent, IonIcon, MixedTextDirective, NgTemplateOutlet, ProductPartsComponent],
+  imports: [FailureNoticeComponent, DoseChoiceComponent, IonIcon, MixedTextDirective, NgTemplateOutlet, ProductPartsComponent],
   changeDetection: ChangeDetectionStrategy.OnPush,
   host: { tabindex: '-1', '(keydown.escape)': 'closed.emit()', '(click)': '$event.stopPropagation()' },
   templateUrl: './drug-sheet.component.html',
@@ -70,7 +64,7 @@ export class QuenzariDrugSheetComponent {
   protected readonly shown = computed(() => splitFeatured(this.filteredBrands(), this.detail()?.pinnedManufacturers));
 
   constructor() {
-    addIcons({ alertCircleOutline, businessOutline, chevronDownOutline, closeOutline, searchOutline, starOutline });
+    addIcons({ businessOutline, chevronDownOutline, closeOutline, searchOutline, starOutline });
     effect((cleanUp) => {
       const drugId = this.drugId();
       const options = { utdId: this.utdId() || undefined, routeForm: this.routeForm() || undefined, forceOnline: true };

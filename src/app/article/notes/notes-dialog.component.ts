@@ -18,6 +18,7 @@ import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../../core/session/auth.service';
 import { commonTexts } from '../../core/texts';
 import { DialogsService } from '../../core/ui/dialogs.service';
+import { FailureNoticeComponent } from '../../core/ui/failure-notice.component';
 import type { ArticleNotes } from '../../library/books/annotations';
 import { BookService } from '../../library/books/book.service';
 import { readerMarkTexts } from '../../library/books/texts';
@@ -32,7 +33,7 @@ import { bothNotes, UnsavedNotes } from './unsaved-notes';
  */
 @Component({
   selector: 'app-notes-dialog',
-  imports: [IonIcon, IonSpinner],
+  imports: [FailureNoticeComponent, IonIcon, IonSpinner],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around it has its size from here.
   encapsulation: ViewEncapsulation.None,

@@ -18,6 +18,7 @@ import { openExternalUrl } from '../../core/links/open-external-url';
 import { describeVideoUrl } from '../../core/platform/download-server';
 import { latestRequest } from '../../core/state/latest-request';
 import { DialogsService } from '../../core/ui/dialogs.service';
+import { FailureNoticeComponent } from '../../core/ui/failure-notice.component';
 import type { ContentAiContext } from '../../content_ai/content-ai-records';
 import { ContentAiService } from '../../content_ai/content-ai.service';
 import { countPersianLetters } from '../../content_ai/markup/english-text';
@@ -62,6 +63,7 @@ export interface GalleryTexts {
 @Component({
   selector: 'app-topic-gallery',
   imports: [
+    FailureNoticeComponent,
     EditionNoteComponent,
     GraphicBookmarkComponent,
     IonIcon,

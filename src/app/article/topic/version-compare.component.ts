@@ -14,6 +14,7 @@ import { addIcons } from 'ionicons';
 import { chevronForwardOutline, closeOutline } from 'ionicons/icons';
 import { latestRequest } from '../../core/state/latest-request';
 import { failureText } from '../../core/transport/failure-text';
+import { FailureNoticeComponent } from '../../core/ui/failure-notice.component';
 import type { ArchiveVersion } from '../../library/books/archive-editions';
 import { VersionCompareService, type ArchiveComparison } from '../../library/editions/version-compare.service';
 import { formatVersionLabel } from '../../toolkit/editions/version-label';
@@ -23,7 +24,7 @@ import { versionCompareTexts as texts } from '../texts';
 /** Offers the older editions of the clinical reference, and shows what a topic said in the chosen one. */
 @Component({
   selector: 'app-version-compare',
-  imports: [IonIcon, IonSpinner, SafeHtmlDirective],
+  imports: [FailureNoticeComponent, IonIcon, IonSpinner, SafeHtmlDirective],
   changeDetection: ChangeDetectionStrategy.OnPush,
   // The modal around it has its size from here.
   encapsulation: ViewEncapsulation.None,

@@ -32,7 +32,7 @@ const withProgress = (request: HttpRequest<unknown>) =>
   request.body === null ? request : request.clone({ reportProgress: true });
 
 /** The forms in which a request ends that got no response. */
-export function gotNoResponse(error: unknown): boolean {
+function gotNoResponse(error: unknown): boolean {
   const { name, status } = (error ?? {}) as { name?: string; status?: number };
   return name === 'TimeoutError' || error instanceof TypeError || status === 0;
 }

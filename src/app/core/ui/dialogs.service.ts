@@ -6,6 +6,7 @@ import type { PopoverController } from '@ionic/angular/popover-controller';
 import type { ActionSheetOptions, AlertOptions, ModalOptions, PopoverOptions, ToastOptions } from '@ionic/angular';
 import { coverStep, overlayEntriesGone } from '../back/cover-step';
 import { commonTexts } from '../texts';
+import { tellsOfConnection } from '../transport/failure-text';
 import { loadAhead } from './load-ahead';
 
 const actionSheetController = () => import('@ionic/angular/action-sheet-controller').then((m) => m.ActionSheetController);
@@ -87,7 +88,8 @@ export class DialogsService {
 
   /** A short line at the bottom that goes by itself. */
   async toast(message: string, options: ToastOptions = {}): Promise<void> {
-    const shown = { message, duration: 2200, position: 'bottom', ...options } as const;
+    const color = options.color === 'danger' && tellsOfConnection(message) ? 'warning' : options.color;
+    const shown = { message, duration: 2200, position: 'bottom', ...options, color } as const;
     await this.open(toastController, shown, (toasts) => toasts.create(shown).then(besideOverlays));
   }
 

@@ -2,19 +2,17 @@ import { ChangeDetectionStrategy, Component, computed, input, output } from '@an
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { addIcons } from 'ionicons';
 import { commonTexts } from '../texts';
+import { tellsOfConnection } from '../transport/failure-text';
 
 /** Drawn here, because the icon set itself comes only with the pages. */
 const drawn = (path: string) =>
   'data:image/svg+xml;utf8,<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 512 512" class="ionicon">' +
   `<path d="${path}" fill="none" stroke="currentColor" stroke-linecap="round" stroke-linejoin="round" stroke-width="32"/></svg>`;
-const noConnection = drawn(
+export const noConnection = drawn(
   'M132 400h248c58 0 100-36 100-90s-42-84-92-86C378 142 322 96 256 96c-56 0-100 32-120 84-60 8-104 48-104 108 0 66 44 112 100 112zM80 64l352 384',
 );
 const again = drawn('M400 148l-21-25a176 176 0 1 0 51 165M432 80v100H332');
 const enter = drawn('M192 176V96h240v320H192v-80M80 256h240M256 192l64 64-64 64');
-
-/** What could not be read on the device itself is told in other words. */
-const tellsOfConnection = (text: string) => /اتصال .*(برقرار نشد|برقرار نیست|بررسی کنید)|check the connection/i.test(text);
 
 /**
  * What stands where a list or an article would stand: an icon, one sentence, at most one way on. It replaces

@@ -6,6 +6,7 @@ import { IonContent } from '@ionic/angular/ion-content';
 import { IonHeader } from '@ionic/angular/ion-header';
 import { IonIcon } from '@ionic/angular/ion-icon';
 import { IonSpinner } from '@ionic/angular/ion-spinner';
+import { FailureNoticeComponent } from './failure-notice.component';
 import { PageMainDirective } from './page-main.directive';
 
 /** The parts of the screen kit that the first pages show; rarer ones are imported by the page that needs them. */
@@ -13,7 +14,7 @@ const screenKit = [IonButton, IonContent, IonHeader, IonIcon, IonSpinner];
 
 /** Common imports of the root module and of every page module. Pages with fields add the forms module themselves. */
 @NgModule({
-  imports: [CommonModule, RouterModule, PageMainDirective, ...screenKit],
-  exports: [CommonModule, RouterModule, PageMainDirective, ...screenKit],
+  imports: [CommonModule, RouterModule, FailureNoticeComponent, PageMainDirective, ...screenKit],
+  exports: [CommonModule, RouterModule, FailureNoticeComponent, PageMainDirective, ...screenKit],
 })
 export class SharedModule {}

@@ -9,7 +9,6 @@ import {
   businessOutline,
   chevronForwardOutline,
   closeCircle,
-  cloudOfflineOutline,
   documentTextOutline,
   gitCompareOutline,
   informationCircleOutline,
@@ -72,9 +71,6 @@ export class QuenzariSearchPage {
   protected readonly modes = modes;
   protected readonly showOfflineBadge = computed(() => !this.connectivity.onlineSignal());
   protected readonly isSearching = computed(() => !!this.search.query().trim());
-  protected readonly gateIcon = computed(() =>
-    this.edition.gate()?.kind === 'offline' ? 'cloud-offline-outline' : 'alert-circle-outline',
-  );
 
   constructor() {
     addIcons({
@@ -83,7 +79,6 @@ export class QuenzariSearchPage {
       businessOutline,
       chevronForwardOutline,
       closeCircle,
-      cloudOfflineOutline,
       documentTextOutline,
       gitCompareOutline,
       informationCircleOutline,

@@ -3,9 +3,10 @@ import { Router, type ParamMap } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
 import { latestRequest } from '../../core/state/latest-request';
-import { noInternetMessage } from '../../core/texts';
+import { commonTexts, noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
-import { isRefusal } from '../../core/transport/server-reply';
+import { failureText } from '../../core/transport/failure-text';
+import { answered } from '../../core/transport/refused-call';
 import { BookService } from '../../library/books/book.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
 import { isSafeFolderName } from '../../library/downloads/folder-names';
@@ -31,7 +32,7 @@ const askAgainMs = 5000;
 /** What keeps the search closed, and whether asking again may open it. */
 interface Gate {
   text: string;
-  kind: 'waits' | 'offline' | 'failed' | 'package';
+  kind: 'waits' | 'failed' | 'package';
 }
 
 /**
@@ -59,8 +60,8 @@ export class ReadEdition {
   readonly mode = this.reading.mode;
   private readonly served = signal<MedicalBook | null>(null);
   private readonly installed = computed(() => this.editions.installed());
-  /** Whether the server's database can be searched; null while that is not known. */
-  private readonly onlineDbReady = signal<boolean | null>(null);
+  /** Why the server's database cannot be searched: empty when it can be, null while that is not known. */
+  private readonly onlineFailure = signal<string | null>(null);
   /** The server has the drugs without all that belongs to them. */
   readonly isPartial = signal(false);
 
@@ -90,9 +91,10 @@ export class ReadEdition {
 
   readonly gate = computed<Gate | null>(() => {
     if (this.mode() === 'online') {
-      if (!this.connectivity.onlineSignal()) return { text: noInternetMessage, kind: 'offline' };
-      if (this.onlineDbReady() === null) return { text: gateTexts.checking, kind: 'waits' };
-      return this.onlineDbReady() ? null : { text: gateTexts.notLoaded, kind: 'failed' };
+      if (!this.connectivity.onlineSignal()) return { text: noInternetMessage, kind: 'failed' };
+      const failure = this.onlineFailure();
+      if (failure === null) return { text: gateTexts.checking, kind: 'waits' };
+      return failure ? { text: failure, kind: 'failed' } : null;
     }
     if (this.installed()) return null;
     this.downloads.revision();
@@ -141,7 +143,7 @@ export class ReadEdition {
 
   async onModeChange(mode: OfflineMode): Promise<void> {
     if (mode === this.mode()) return;
-    this.onlineDbReady.set(null);
+    this.onlineFailure.set(null);
     this.open(mode);
     this.reading.setMode(mode);
     const { id: bookId, title: bookTitle, folderName } = this.served() ?? {};
@@ -166,7 +168,7 @@ export class ReadEdition {
   }
 
   async retry(): Promise<void> {
-    this.onlineDbReady.set(null);
+    this.onlineFailure.set(null);
     await this.connectivity.refresh();
     void this.checkForUpdate();
     await this.refreshStatus(this.connectivity.isApiAvailable && this.mode() === 'online');
@@ -210,12 +212,16 @@ export class ReadEdition {
 
   private async refreshStatus(isOnline: boolean): Promise<void> {
     const isCurrent = this.statusRequests.begin();
-    if (!isOnline) return this.onlineDbReady.set(null);
+    if (!isOnline) return this.onlineFailure.set(null);
     this.quenzari.setContext(this.context());
-    const status = await firstValueFrom(this.quenzari.status()).catch(() => null);
-    if (!isCurrent()) return;
-    const isReady = !isRefusal(status) && !!status?.enabled && status.dbExists;
-    this.isPartial.set(isReady && status?.selfContained === false);
-    this.onlineDbReady.set(isReady);
+    try {
+      const status = await firstValueFrom(this.quenzari.status().pipe(answered()));
+      if (!isCurrent()) return;
+      const isReady = !!status.enabled && status.dbExists;
+      this.isPartial.set(isReady && status.selfContained === false);
+      this.onlineFailure.set(isReady ? '' : gateTexts.notLoaded);
+    } catch (failure) {
+      if (isCurrent()) this.onlineFailure.set(failureText(failure, commonTexts.somethingFailed));
+    }
   }
 }

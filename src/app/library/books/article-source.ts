@@ -1,4 +1,3 @@
-import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, defer, firstValueFrom, from, map, of, switchMap, timeout, type Observable } from 'rxjs';
 import { localDataReadErrorMessage, noInternetMessage } from '../../core/texts';
@@ -10,6 +9,7 @@ import { ApiClient } from '../../core/transport/api-client';
 import { resolveApiErrorMessage } from '../../core/transport/api-error-message';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { EarlyCall } from '../../core/transport/early-call';
+import { connectionOr } from '../../core/transport/failure-text';
 import { isRefusal } from '../../core/transport/server-reply';
 import { withTimeLimit } from '../../core/transport/time-limit';
 import { OfflineBookReaderService } from '../offline/offline-book-reader.service';
@@ -52,7 +52,10 @@ export class ArticleSource {
         return source.mayFallBack ? otherwise({ list: [], error: tocFailed }) : of({ list: [], error: noInternetMessage });
       }
       return from(this.loadOnlineTocPages(bookId, parentTocId, source, options.tocLang)).pipe(
-        catchError((failure) => of<TocLevel>({ list: [], error: resolveApiErrorMessage(failureBody(failure), tocFailed) })),
+        catchError((failure) => {
+          const unexplained = source.mayFallBack ? tocFailed : connectionOr(failure, tocFailed);
+          return of<TocLevel>({ list: [], error: resolveApiErrorMessage(failureBody(failure), unexplained) });
+        }),
         switchMap((level) => (hasFailed(level) ? otherwise(level) : of(level))),
       );
     });
@@ -128,13 +131,12 @@ export class ArticleSource {
     fallback: string,
   ): Observable<Reply> {
     const failed = (failure: unknown): Observable<Reply> => {
-      // A server that answers, however badly, is no lost connection.
-      const hasAnswered = failure instanceof HttpErrorResponse && failure.status > 0;
-      const unexplained = hasAnswered ? fallback : noInternetMessage;
-      if (!source.mayFallBack) return of({ error: mapOnlineContentApiError(failure, unexplained) } as Reply);
+      if (!source.mayFallBack) {
+        return of({ error: mapOnlineContentApiError(failure, connectionOr(failure, fallback)) } as Reply);
+      }
       return standIn() ?? of({ error: resolveApiErrorMessage(failureBody(failure), fallback) } as Reply);
     };
-    if (!this.connectivity.isApiAvailable) return failed(null);
+    if (!this.connectivity.isApiAvailable) return failed(new Error(noInternetMessage));
     return ask().pipe(
       map((reply) => normalizeContentAuthError(reply, fallback)),
       catchError(failed),

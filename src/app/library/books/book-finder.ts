@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { noInternetMessage } from '../../core/texts';
-import { failureText } from '../../core/transport/failure-text';
+import { connectionOr } from '../../core/transport/failure-text';
 import type { MedicalBook } from '../records/medical-book';
 import { BookService } from './book.service';
 
@@ -25,15 +25,15 @@ export class BookFinder {
     onSilence: (why: string) => MedicalBook | undefined | void,
   ): Promise<MedicalBook | null> {
     while (isWanted()) {
-      let why = '';
-      const found = await firstValueFrom(this.books.loadBookById(bookId)).catch((failure: unknown) => {
-        why = failureText(failure, '');
+      let failure: unknown;
+      const found = await firstValueFrom(this.books.loadBookById(bookId)).catch((reason: unknown) => {
+        failure = reason;
         return undefined;
       });
       // Without the server only the books on this device are known.
       if (found || (found === null && this.connectivity.isApiAvailable)) return found;
-      const standIn =
-        isWanted() && onSilence(why === noInternetMessage || !this.connectivity.isApiAvailable ? noInternetMessage : '');
+      const why = this.connectivity.isApiAvailable ? connectionOr(failure, '') : noInternetMessage;
+      const standIn = isWanted() && onSilence(why);
       if (standIn) return standIn;
       await new Promise((next) => setTimeout(next, askAgainMs));
     }

@@ -89,7 +89,7 @@ class Shelf<T extends ArticleBookmark> {
           this.copies.replace(bookId, bookmarks);
           return of(bookmarks);
         }),
-        catchError(() => this.copies.kept(bookId)),
+        catchError((failure: unknown) => this.copies.kept(bookId, failure)),
       );
     });
   }

@@ -42,7 +42,7 @@ export class Journals {
         .get<LibraryReply>('/app/journal/library', { query, page, ...withoutBlanks({ publisher, specialty }) }, 'result')
         .pipe(map((reply) => pageFromReply(reply, page, reply.result)));
       const key = `library:journals:${publisher}:${specialty}:${query.toLowerCase()}:${page}`;
-      return this.kept.ask(key, found, () => ({ ...cutPage([], page), isUnanswered: true }));
+      return this.kept.ask(key, found, (failure) => ({ ...cutPage([], page), isUnanswered: true, failure }));
     });
   }
 

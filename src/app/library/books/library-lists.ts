@@ -58,7 +58,11 @@ export class LibraryLists {
     const found = this.calls
       .getPage('/app/book/library', { query, page })
       .pipe(map((reply) => pageFromReply(reply, page, this.shown(reply.result, query))));
-    return this.kept.ask(key, found, () => ({ ...this.downloadedBooks(query, page), isUnanswered: true }));
+    return this.kept.ask(key, found, (failure) => ({
+      ...this.downloadedBooks(query, page),
+      isUnanswered: true,
+      failure,
+    }));
   }
 
   /** The books of the user's field make the first page; the whole catalogue follows from the second on. */

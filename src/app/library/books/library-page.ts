@@ -17,6 +17,8 @@ export interface LibraryResultPage {
   hasMore: boolean;
   /** The server was asked and gave no answer: these are only the books that the device knows. */
   isUnanswered?: boolean;
+  /** What the question failed with. */
+  failure?: unknown;
 }
 
 export interface LibraryReply extends ServerReply {

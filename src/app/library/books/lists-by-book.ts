@@ -1,5 +1,6 @@
 import { of, throwError, type Observable } from 'rxjs';
 import type { CacheService } from '../../core/storage/cache.service';
+import { noInternetMessage } from '../../core/texts';
 
 const longestGrownList = 200;
 
@@ -19,9 +20,9 @@ export class ListsByBook<T> {
     return Array.isArray(list) ? list : [];
   }
 
-  /** In place of the server's answer. Fails where no copy is: an empty list would say that the person has nothing. */
-  kept(bookId: string): Observable<T[]> {
-    return this.has(bookId) ? of(this.of(bookId)) : throwError(() => new Error('This list is not on the device'));
+  /** In place of the server's answer. Fails as the question did where no copy is: an empty list would say that the person has nothing. */
+  kept(bookId: string, failure: unknown = new Error(noInternetMessage)): Observable<T[]> {
+    return this.has(bookId) ? of(this.of(bookId)) : throwError(() => failure);
   }
 
   all(): T[] {

@@ -45,7 +45,7 @@ export class ReadingHistory {
   loadForBook(bookId: string): Observable<HistoryEntry[]> {
     return defer(() => {
       if (!this.auth.isAuthenticated) return of([]);
-      return this.ask(bookId).pipe(catchError(() => this.copies.kept(bookId)));
+      return this.ask(bookId).pipe(catchError((failure: unknown) => this.copies.kept(bookId, failure)));
     });
   }
 

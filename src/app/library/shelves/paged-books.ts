@@ -101,7 +101,7 @@ export class PagedBooks {
         }
         const hasGrown = this.take(reply, this.loaded());
         // Nothing found would be a claim that nobody made.
-        if (reply.isUnanswered && !hasGrown) throw new Error();
+        if (reply.isUnanswered && !hasGrown) throw reply.failure;
         if (hasGrown || !reply.hasMore) break;
         if (page === first + (this.source.extraPages ?? 0)) {
           this.more.set(false);

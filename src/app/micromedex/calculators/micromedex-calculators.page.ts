@@ -1,6 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { addIcons } from 'ionicons';
-import { alertCircleOutline } from 'ionicons/icons';
 import { latestRequest } from '../../core/state/latest-request';
 import { readEntries } from '../../core/transport/replies';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
@@ -25,8 +23,7 @@ import { calculatorTexts as texts, frameTexts } from '../texts';
         @if (loading()) {
           <app-list-skeleton role="status" />
         } @else if (loadError()) {
-          <p class="t-notice t-danger" role="alert">
-            <ion-icon name="alert-circle-outline" aria-hidden="true" /><span dir="auto">{{ loadError() }}</span>
+          <p [appFailure]="loadError()">
             <button type="button" class="t-button t-line" (click)="load()">{{ frame.tryAgain }}</button>
           </p>
         }
@@ -52,9 +49,6 @@ import { calculatorTexts as texts, frameTexts } from '../texts';
     .t-notice {
       grid-column: 1 / -1;
       margin: 0;
-    }
-    .t-notice span {
-      flex: 1;
     }
     article {
       display: grid;
@@ -102,7 +96,6 @@ export class MicromedexCalculatorsPage {
   protected readonly calculators = signal<readonly MicromedexCalculator[]>([]);
 
   constructor() {
-    addIcons({ alertCircleOutline });
     this.book.query.subscribe(() => void this.load());
   }
 

@@ -1,14 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { Router } from '@angular/router';
 import { addIcons } from 'ionicons';
-import {
-  alertCircleOutline,
-  arrowForwardOutline,
-  closeOutline,
-  funnelOutline,
-  informationCircleOutline,
-  refreshOutline,
-} from 'ionicons/icons';
+import { arrowForwardOutline, closeOutline, funnelOutline, informationCircleOutline, refreshOutline } from 'ionicons/icons';
 import { isReturning } from '../../core/back/back-stack';
 import { latestRequest } from '../../core/state/latest-request';
 import { readEntries, textOf, textsOf } from '../../core/transport/replies';
@@ -90,7 +83,6 @@ export class MicromedexIvPage {
 
   constructor() {
     addIcons({
-      alertCircleOutline,
       arrowForwardOutline,
       closeOutline,
       funnelOutline,

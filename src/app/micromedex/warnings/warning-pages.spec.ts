@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, input, NO_ERRORS_SCHEMA, type Type 
 import { TestBed, type ComponentFixture } from '@angular/core/testing';
 import { NEVER, of } from 'rxjs';
 import { convertToParamMap } from '@angular/router';
+import { FailureNoticeComponent } from '../../core/ui/failure-notice.component';
 import { SafeHtmlDirective } from '../../toolkit/html/safe-html.directive';
 import { MicromedexService } from '../micromedex.service';
 import { ModuleBook } from '../module-book';
@@ -28,7 +29,7 @@ function open<Page>(page: Type<Page>, query: object): ComponentFixture<Page> {
   const micromedex = { getInteractionDetail: wait, checkInteractions: wait };
   TestBed.overrideComponent(page, {
     set: {
-      imports: [PageStateStub, SafeHtmlDirective],
+      imports: [FailureNoticeComponent, PageStateStub, SafeHtmlDirective],
       providers: [{ provide: ModuleBook, useValue: book }],
       schemas: [NO_ERRORS_SCHEMA],
     },

@@ -3,7 +3,7 @@ import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { firstValueFrom, Subject } from 'rxjs';
 import { bookUpdatingMessage, isBookUpdatingReply } from '../../core/transport/book-updating';
-import { failureText } from '../../core/transport/failure-text';
+import { connectionOr, failureText } from '../../core/transport/failure-text';
 import { noInternetMessage } from '../../core/texts';
 import { isPlainWebBuild } from '../../core/platform/runtime';
 import { AuthService } from '../../core/session/auth.service';
@@ -96,6 +96,8 @@ export class HubBook {
     if (!hasBook || mode === 'offline' || !isApiAvailable || serverPackageReady) return null;
     return this.readingRecord() ? 'coming' : 'failed';
   });
+  /** Why its record could not be read. */
+  readonly whyMissing = signal<string>(hubTexts.loadFailed);
   readonly onlineUnavailable = computed(() => this.mode() === 'online' && !this.connectivity.onlineSignal());
 
   /** The way back to the hub from a sign-in. */
@@ -130,6 +132,7 @@ export class HubBook {
     try {
       const found = await firstValueFrom(this.books.loadBookById(bookId)).catch((failure: unknown) => {
         if (!this.bookFromAddress() || isBookUpdatingReply({ error: messageOf(failure) })) throw failure;
+        this.whyMissing.set(connectionOr(failure, hubTexts.loadFailed));
         return null;
       });
       if (!isCurrent()) return;
@@ -215,6 +218,7 @@ export class HubBook {
       this.changes.next();
     } catch (failure) {
       const message = messageOf(failure);
+      this.whyMissing.set(connectionOr(failure, hubTexts.loadFailed));
       if (!isCurrent() || this.mode() !== 'online' || !isBookUpdatingReply({ error: message })) return;
       this.serverPackageReady.set(false);
       this.loadError.set(message);

@@ -18,8 +18,7 @@ import { SearchHeadComponent } from '../../account/top-nav/search-head.component
 import { openPage, signInFirst } from '../../article/ways/open-page';
 import { Opening } from '../../article/ways/opening';
 import { TopicWays } from '../../article/ways/topic-ways';
-import { gotNoResponse } from '../../core/transport/connectivity.interceptor';
-import { noInternetMessage } from '../../core/texts';
+import { connectionOr } from '../../core/transport/failure-text';
 import { navigateBack } from '../../core/back/back-stack';
 import { AuthService } from '../../core/session/auth.service';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
@@ -161,7 +160,7 @@ export class CalculatorsPage {
       },
       error: (failure: unknown) => {
         this.loading.set(false);
-        if (!this.allGroups().length) this.error.set(gotNoResponse(failure) ? noInternetMessage : texts.notLoaded);
+        if (!this.allGroups().length) this.error.set(connectionOr(failure, texts.notLoaded));
       },
     });
   }

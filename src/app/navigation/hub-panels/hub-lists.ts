@@ -7,6 +7,7 @@ import type { Choice } from '../../core/ui/lists/choice.component';
 import { latestRequest } from '../../core/state/latest-request';
 import { noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { connectionOr } from '../../core/transport/failure-text';
 import { BookService } from '../../library/books/book.service';
 import type { ArticleBookmark } from '../../library/books/bookmarks';
 import { groupHistoryByDay, type HistoryDayGroup, type MostViewedItem } from '../../library/books/history-views';
@@ -18,6 +19,11 @@ import { panelTexts } from '../texts';
 export type HubPanel = 'bookmarks' | 'history' | 'mostViews' | 'highlights';
 export type BookmarkTab = 'graphics' | 'articles';
 type KeptList = Exclude<HubPanel, 'bookmarks'> | BookmarkTab;
+
+interface Failed {
+  list: KeptList;
+  why: string;
+}
 
 export const bookmarkTabs: Choice<BookmarkTab>[] = [
   { value: 'graphics', label: panelTexts.graphics },
@@ -45,12 +51,12 @@ export class HubLists {
   /** The row that is about to open. */
   readonly taken = this.takenRow.asReadonly();
   readonly panelLoading = signal(false);
-  private readonly failed = signal<readonly KeptList[]>([]);
+  private readonly failed = signal<readonly Failed[]>([]);
   /** Of the list that is in view: articles and figures answer apart. */
   readonly panelError = computed(() => {
     const other: BookmarkTab = this.bookmarkTab() === 'articles' ? 'graphics' : 'articles';
-    if (!this.failed().some((list) => list !== other)) return '';
-    return this.connectivity.onlineSignal() ? panelTexts.loadFailed : noInternetMessage;
+    const failed = this.failed().find(({ list }) => list !== other);
+    return failed ? (this.connectivity.onlineSignal() ? failed.why : noInternetMessage) : '';
   });
   readonly historyDayGroups = signal<HistoryDayGroup[]>([]);
   readonly bookmarkItems = signal<ArticleBookmark[]>([]);
@@ -84,15 +90,15 @@ export class HubLists {
   }
 
   /** Answers with the lists that could not be loaded; null when something else was asked for meanwhile. */
-  private async ask(panel: HubPanel, bookId: string): Promise<KeptList[] | null> {
+  private async ask(panel: HubPanel, bookId: string): Promise<Failed[] | null> {
     const isCurrent = this.requests.begin();
-    const failed: KeptList[] = [];
+    const failed: Failed[] = [];
     const load = async (list: KeptList) => {
       try {
         const show = await this.load(list, bookId);
         if (isCurrent()) show();
-      } catch {
-        failed.push(list);
+      } catch (failure) {
+        failed.push({ list, why: connectionOr(failure, panelTexts.loadFailed) });
       }
     };
     await Promise.all(panel === 'bookmarks' ? bookmarkTabs.map(({ value }) => load(value)) : [load(panel)]);

@@ -18,6 +18,7 @@ import { EntryFocusDirective } from '../../core/ui/lists/entry-focus.directive';
 import { LevelFocusDirective } from '../../core/ui/lists/level-focus.directive';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
+import { FailureNoticeComponent } from '../../core/ui/failure-notice.component';
 import { BookService } from '../../library/books/book.service';
 import type { ArticleBookmark, GraphicBookmark } from '../../library/books/bookmarks';
 import type { ContentInfo } from '../../library/records/content-records';
@@ -45,6 +46,7 @@ function timeOf(visit: string): Date | null {
 @Component({
   selector: 'app-kept-items',
   imports: [
+    FailureNoticeComponent,
     DatePipe,
     HighlightCardComponent,
     IonIcon,

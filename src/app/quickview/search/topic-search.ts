@@ -1,10 +1,12 @@
 import { computed, DestroyRef, inject, Injectable, signal } from '@angular/core';
 import { firstValueFrom } from 'rxjs';
 import { latestRequest } from '../../core/state/latest-request';
+import { connectionOr } from '../../core/transport/failure-text';
 import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
 import type { MedicalBook } from '../../library/records/medical-book';
 import type { SearchResult, SearchSuggestion } from '../../library/records/search-results';
 import { referenceSearchGroups } from '../../library/search/reference-groups';
+import { searchTexts as texts } from '../texts';
 
 const suggestAfterMs = 250;
 
@@ -42,7 +44,7 @@ export class TopicSearch {
   readonly loadingArticles = signal(false);
   readonly searchLoading = computed(() => this.loadingSuggestions() || this.loadingArticles());
   /** Nobody could search: that is no answer. */
-  readonly searchFailed = signal(false);
+  readonly searchFailure = signal('');
 
   constructor() {
     inject(DestroyRef).onDestroy(() => clearTimeout(this.searchTimer));
@@ -53,7 +55,7 @@ export class TopicSearch {
     clearTimeout(this.searchTimer);
     this.searching.cancel();
     this.loadingArticles.set(false);
-    this.searchFailed.set(false);
+    this.searchFailure.set('');
     this.searchDropdownMode.set('suggestions');
     this.searchArticles.set([]);
     this.lastSuggestId = null;
@@ -87,7 +89,7 @@ export class TopicSearch {
     const isCurrent = this.searching.begin();
     this.searchDropdownMode.set('articles');
     this.searchArticles.set([]);
-    this.searchFailed.set(false);
+    this.searchFailure.set('');
     this.loadingArticles.set(true);
     if (suggestion) {
       this.lastSuggestId = suggestion.id;
@@ -95,12 +97,16 @@ export class TopicSearch {
     }
     const query = { searchText, lastSuggestId: this.lastSuggestId, searchGroup: this.searchGroup() };
     // A reference that cannot be searched would answer that it found nothing.
+    let why: string = texts.failed;
     const found = this.reference.canSearch
-      ? await firstValueFrom(this.reference.searchArticles(book, query)).catch(() => null)
+      ? await firstValueFrom(this.reference.searchArticles(book, query)).catch((failure: unknown) => {
+          why = connectionOr(failure, why);
+          return null;
+        })
       : null;
     if (!isCurrent()) return;
     this.loadingArticles.set(false);
-    this.searchFailed.set(!found);
+    this.searchFailure.set(found ? '' : why);
     this.searchArticles.set((found ?? []).filter(({ resultKind }) => resultKind !== 'graphic'));
   }
 

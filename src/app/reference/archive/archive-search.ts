@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { Opening } from '../../article/ways/opening';
 import { latestRequest } from '../../core/state/latest-request';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
+import { connectionOr } from '../../core/transport/failure-text';
 import type { SearchResult, SearchSuggestion } from '../../library/records/search-results';
 import { SearchService } from '../../library/search/search.service';
 import type { SearchDropdownMode, SearchView } from '../search/search-view';
@@ -148,11 +149,15 @@ export class ArchiveSearch implements SearchView {
     this.searchDropdownMode.set('suggestions');
     const { book, folderName: archiveFolderName } = edition;
     const question = this.searches.loadUpToDateSuggestions(book.id, this.searchQuery().trim(), { archiveFolderName });
-    const found = await firstValueFrom(question).catch(() => null);
+    let why: string = texts.searchFailed;
+    const found = await firstValueFrom(question).catch((failure: unknown) => {
+      why = connectionOr(failure, why);
+      return null;
+    });
     if (!isCurrent()) return;
     this.loadingSuggestions.set(false);
     this.searchSuggestions.set(found ?? []);
-    if (!found) this.searchFailure.set(texts.searchFailed);
+    if (!found) this.searchFailure.set(why);
   }
 
   private async runArticleSearch(): Promise<void> {
@@ -174,12 +179,16 @@ export class ArchiveSearch implements SearchView {
       searchGroup: this.searchGroup(),
       archiveFolderName,
     };
-    const found = await firstValueFrom(this.searches.searchUpToDateArticles(book.id, search)).catch(() => null);
+    let why: string = texts.searchFailed;
+    const found = await firstValueFrom(this.searches.searchUpToDateArticles(book.id, search)).catch((failure: unknown) => {
+      why = connectionOr(failure, why);
+      return null;
+    });
     if (!isCurrent()) return;
     this.loadingArticles.set(false);
     this.searchArticles.set(found ?? []);
-    if (!found) this.searchFailure.set(texts.searchFailed);
-    this.error.set(!found ? texts.searchFailed : found.length ? '' : texts.nothingFound);
+    if (!found) this.searchFailure.set(why);
+    this.error.set(!found ? why : found.length ? '' : texts.nothingFound);
   }
 
   private stopTimers(): void {

@@ -7,8 +7,7 @@ import { firstValueFrom } from 'rxjs';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { openPage } from '../../article/ways/open-page';
 import { latestRequest } from '../../core/state/latest-request';
-import { gotNoResponse } from '../../core/transport/connectivity.interceptor';
-import { noInternetMessage } from '../../core/texts';
+import { connectionOr } from '../../core/transport/failure-text';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -55,7 +54,7 @@ export class ReferenceArchivePage {
     let why: string = texts.failed;
     const versions = isOnline
       ? await firstValueFrom(this.books.loadUptodateArchiveCatalog()).catch((failure: unknown) => {
-          if (gotNoResponse(failure)) why = noInternetMessage;
+          why = connectionOr(failure, texts.failed);
           return null;
         })
       : null;

@@ -3,6 +3,7 @@ import { firstValueFrom } from 'rxjs';
 import { Opening } from '../../article/ways/opening';
 import { isPlainWebBuild } from '../../core/platform/runtime';
 import { localDataReadErrorMessage } from '../../core/texts';
+import { connectionOr } from '../../core/transport/failure-text';
 import { DialogsService } from '../../core/ui/dialogs.service';
 import { UpToDateService } from '../../library/clinical-reference/uptodate.service';
 import { isPackageArriving } from '../../library/reading-mode/book-locks';
@@ -197,13 +198,17 @@ export class ReferenceSearchController implements SearchView {
     this.loadingSuggestions.set(true);
     this.searchFailure.set('');
     const generation = ++this.suggestRequestGeneration;
-    const found = await firstValueFrom(this.uptodate.loadSuggestions(query, book)).catch(() => null);
+    let why: unknown;
+    const found = await firstValueFrom(this.uptodate.loadSuggestions(query, book)).catch((failure: unknown) => {
+      why = failure;
+      return null;
+    });
     if (generation !== this.suggestRequestGeneration) return;
     this.loadingSuggestions.set(false);
     this.runningSuggestQuery = false;
     if (!found) {
       this.searchSuggestions.set([]);
-      this.fail();
+      this.fail(why);
     }
     if (this.suggestAgain) return this.loadSuggestions();
     const isWanted = this.searchDropdownMode() === 'suggestions' && this.searchQuery().trim() === query && this.searchFocused();
@@ -233,11 +238,15 @@ export class ReferenceSearchController implements SearchView {
       justTocSearch: false,
       searchGroup: this.searchGroup(),
     };
-    const found = await firstValueFrom(this.uptodate.searchArticles(book, search)).catch(() => null);
+    let why: unknown;
+    const found = await firstValueFrom(this.uptodate.searchArticles(book, search)).catch((failure: unknown) => {
+      why = failure;
+      return null;
+    });
     if (generation !== this.articleSearchGeneration) return;
     this.loadingArticles.set(false);
     this.searchArticles.set(found ?? []);
-    if (!found) this.fail();
+    if (!found) this.fail(why);
   }
 
   /** The list goes over to results, and stays open though the field has just lost the focus to it. */
@@ -272,8 +281,8 @@ export class ReferenceSearchController implements SearchView {
     this.searchFailure.set('');
   }
 
-  private fail(): void {
-    const text = this.uptodate.mode === 'offline' ? localDataReadErrorMessage : texts.failed;
+  private fail(why: unknown): void {
+    const text = this.uptodate.mode === 'offline' ? localDataReadErrorMessage : connectionOr(why, texts.failed);
     this.searchFailure.set(text);
     this.presentOfflineError(text);
   }

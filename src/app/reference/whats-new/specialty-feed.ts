@@ -22,8 +22,8 @@ export class SpecialtyFeed implements GrowingList {
   readonly hasMore = signal(false);
   readonly loading = signal(true);
   readonly loadingMore = signal(false);
-  /** The page asked for last could not be loaded. */
-  readonly loadError = signal(false);
+  /** Why the page asked for last could not be loaded. */
+  readonly loadError = signal('');
   readonly isLoading = this.loadingMore.asReadonly();
 
   open(specialtyId: string): void {
@@ -67,7 +67,7 @@ export class SpecialtyFeed implements GrowingList {
     if (!isCurrent()) return;
     this.loading.set(false);
     this.loadingMore.set(false);
-    this.loadError.set(!result.ok);
+    this.loadError.set(result.error ?? '');
     if (!result.ok) return;
     this.page = page;
     this.items.update((items) => sortByMonthDesc([...items, ...result.items]));

@@ -36,7 +36,7 @@ export class WhatsNewCategoryPage {
   protected readonly texts = texts;
   protected readonly items = signal<WhatsNewUpdate[]>([]);
   protected readonly loading = signal(true);
-  protected readonly loadError = signal(false);
+  protected readonly loadError = signal('');
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
   private readonly categoryId$ = addressChanges(inject(ActivatedRoute).paramMap, (params) => params.get('categoryId') ?? '');
   private readonly categoryId = toSignal(this.categoryId$, { initialValue: '' });
@@ -61,15 +61,15 @@ export class WhatsNewCategoryPage {
   protected async load(id = this.categoryId()): Promise<void> {
     const isCurrent = this.requests.begin();
     this.items.set([]);
-    this.loadError.set(false);
+    this.loadError.set('');
     const category = findCategoryOption(id)?.value;
     this.loading.set(!!category);
     if (!category) return;
-    const { items, ok } = await firstValueFrom(this.whatsNewService.getUpdatesByCategory(category));
+    const { items, error = '' } = await firstValueFrom(this.whatsNewService.getUpdatesByCategory(category));
     if (!isCurrent()) return;
     this.items.set(items);
     this.loading.set(false);
-    this.loadError.set(!ok);
+    this.loadError.set(error);
   }
 
   protected onBack(): void {

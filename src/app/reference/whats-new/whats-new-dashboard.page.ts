@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
 import { Router } from '@angular/router';
 import { addIcons } from 'ionicons';
-import { alertCircleOutline, arrowBackOutline, cloudOfflineOutline } from 'ionicons/icons';
+import { arrowBackOutline, cloudOfflineOutline } from 'ionicons/icons';
 import { firstValueFrom } from 'rxjs';
 import { TopNavComponent } from '../../account/top-nav/top-nav.component';
 import { openPage } from '../../article/ways/open-page';
@@ -40,12 +40,12 @@ export class WhatsNewDashboardPage {
     return counts ? buildSpecialtyList(counts) : [];
   });
   protected readonly loading = signal(true);
-  protected readonly loadError = signal(false);
+  protected readonly loadError = signal('');
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
 
   constructor() {
     addWhatsNewIcons();
-    addIcons({ alertCircleOutline, arrowBackOutline, cloudOfflineOutline });
+    addIcons({ arrowBackOutline, cloudOfflineOutline });
     this.connectivity.isOnline$.pipe(takeUntilDestroyed()).subscribe((isOnline) => {
       if (isOnline && this.loadError()) void this.loadDashboard();
     });
@@ -60,10 +60,10 @@ export class WhatsNewDashboardPage {
   protected async loadDashboard(): Promise<void> {
     const isCurrent = this.requests.begin();
     this.loading.set(true);
-    const { counts, ok } = await firstValueFrom(this.whatsNewService.getSpecialtyCounts());
+    const { counts, ok, error = '' } = await firstValueFrom(this.whatsNewService.getSpecialtyCounts());
     if (!isCurrent()) return;
     this.loading.set(false);
-    this.loadError.set(!ok);
+    this.loadError.set(error);
     if (ok || !this.specialtyCounts()) this.specialtyCounts.set(counts);
   }
 

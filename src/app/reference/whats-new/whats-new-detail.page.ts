@@ -6,7 +6,6 @@ import { addIcons } from 'ionicons';
 import {
   alertCircleOutline,
   arrowBackOutline,
-  cloudOfflineOutline,
   documentTextOutline,
   libraryOutline,
   openOutline,
@@ -58,7 +57,7 @@ export class WhatsNewDetailPage {
   protected readonly texts = { ...whatsNewTexts, ...clinicalUpdateTexts };
   protected readonly item = signal<WhatsNewUpdateDetail | null>(null);
   protected readonly loading = signal(true);
-  protected readonly loadError = signal(false);
+  protected readonly loadError = signal('');
   protected readonly sharing = signal(false);
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
   protected readonly sections = computed(() => buildSections(this.item()));
@@ -73,7 +72,6 @@ export class WhatsNewDetailPage {
     addIcons({
       alertCircleOutline,
       arrowBackOutline,
-      cloudOfflineOutline,
       documentTextOutline,
       libraryOutline,
       openOutline,
@@ -94,12 +92,12 @@ export class WhatsNewDetailPage {
     // Whoever shares now must not send the update before.
     this.item.set(null);
     this.loading.set(true);
-    this.loadError.set(false);
-    const { item, ok } = await firstValueFrom(this.whatsNewService.getUpdateById(id));
+    this.loadError.set('');
+    const { item, error = '' } = await firstValueFrom(this.whatsNewService.getUpdateById(id));
     if (!isCurrent()) return;
     this.item.set(item);
     this.loading.set(false);
-    this.loadError.set(!ok);
+    this.loadError.set(error);
   }
 
   protected sourceHint({ kind, url }: SourceEntry): string {

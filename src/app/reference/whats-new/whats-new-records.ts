@@ -44,18 +44,22 @@ export interface WhatsNewFeedResult {
   hasMore: boolean;
   /** False when nobody could be asked: an empty list then says nothing. */
   ok: boolean;
+  /** What to tell the reader when it is not. */
+  error?: string;
 }
 
 export interface SpecialtyCountsResult {
   /** By specialty id; those without updates are left out. */
   counts: ReadonlyMap<string, number>;
   ok: boolean;
+  error?: string;
 }
 
 export interface UpdateResult {
   /** None with `ok`: the server has no such update. */
   item: WhatsNewUpdateDetail | null;
   ok: boolean;
+  error?: string;
 }
 
 export function resolveUpdateId({ id, updateId }: ServerUpdate): string {

@@ -50,7 +50,6 @@ export class WhatsNewSpecialtyPage {
   protected readonly texts = whatsNewTexts;
   protected readonly categoryOptions = whatsNewCategoryOptions;
   protected readonly offline = computed(() => !this.connectivity.onlineSignal());
-  protected readonly note = computed(() => (this.offline() ? whatsNewTexts.offline : whatsNewTexts.failed));
   protected readonly categoryFiltersOpen = signal(false);
   protected readonly selectedCategoryLabel = computed(
     () => categoryShortLabel(this.feed.selectedCategory() ?? '') || whatsNewTexts.all,

@@ -2,7 +2,9 @@ import { HttpErrorResponse } from '@angular/common/http';
 import { inject, Injectable } from '@angular/core';
 import { catchError, map, of, type Observable } from 'rxjs';
 import { ApiClient } from '../../core/transport/api-client';
+import { isConnectionGone } from '../../core/transport/failure-text';
 import { answered } from '../../core/transport/refused-call';
+import { whatsNewTexts as texts } from './texts';
 import { sortByMonthDesc } from './update-dates';
 import {
   toWhatsNewUpdate,
@@ -20,7 +22,9 @@ interface FeedReply {
   hasMore?: unknown;
 }
 
-const emptyFeedResult = (ok: boolean): WhatsNewFeedResult => ({ items: [], total: 0, hasMore: false, ok });
+const whyNot = (failure: unknown) => (isConnectionGone(failure) ? texts.offline : texts.failed);
+
+const emptyFeed = { items: [], total: 0, hasMore: false };
 
 function mapFeedResponse({ items, total, hasMore }: FeedReply): WhatsNewFeedResult {
   const updates = sortByMonthDesc((items ?? []).map(toWhatsNewUpdate));
@@ -34,7 +38,7 @@ export class WhatsNewService {
 
   getUpdatesBySpecialty(specialtyId: string, page = 1, limit = 20, category = ''): Observable<WhatsNewFeedResult> {
     const specialty = findSpecialty(specialtyId)?.label;
-    if (!specialty) return of(emptyFeedResult(true));
+    if (!specialty) return of({ ...emptyFeed, ok: true });
     return this.ask({ specialty, page, limit, ...(category && { category }) });
   }
 
@@ -49,7 +53,10 @@ export class WhatsNewService {
       answered(),
       map(({ item }) => ({ item: item ? toWhatsNewUpdateDetail(item) : null, ok: true })),
       // A safety alert that cannot be loaded is not one that does not exist.
-      catchError((failure: unknown) => of({ item: null, ok: failure instanceof HttpErrorResponse && failure.status === 404 })),
+      catchError((failure: unknown) => {
+        const isMissing = failure instanceof HttpErrorResponse && failure.status === 404;
+        return of({ item: null, ok: isMissing, error: isMissing ? undefined : whyNot(failure) });
+      }),
     );
   }
 
@@ -57,7 +64,10 @@ export class WhatsNewService {
     return this.api.get<{ counts?: { specialty?: unknown; count?: unknown }[] }>('/api/whats-new/specialty-counts').pipe(
       answered(),
       map(({ counts }) => ({ counts: countsBySpecialtyId(counts ?? []), ok: true })),
-      catchError(() => of({ counts: new Map<string, number>(), ok: false })),
+      catchError((failure: unknown) => {
+        const error = isConnectionGone(failure) ? texts.countsOffline : texts.countsFailed;
+        return of({ counts: new Map<string, number>(), ok: false, error });
+      }),
     );
   }
 
@@ -65,7 +75,7 @@ export class WhatsNewService {
     return this.api.get<FeedReply>('/api/whats-new/filter', params).pipe(
       answered(),
       map(mapFeedResponse),
-      catchError(() => of(emptyFeedResult(false))),
+      catchError((failure: unknown) => of({ ...emptyFeed, ok: false, error: whyNot(failure) })),
     );
   }
 }

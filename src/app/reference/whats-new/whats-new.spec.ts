@@ -176,11 +176,11 @@ describe('the feed of a specialty', () => {
     await answer(0, ['1']);
     void feed.loadMore();
     void feed.loadMore();
-    await answer(1, [], { ok: false });
-    expect([ids(), feed.loadError()]).toEqual([['1'], true]);
+    await answer(1, [], { ok: false, error: 'busy' });
+    expect([ids(), feed.loadError()]).toEqual([['1'], 'busy']);
     void feed.tryAgain();
     await answer(2, ['2'], { hasMore: false });
-    expect([ids(), feed.loadError(), asked.map(({ page }) => page)]).toEqual([['1', '2'], false, [1, 2, 2]]);
+    expect([ids(), feed.loadError(), asked.map(({ page }) => page)]).toEqual([['1', '2'], '', [1, 2, 2]]);
   });
 
   it('drops a page that was asked for before another category was chosen', async () => {
