@@ -38,6 +38,7 @@ beforeEach(async () => {
     claims: 0,
     answersInstead: null,
     compresses: false,
+    slice: Infinity,
     edition: 1,
     tags: 'strong',
   });
@@ -146,13 +147,28 @@ describe('a download', () => {
     assert.equal(server.starts.at(-1), 0);
   });
 
-  for (const compresses of ['honestly', 'wrongly'] as const) {
-    it(`fails when its size is not the one that the server told, which compresses ${compresses}`, async () => {
-      server.compresses = compresses;
+  for (const [what, odd] of [
+    ['sends the rest in slices', { breaksAfter: 400_000, slice: 300_000 }],
+    ['compresses it unasked', { compresses: 'honestly' }],
+  ] as const) {
+    it(`becomes a book also when the server ${what}`, async () => {
+      Object.assign(server, odd);
+      await download('book.zip');
+      await shell.sees(isPhase('completed'));
+      await unpack();
+    });
+  }
+
+  for (const [what, wrong] of [
+    ['compresses it and tells another length', { compresses: 'wrongly' }],
+    ['tells more bytes than it has', { claims: 3_000_000, breaksAfter: 1_500_000 }],
+  ] as const) {
+    it(`fails for good when the server ${what}, until it does no longer`, async () => {
+      Object.assign(server, wrong);
       await download('book.zip');
       assert.match((await shell.sees(({ message }) => !!message)).message ?? '', /اندازهٔ فایلی که سرور فرستاد/);
-      assert.ok(server.starts.length < 10, `${server.starts.length} requests`);
-      server.compresses = false;
+      assert.ok(server.starts.length < 5, `${server.starts.length} requests`);
+      Object.assign(server, { compresses: false, claims: 0, breaksAfter: Infinity });
       await download('book.zip');
       await shell.sees(isPhase('completed'));
       await unpack();

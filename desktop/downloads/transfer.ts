@@ -20,8 +20,8 @@ export interface Transfer {
 
 export interface TransferWatch {
   signal: AbortSignal;
-  /** The server has told what it sends. */
-  begins: () => void;
+  /** The server has told what it sends, and from where on. */
+  begins: (start: number) => void;
   moves: (bytes: number) => void;
 }
 
@@ -34,6 +34,8 @@ const longestSilence = 30_000;
 const unpackedRatio = 2;
 /** How much a loss of power can cost. */
 const keptEvery = 8 * 1024 ** 2;
+/** Of what had arrived when a connection breaks, so much may never be seen. */
+const lostInBreak = 256 * 1024;
 
 export const sizeOf = (path: string) => statSync(path, { throwIfNoEntry: false })?.size ?? 0;
 
@@ -43,18 +45,32 @@ export function dropUncertainEnd(path: string): void {
   if (existsSync(path) && statSync(path).mtimeMs < machineStartedAt) truncateSync(path, Math.max(0, sizeOf(path) - keptEvery));
 }
 
-/** Fetches what is missing of a file. A broken connection is taken up again for as long as it gets further. */
+/**
+ * Fetches what is missing of a file. A broken connection is taken up again for as long as it gets further. Where a file that
+ * is sent from its beginning ends twice at the same place, the server has no more of it, whatever it tells.
+ */
 export async function fetchFile(transfer: Transfer, watch: TransferWatch): Promise<void> {
   let furthest = sizeOf(transfer.path);
   for (let failures = 0; !transfer.total || sizeOf(transfer.path) !== transfer.total;) {
+    const begun = { ...transfer };
+    let start = furthest;
+    const begins = (from: number) => {
+      start = from;
+      watch.begins(from);
+    };
     try {
-      await fetchRest(transfer, watch);
+      await fetchRest(transfer, { ...watch, begins });
     } catch (error) {
       watch.signal.throwIfAborted();
+      if (!(error instanceof PassingFailure)) throw error;
       const size = sizeOf(transfer.path);
-      failures = size > furthest ? 0 : failures + 1;
-      furthest = Math.max(furthest, size);
-      if (!(error instanceof PassingFailure) || failures === attempts) throw error;
+      const isOther = !!begun.total && !isSameFile(transfer, begun);
+      const isAnew = furthest > 0 && start === 0 && !isOther;
+      if (isAnew && Math.abs(size - furthest) < Math.min(lostInBreak, furthest / 10))
+        throw new ToldFailure(shellTexts.wrongSize, { cause: error });
+      failures = !isOther && size > furthest ? 0 : failures + 1;
+      furthest = isOther ? size : Math.max(furthest, size);
+      if (failures === attempts) throw error;
       await pause(250 * 2 ** failures, null, { signal: watch.signal });
     }
   }
@@ -72,15 +88,17 @@ async function fetchRest(transfer: Transfer, watch: TransferWatch): Promise<void
     try {
       // Not before the bytes of an older edition are gone: under the new name they would be taken for its beginning.
       Object.assign(transfer, { total, tag, modified });
-      watch.begins();
+      watch.begins(start);
       await ensureSpace(dirname(transfer.path), total - start + unpackedRatio * total);
       await write(joined(first, pieces), transfer.path, file, start, (bytes) => {
         timer.refresh();
         watch.moves(bytes);
       });
-      transfer.total ||= sizeOf(transfer.path);
-      if (sizeOf(transfer.path) !== transfer.total) {
-        // Nothing can be added to it.
+      const size = sizeOf(transfer.path);
+      transfer.total ||= size;
+      // Asked for the rest, a server may send a part of it.
+      const goesOn = start > 0 && size > start && size < transfer.total;
+      if (size !== transfer.total && !goesOn) {
         await file.truncate();
         throw new ToldFailure(shellTexts.wrongSize);
       }
@@ -105,7 +123,7 @@ async function askForRest(transfer: Transfer, signal: AbortSignal): Promise<Head
 }
 
 /** The end of another edition would make an archive that nobody can unpack. */
-function isSameFile({ total, tag, modified }: Head, begun: Transfer): boolean {
+function isSameFile({ total, tag, modified }: Omit<Head, 'start'>, begun: Transfer): boolean {
   if (begun.total && total !== begun.total) return false;
   if (hasStrongTag(begun)) return !tag || tag === begun.tag;
   return tag === begun.tag && modified === begun.modified;
@@ -131,6 +149,8 @@ interface Head {
   modified?: string;
 }
 
+const isCompressed = ({ headers }: Response) => /gzip|deflate|br|zstd/i.test(headers.get('content-encoding') ?? '');
+
 function readHead(response: Response, transfer: Transfer): Head {
   const { status, headers } = response;
   if (status === 404 || status === 410) throw new ToldFailure(shellTexts.notOnServer);
@@ -144,7 +164,8 @@ function readHead(response: Response, transfer: Transfer): Head {
   if (status !== 200 && !isRest) throw new ToldFailure(shellTexts.refusedByServer(status));
   return {
     start: isRest ? Number(from) : 0,
-    total: Number(isRest ? total : headers.get('content-length')),
+    // The length of what is sent compressed is not that of the file.
+    total: Number(isRest ? total : isCompressed(response) ? 0 : headers.get('content-length')),
     tag: headers.get('etag') ?? undefined,
     modified: headers.get('last-modified') ?? undefined,
   };
@@ -168,8 +189,8 @@ async function* received(response: Response): AsyncGenerator<Uint8Array> {
     yield* response.body as unknown as AsyncIterable<Uint8Array>;
   } catch (error) {
     // A server that compresses unasked may have told the length of the file instead: each answer then seems to break off.
-    if (/gzip|deflate|br|zstd/i.test(response.headers.get('content-encoding') ?? '')) {
-      throw new PassingFailure(shellTexts.wrongSize, { cause: error });
+    if (isCompressed(response) && response.headers.has('content-length')) {
+      throw new ToldFailure(shellTexts.wrongSize, { cause: error });
     }
     breakOff(error as Error);
   }

@@ -144,6 +144,16 @@ describe('the books folder', () => {
     assert.deepEqual(readdirSync(other), ['.talvora']);
   });
 
+  it('says what to do where it is a link to a disk that is unplugged', async () => {
+    symlinkSync(join(home, 'disk'), books.defaultPath);
+    await assert.rejects(
+      shelf.install('atlas.zip', { bookId, folderName: 'Atlas' }, () => {}),
+      /دیسک آن را وصل کنید/,
+    );
+    mkdirSync(join(home, 'disk'));
+    assert.equal(books.open(), books.defaultPath);
+  });
+
   it('has a place for the shell of everybody who uses it', async () => {
     const archive = join(home, 'atlas.zip');
     writeFileSync(archive, zipSync(files));

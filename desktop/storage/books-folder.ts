@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { chmodSync, existsSync, mkdirSync, readdirSync, statSync } from 'node:fs';
+import { chmodSync, existsSync, lstatSync, mkdirSync, readdirSync, statSync } from 'node:fs';
 import { basename, isAbsolute, join, resolve } from 'node:path';
 import { shellTexts, ToldFailure } from '../texts.ts';
 import { readJson, writeJson } from './json-file.ts';
@@ -62,7 +62,8 @@ export class BooksFolder {
 
   /** The folder itself, ready to be written to. A chosen one is never made anew: its disk may be unplugged. */
   open(): string {
-    if (!this.chosen) mkdirSync(this.path, { recursive: true });
+    // Not where it is a link to a disk that is unplugged.
+    if (!this.chosen && !lstatSync(this.path, { throwIfNoEntry: false })) mkdirSync(this.path, { recursive: true });
     if (!isFolder(this.path)) throw new ToldFailure(shellTexts.noBooksFolder(this.path));
     return this.path;
   }

@@ -108,7 +108,7 @@ export class PackageShelf {
         await this.replace(root, wanted, draft);
       } catch (error) {
         signal?.throwIfAborted();
-        const told = isThere(root)
+        const told = existsSync(root)
           ? inWords(error, packageErrorTexts.unpacking)
           : new ToldFailure(shellTexts.noBooksFolder(root), { cause: error });
         throw told instanceof ToldFailure ? told : new ToldFailure(corruptDownloadMessage, { cause: error });

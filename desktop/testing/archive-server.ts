@@ -19,6 +19,8 @@ export class ArchiveServer {
   tags: 'strong' | 'weak' | 'none' = 'strong';
   /** What it says that an archive measures, when that is not true. */
   claims = 0;
+  /** How much of the rest it sends at a time. */
+  slice = Infinity;
   /** Compresses what it sends, with its own length or with that of the archive. */
   compresses: 'honestly' | 'wrongly' | false = false;
   /** What stands between the shell and the archive. */
@@ -47,11 +49,14 @@ export class ArchiveServer {
       response.writeHead(200, { 'content-encoding': 'gzip', 'content-length': length }).write(body);
       return void (isHonest ? response.end() : pause(50).then(() => response.destroy()));
     }
-    const place = range && { 'content-range': `bytes ${start}-${archive.length - 1}/${archive.length}` };
-    response.writeHead(range ? 206 : 200, { ...validators, 'content-length': (this.claims || archive.length) - start, ...place });
-    for (let at = start; at < archive.length && !response.destroyed; at += piece) {
-      response.write(archive.subarray(at, at + piece));
-      if (at - start >= this.breaksAfter) return void pause(50).then(() => response.destroy());
+    const end = start ? Math.min(archive.length, start + this.slice) : archive.length;
+    const place = range && { 'content-range': `bytes ${start}-${end - 1}/${archive.length}` };
+    response.writeHead(range ? 206 : 200, { ...validators, 'content-length': (this.claims || end) - start, ...place });
+    for (let at = start; at < end && !response.destroyed; at += piece) {
+      const isLast = at - start >= this.breaksAfter;
+      // Not before all of it is on its way, so that each answer breaks at the same byte.
+      response.write(archive.subarray(at, Math.min(end, at + piece)), () => isLast && response.destroy());
+      if (isLast) return;
       if (this.bytesPerSecond < Infinity) await pause((1000 * piece) / this.bytesPerSecond);
     }
     return response.end();
