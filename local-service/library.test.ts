@@ -75,7 +75,7 @@ describe('the library', () => {
       new Library().books.flatMap(({ contents }) =>
         contents.allArticles.flatMap(({ print }) =>
           Array.from(
-            print().html.matchAll(/<img [^>]+/g),
+            print().html.matchAll(/<img (?![^>]*src="data:)[^>]+/g),
             ([image]) => (/ id="([^"]+)/.exec(image) ?? / src="(?:[^"]*\/)?([^"]+)/.exec(image))?.[1] ?? image,
           ),
         ),

@@ -38,6 +38,8 @@ describe('the stand-in for the translator', () => {
       ['A normal lactate excludes no infarct.', 'یک طبیعی lactate هیچ انفارکت رد نمی‌کند.'],
       ['Tests leave no choice in pregnancy.', 'آزمایش‌ها هیچ انتخاب نمی‌گذارند در بارداری.'],
       ['Low doses do no harm.', 'پایین دوزها آسیبی نمی‌زنند.'],
+      ['A single dose does no harm.', 'یک تک دوز آسیبی نمی‌زند.'],
+      ['After three hours it no longer helps.', 'پس از سه ساعت آن دیگر کمک نمی‌کند.'],
       ['Take the potassium out of the body', 'خارج کنید این پتاسیم بیرون از این بدن'],
       ['5 to 10 mg over 10 minutes', '5 تا 10 mg طی 10 دقیقه'],
       ['Over 65 years', 'بیش از 65 سال'],

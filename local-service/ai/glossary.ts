@@ -51,7 +51,7 @@ no medicine is stopped=هیچ دارویی قطع نمی‌شود|is no pus=چر
 no steroid drops without=قطرهٔ استروئیدی ندهید بدون|no weight loss with=کاهش وزن ندارد با
 let nobody eat, drink or take tablets=نگذارید کسی بخورد، بنوشد یا قرص مصرف کند|exclude nothing=چیزی را رد نمی‌کنند|nothing else=هیچ‌چیز دیگر|merely possible=فقط ممکن
 there is no=وجود ندارد|there are no=وجود ندارند|is no longer=دیگر نیست|are no longer=دیگر نیستند|is no=نیست|are no=نیستند|has no=ندارد|have no=ندارند|need no=نیاز ندارند به
-does not=نمی‌کند|did not=نکرد|do not=نکنید|no reason to=دلیلی نیست برای|do no harm=آسیبی نمی‌زنند|no change=بدون تغییر|no medicine=هیچ دارو
+does not=نمی‌کند|did not=نکرد|do not=نکنید|no reason to=دلیلی نیست برای|do no harm=آسیبی نمی‌زنند|does no harm=آسیبی نمی‌زند|no change=بدون تغییر|no medicine=هیچ دارو
 is not=نیست|are not=نیستند|was not=نبود|were not=نبودند|has not=نکرده است|have not=نکرده‌اند|should not=نباید|must not=نباید|will not=نخواهد|would not=نخواهد
 is never=هرگز نیست|are never=هرگز نیستند
 take a=بگیرید یک|take an=بگیرید یک
@@ -104,6 +104,7 @@ const deniers: Readonly<Record<string, string>> = {
   nobody: 'هیچ‌کس',
   nothing: 'هیچ‌چیز',
   'nothing else': 'هیچ‌چیز دیگر',
+  'no longer': 'دیگر',
 };
 /** "Tablets do not help" speaks of tablets; "with weak kidneys: do not combine them" is an order. */
 const isOfSeveral = /(?:^|[a-z]{3}s|\b(?:they|who|that|which|people|men|women|children))\s*$/i;

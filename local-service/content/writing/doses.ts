@@ -25,8 +25,15 @@ export const injectedUses = ({ uses }: Drug) => uses.filter(([, , injected]) => 
 export const soldForInjection = ({ sold }: Drug) =>
   sold.filter(([, route]) => /intravenous|intramuscular|subcutaneous/i.test(route));
 
-/** How weak kidneys and a weak liver change the dose, each under its heading. */
-export const weakOrgans = ({ kidney, kidneyInjected, liver }: Drug): (readonly [title: string, ...texts: string[]])[] => [
-  kidneyInjected ? ['Weak kidneys', `By mouth: ${kidney}`, `By injection: ${kidneyInjected}`] : ['Weak kidneys', kidney],
-  ...(liver ? [['Weak liver', liver] as const] : []),
-];
+/** How weak kidneys and a weak liver change the dose, each under its heading. The amounts are those of adults. */
+export const weakOrgans = (drug: Drug): (readonly [title: string, ...texts: string[]])[] => {
+  const { uses, kidney, kidneyInjected, liver } = drug;
+  const isForChildren = dosedPeople(uses) !== 'adults';
+  const told = (text: string) => (isForChildren && /\d m?g\b/.test(text) ? `In adults: ${text}` : text);
+  return [
+    kidneyInjected
+      ? ['Weak kidneys', `By mouth: ${told(kidney)}`, `By injection: ${told(kidneyInjected)}`]
+      : ['Weak kidneys', told(kidney)],
+    ...(liver ? [['Weak liver', told(liver)] as const] : []),
+  ];
+};

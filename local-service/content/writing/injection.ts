@@ -1,5 +1,5 @@
 import type { Injectable } from '../medicine/injectables.ts';
-import { dosedPeople, dosesOf, injectedUses, soldForInjection } from './doses.ts';
+import { dosedPeople, dosesOf, injectedUses, soldForInjection, weakOrgans } from './doses.ts';
 import type { Manuscript } from './manuscript.ts';
 
 /** What is read beside the drip stand. It names no dose that is swallowed. */
@@ -30,8 +30,12 @@ export const injection = ({ drug, make, give, apart, watch }: Injectable): Manus
           head: ['For', 'Dose'],
           rows: dosesOf(injectedUses(drug)),
         },
-        `Weak kidneys: ${drug.kidneyInjected ?? drug.kidney}`,
-        ...(drug.liver ? [`Weak liver: ${drug.liver}`] : []),
+        ...weakOrgans({
+          ...drug,
+          uses: injectedUses(drug),
+          kidney: drug.kidneyInjected ?? drug.kidney,
+          kidneyInjected: undefined,
+        }).map(([organ, text]) => `${organ}: ${text}`),
       ],
     },
     { title: 'Contraindications', blocks: [{ list: drug.never }] },
