@@ -68,7 +68,7 @@ export class PharmaSuiteHubPage {
     merge: (books, further) => mergeUniqueLibraryBooks(books, this.inList(further)),
     extraPages: 8,
     arrived: (books) => this.icons.prefetch(books),
-    failureText: (failure) => failureText(failure, hubTexts.loadFailed),
+    failureText: (failure): string => (this.list.isUnanswered() ? noInternetMessage : failureText(failure, hubTexts.loadFailed)),
   });
 
   protected readonly retry: () => void;

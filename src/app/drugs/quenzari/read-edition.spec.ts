@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { convertToParamMap, provideRouter } from '@angular/router';
 import { defer, EMPTY, NEVER, of, throwError, type Observable } from 'rxjs';
-import { offlinePackagesKey } from '../../core/settings/storage-keys';
+import { bookOfflineModesKey, offlinePackagesKey } from '../../core/settings/storage-keys';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
 import { Watched } from '../../core/state/watched';
 import { BookService } from '../../library/books/book.service';
@@ -63,6 +63,8 @@ it('reads without network what is on the device, whichever edition the address n
     expect(edition.context()).toMatchObject({ bookId: 'old', folderName: 'Quenzari', mode: 'offline' });
     expect([edition.gate(), edition.versionLabel()]).toEqual([null, 20260601]);
     expect(cleanUp).not.toHaveBeenCalled();
+    edition.onOfflinePackageStateChange();
+    expect(localStorage.getItem(bookOfflineModesKey), 'nobody chose to read offline').toBeNull();
     TestBed.resetTestingModule();
   }
 });

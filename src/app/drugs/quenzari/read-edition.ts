@@ -161,8 +161,9 @@ export class ReadEdition {
   /** A package came or went: what is read offline may be another edition now. */
   onOfflinePackageStateChange(): void {
     if (this.mode() === 'offline') {
+      const isChosen = this.reading.isChosen();
       this.open('offline');
-      this.reading.setMode('offline');
+      if (isChosen) this.reading.setMode('offline');
     }
     void this.checkForUpdate();
   }

@@ -84,8 +84,8 @@ it.each<[unknown, object]>([
   ],
   [{ success: true, result: [null, null] }, { success: false }],
   [
-    { success: true, result: [null, { title: 'a' }, {}, 7] },
-    { success: true, result: [{ title: 'a' }] },
+    { success: true, result: [null, { title: 'a' }, {}, 7, { html: 'b' }] },
+    { success: true, result: [{ title: 'a' }, { html: 'b' }] },
   ],
   [
     { success: true, result: [] },

@@ -39,10 +39,12 @@ export interface SanfordRequestOptions {
 }
 
 const limitMs = 60_000;
-/** What can be shown of a list: without a title nobody could tell what an entry opens. */
-const readTitled = <Item>(value: unknown) =>
+/** What can be shown of a list: without a title, a picture or a text nobody could tell what an entry is. */
+const readShown = <Item>(value: unknown) =>
   readEntries(value, (entry) =>
-    textOf(entry['title']) ? (Object.fromEntries(Object.entries(entry).map(readField)) as Item) : null,
+    ['title', 'img', 'html'].some((name) => textOf(entry[name]))
+      ? (Object.fromEntries(Object.entries(entry).map(readField)) as Item)
+      : null,
   );
 
 function readField([name, value]: [string, unknown]): [string, unknown] {
@@ -73,9 +75,10 @@ export class SanfordService {
 
   async getHomeScreen(options?: SanfordRequestOptions): Promise<SanfordResponse<SanfordHomeScreen>> {
     const reply = await this.ask<SanfordHomeScreen>('home', {}, options);
-    const lists = [reply.result?.primary, reply.result?.secondary].map((tiles) => readTitled<SanfordTile>(tiles ?? []));
-    const [primary, secondary] = lists;
-    return primary && secondary ? { ...reply, result: reply.result && { primary, secondary } } : unreadable(reply);
+    const primary = readShown<SanfordTile>(reply.result?.primary ?? []);
+    if (!primary) return unreadable(reply);
+    const secondary = readShown<SanfordTile>(reply.result?.secondary ?? []) ?? [];
+    return { ...reply, result: reply.result && { primary, secondary } };
   }
 
   getAnnouncements(options?: SanfordRequestOptions) {
@@ -114,7 +117,7 @@ export class SanfordService {
     options?: SanfordRequestOptions,
   ): Promise<SanfordResponse<Item[]>> {
     const reply = await this.ask<Item[]>(request, fields, options);
-    const result = readTitled<Item>(reply.result);
+    const result = readShown<Item>(reply.result);
     return result ? { ...reply, result } : unreadable(reply);
   }
 

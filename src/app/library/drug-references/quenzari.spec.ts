@@ -65,12 +65,13 @@ describe('the drug reference on the server', () => {
     const { quenzari, expectCall } = setUp();
     const product = { name: 'Apix 5 mg', title_fa: null, licenseCount: 1 };
     const iranBrands = [{ manufacturer: 'Pars', products: null }, null, { manufacturer: 'Alborz', products: [null, product] }];
+    const lexi = [{ ok: true, interactionCount: 0, interactionSamples: [null, { severity: 'X' }] }];
     const utd = [null, { ok: true, title: 'Apixaban', sections: [null] }, { ok: true, sections: [null, { title: 'Dosing' }] }];
     const found = firstValueFrom(quenzari.drug(4));
     expectCall('/app/quenzari/drug/4').flush({
       drug: { displayName: 'Apixaban', pureGeneric: null },
       iranBrands,
-      outlines: { utd },
+      outlines: { utd, lexi },
     });
     const { iranBrands: brands, outlines } = await found;
     expect(brands.map(({ manufacturer, products }) => [manufacturer, products.map(({ name }) => name)])).toEqual([
@@ -81,6 +82,7 @@ describe('the drug reference on the server', () => {
       [false, undefined],
       [true, 1],
     ]);
+    expect(outlines.lexi).toMatchObject([{ interactionCount: 2, interactionSamples: [{ severity: 'X' }] }]);
   });
 
   it.each([{ success: 'false', results: [] }, { persionError: 'بسته است', results: [] }, { results: [null, {}] }])(

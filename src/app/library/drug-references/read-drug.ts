@@ -43,12 +43,15 @@ function docOf(entry: unknown): QuenzariOutlineDoc {
     html: text(html),
     summary: text(summary),
   }));
+  const listed = entriesOf(entry['interactionSamples'])?.length ?? 0;
+  const told = count(interactionCount);
   return {
     ok: isWhole,
     title: text(title),
     link: isRecord(link) ? { external_title: text(link['external_title']) } : undefined,
     error: text(error),
-    interactionCount: count(interactionCount),
+    // What is listed and cannot be read is an interaction all the same.
+    interactionCount: told === undefined ? told : Math.max(told, listed),
     sections,
     brands,
     interactionSamples,

@@ -75,6 +75,11 @@ export class BookReading {
     return mode === this.mode() ? null : mode;
   }
 
+  /** Whether the reader asked for this mode: without a connection a page may have opened in it by itself. */
+  isChosen(): boolean {
+    return this.storedMode === this.mode();
+  }
+
   /** Of any book, as it was last read. */
   modeOf(bookId: string): OfflineMode {
     return this.context.getModeForBook(bookId);

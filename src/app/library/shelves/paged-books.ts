@@ -60,6 +60,7 @@ export class PagedBooks {
     const isCurrent = this.loads.begin();
     this.state.set('new');
     this.failure.set('');
+    this.unanswered.set(false);
     this.loaded.set([]);
     this.query.set(text.trim());
     if (ready) await ready;
@@ -84,7 +85,7 @@ export class PagedBooks {
     if (this.isLoading()) return;
     const isCurrent = this.loads.begin();
     const reply = await this.ask(0).catch(() => null);
-    if (reply && isCurrent()) this.take(reply, []);
+    if (reply && !reply.isUnanswered && isCurrent()) this.take(reply, []);
   }
 
   private async load(isCurrent: () => boolean, first: number): Promise<void> {

@@ -56,7 +56,14 @@ it('gives a category the tone of its worst warning, and never fewer warnings tha
 it('takes nothing that it cannot read for an empty category', () => {
   const of = (fields: object) => ({ type: 'DRUG', label: '', ...fields });
   const minor = warning({ severity: 'Minor' });
-  const odd = [{}, { count: 2 }, { count: '0' }, { items: { a: minor } }, { items: [minor, null] }].map(of);
+  const odd = [
+    {},
+    { count: 2 },
+    { count: '0' },
+    { items: { a: minor } },
+    { items: [minor, null] },
+    { count: 0, items: 'A -- B' },
+  ].map(of);
   const categories = [...odd, null] as never;
   const shown = shownCategories(asked, { categories });
   expect(shown.map(({ isUnreadable, count, tone, warnings }) => [isUnreadable, count, tone, warnings.length])).toEqual([
@@ -65,6 +72,7 @@ it('takes nothing that it cannot read for an empty category', () => {
     [false, 0, '', 0],
     [false, 1, 'minor', 1],
     [false, 2, '', 1],
+    [true, 0, '', 0],
     [true, 0, '', 0],
   ]);
   for (const nothing of [undefined, null, 'none']) expect(shownCategories(asked, { categories: nothing as never })).toEqual([]);

@@ -92,7 +92,7 @@ function shownCategory(
     type: textOf(type),
     label: textOf(label) || textOf(type) || texts.unnamed,
     count: total,
-    isUnreadable: !entries && !/^\d+$/.test(textOf(count)),
+    isUnreadable: !entries && (!!textOf(items) || !/^\d+$/.test(textOf(count))),
     notCompared: textsOf(notCompared),
     // What cannot be read may be worse than what can.
     tone: worstSeverity(total > warnings.length ? [...severities, undefined] : severities),

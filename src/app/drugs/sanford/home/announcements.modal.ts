@@ -25,7 +25,7 @@ import { announcementTexts, frameTexts } from '../texts';
         <button type="button" class="back" (click)="selectedAnnouncement.set(null)">
           <ion-icon name="chevron-back-outline" [flipRtl]="false" aria-hidden="true" />{{ texts.backToList }}
         </button>
-        <h2 class="t-latin">{{ announcement.title }}</h2>
+        <h2 class="t-latin">{{ announcement.title || texts.title }}</h2>
       } @else {
         <span></span>
         <h2 class="t-latin">{{ texts.title }}</h2>
@@ -51,7 +51,7 @@ import { announcementTexts, frameTexts } from '../texts';
         <div class="t-panel rows">
           @for (announcement of announcements(); track announcement.id) {
             <button type="button" class="row" (click)="selectedAnnouncement.set(announcement)">
-              <span>{{ announcement.title }}</span>
+              <span>{{ announcement.title || texts.title }}</span>
               <ion-icon class="into" name="chevron-forward-outline" [flipRtl]="false" aria-hidden="true" />
             </button>
           }
