@@ -10,7 +10,6 @@ import { isQuenzariEnabled } from '../../core/settings/quenzari-flag';
 import { latestRequest } from '../../core/state/latest-request';
 import { commonTexts, noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
-import { failureText } from '../../core/transport/failure-text';
 import { EndOfListComponent } from '../../core/ui/lists/end-of-list.component';
 import { ListSkeletonComponent } from '../../core/ui/lists/list-skeleton.component';
 import { PageStateComponent } from '../../core/ui/page-state.component';
@@ -68,7 +67,7 @@ export class PharmaSuiteHubPage {
     merge: (books, further) => mergeUniqueLibraryBooks(books, this.inList(further)),
     extraPages: 8,
     arrived: (books) => this.icons.prefetch(books),
-    failureText: (failure): string => (this.list.isUnanswered() ? noInternetMessage : failureText(failure, hubTexts.loadFailed)),
+    loadFailed: hubTexts.loadFailed,
   });
 
   protected readonly retry: () => void;

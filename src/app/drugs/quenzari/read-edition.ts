@@ -3,9 +3,9 @@ import { Router, type ParamMap } from '@angular/router';
 import { firstValueFrom } from 'rxjs';
 import { isNativeOrDesktopBuild } from '../../core/platform/runtime';
 import { latestRequest } from '../../core/state/latest-request';
-import { commonTexts, noInternetMessage } from '../../core/texts';
+import { noInternetMessage } from '../../core/texts';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
-import { failureText } from '../../core/transport/failure-text';
+import { connectionOr } from '../../core/transport/failure-text';
 import { answered } from '../../core/transport/refused-call';
 import { BookService } from '../../library/books/book.service';
 import { DownloadManagerService } from '../../library/downloads/download-manager.service';
@@ -222,7 +222,7 @@ export class ReadEdition {
       this.isPartial.set(isReady && status.selfContained === false);
       this.onlineFailure.set(isReady ? '' : gateTexts.notLoaded);
     } catch (failure) {
-      if (isCurrent()) this.onlineFailure.set(failureText(failure, commonTexts.somethingFailed));
+      if (isCurrent()) this.onlineFailure.set(connectionOr(failure, gateTexts.notLoaded));
     }
   }
 }

@@ -124,7 +124,7 @@ export class BookService {
     this.journals.load(query, page, filter);
   readonly loadJournalPublishers = () => this.journals.loadPublishers();
   readonly loadJournalSpecialties = (publisher?: string) => this.journals.loadSpecialties(publisher);
-  /** Fails with the text to show when the device is connected and the server is not there. */
+  /** Fails where nothing is on the device, the link is up and the server gave no list. */
   readonly loadPharmaSuiteLibrary = (query?: string, page?: number) => this.lists.loadDrugSuite(query, page);
   readonly loadUptodateArchiveVersions = () => this.archive.loadVersions();
   readonly loadUptodateArchiveCatalog = () => this.archive.loadCatalogue();

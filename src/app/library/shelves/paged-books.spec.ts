@@ -1,5 +1,7 @@
+import { HttpErrorResponse } from '@angular/common/http';
 import { TestBed } from '@angular/core/testing';
 import { Subject } from 'rxjs';
+import { noInternetMessage } from '../../core/texts';
 import type { LibraryResultPage } from '../books/library-page';
 import { mergeUniqueLibraryBooks, PagedBooks } from './paged-books';
 
@@ -25,7 +27,7 @@ beforeEach(() => {
         merge: mergeUniqueLibraryBooks,
         extraPages: 8,
         arrived: () => {},
-        failureText: () => 'failed',
+        loadFailed: 'failed',
       }),
   );
 });
@@ -101,10 +103,13 @@ it('does not take silence for the end of a list', async () => {
   expect([asked[2].page, ids()]).toEqual([1, ['a', 'b']]);
 });
 
-it('does not take silence for an empty list', async () => {
+it.each([
+  ['a busy server', new HttpErrorResponse({ status: 503, error: { message: 'Service unavailable' } }), 'failed'],
+  ['a server out of reach', new HttpErrorResponse({ status: 0 }), noInternetMessage],
+])('does not take silence for an empty list: %s', async (_, failure, told) => {
   void list.search('heart');
-  asked[0].reply.next(silence);
-  await vi.waitFor(() => expect(list.error()).toBe('failed'));
+  asked[0].reply.next({ ...silence, failure });
+  await vi.waitFor(() => expect(list.error()).toBe(told));
   void list.search('zzz');
   await answer(1, [], false);
   expect([list.error(), list.isLoading()]).toEqual(['', false]);

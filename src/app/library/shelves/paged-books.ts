@@ -1,6 +1,7 @@
 import { computed, signal } from '@angular/core';
 import { firstValueFrom, type Observable } from 'rxjs';
 import { latestRequest } from '../../core/state/latest-request';
+import { connectionOr } from '../../core/transport/failure-text';
 import type { LibraryResultPage } from '../books/library-page';
 import { normalizeBookId } from '../records/book-id';
 import type { MedicalBook } from '../records/medical-book';
@@ -15,7 +16,8 @@ export interface PagedBooksSource {
   /** How many pages that bring nothing new are passed over at a time before the list counts as whole. */
   extraPages?: number;
   arrived(books: MedicalBook[]): void;
-  failureText(failure: unknown): string;
+  /** The page's own sentence for every failure but a lost connection. */
+  loadFailed: string;
 }
 
 /** The list with those further books that it does not hold yet; books without an id are none. */
@@ -112,7 +114,7 @@ export class PagedBooks {
     } catch (failure) {
       if (!isCurrent()) return;
       this.more.set(false);
-      this.failure.set(this.source.failureText(failure));
+      this.failure.set(connectionOr(failure, this.source.loadFailed));
     }
     this.state.set('idle');
   }

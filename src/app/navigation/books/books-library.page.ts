@@ -11,7 +11,6 @@ import { alertCircleOutline, cloudOfflineOutline, searchOutline, star } from 'io
 import { combineLatest, skip } from 'rxjs';
 import { openPage } from '../../article/ways/open-page';
 import { PageMainDirective } from '../../core/ui/page-main.directive';
-import { failureText } from '../../core/transport/failure-text';
 import { noInternetMessage } from '../../core/texts';
 import { SearchHeadComponent } from '../../account/top-nav/search-head.component';
 import { ConnectivityService } from '../../core/transport/connectivity.service';
@@ -82,7 +81,7 @@ export class BooksLibraryPage {
       this.icons.prefetch([...this.pinnedDisplayBooks(), ...books]);
       this.rememberLater(books);
     },
-    failureText: (failure) => failureText(failure, booksTexts.loadFailed),
+    loadFailed: booksTexts.loadFailed,
   });
 
   /** Without the server the list holds the downloaded books. */

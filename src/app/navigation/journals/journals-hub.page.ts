@@ -8,7 +8,6 @@ import { IonSelectOption } from '@ionic/angular/ion-select-option';
 import { addIcons } from 'ionicons';
 import { alertCircleOutline, checkmarkCircleOutline, cloudOfflineOutline, newspaperOutline } from 'ionicons/icons';
 import { PageMainDirective } from '../../core/ui/page-main.directive';
-import { connectionOr } from '../../core/transport/failure-text';
 import { noInternetMessage } from '../../core/texts';
 import { latestRequest } from '../../core/state/latest-request';
 import { SearchHeadComponent } from '../../account/top-nav/search-head.component';
@@ -76,7 +75,7 @@ export class JournalsHubPage {
       this.books.loadJournalsLibrary(query, page, { publisher: this.selectedPublisher(), specialty: this.selectedSpecialty() }),
     merge: (journals, further) => [...journals, ...further],
     arrived: (journals) => this.icons.prefetch(journals),
-    failureText: (failure) => connectionOr(failure, journalsTexts.loadFailed),
+    loadFailed: journalsTexts.loadFailed,
   });
 
   protected readonly isNarrowed = computed(
