@@ -6,14 +6,14 @@ import { isAffirmedVerb, isDeniedNoun, isDeniedVerb } from './verbs';
  * The others may stand for one of them: "swallow it whole" is «آن را نجوید».
  */
 const rows = {
-  not: 'not no never cannot none neither nobody nothing unable unlikely unnecessary ineffective insufficient خیر نه هرگز هیچ نباید نیست نیستند',
+  not: 'not no nor never cannot none neither nobody nothing unable unlikely unnecessary ineffective insufficient خیر نه هرگز هیچ نباید نیست نیستند',
   ban: 'contraindicat* prohibit* forbid* avoid* withh* omit* skip* منع منعی ممنوع* کنترا* پرهیز* بپرهیز* اجتناب* خودداری*',
   lack: 'without lack* absen* asymptomatic afebrile painless بدون فاقد فقدان عدم غایب',
-  un: 'abnormal* fail* difficult* impair* inabilit* insufficien* inadequate* indefinit* poor* free spare* chance incidental* مستقل',
+  un: 'too دور abnormal* fail* difficult* impair* inabilit* insufficien* inadequate* indefinit* poor* free spare* chance incidental* مستقل',
   stop: 'stop* discontin* withdraw* interrupt* cease* cessation hold held miss* قطع متوقف ترک حذف',
   refuse: 'refus* deny denies denied reject* exclu* rule ruled رد',
   prevent: 'prevent* protect* مانع* اشکال* پیشگیری جلوگیری محافظت',
-  trouble: 'problem* مشکل* محدودیت* نگرانی مختل',
+  trouble: 'danger* harmful hazard* unsafe problem* مشکل* محدودیت* نگرانی مختل',
   delay: 'delay* postpon* defer* تاخیر تعویق',
   ignore: 'ignor* overlook* neglect* نادیده',
   lose: 'lose* losing lost loss forget* forgot*',
@@ -59,7 +59,7 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   if (/^(?:rather than|instead of)$/.test(`${text} ${next}`)) return 'not';
   if (isUntil(tokens, place)) return undefined;
   // «مصرف‌نشده».
-  if (/^ن(?:شده|کرده|یافته)$/.test(text)) return 'un';
+  if (/^ن(?:شده|کرده|یافته)$/.test(text)) return /^(?:است|اند|باشد|باشند|بود)$/.test(next) ? 'not' : 'un';
   const known = whole.get(text);
   if (known) return known;
   if (isDeniedVerb(text)) return 'not';
@@ -141,8 +141,13 @@ export function denialsOf(tokens: readonly Token[]): Denials {
     hasUntil: tokens.some((_token, place) => isUntil(tokens, place)),
     compares: tokens.some(({ text }) => /^[≺≻]$/.test(text)),
     joints: tokens.filter(({ text }) => /^(?:,|and|or|nor)$/.test(text)).length,
-    affirms: tokens.some(({ text }) => isAffirmedVerb(text)),
-    has: tokens.some(({ text }) => /^(?:with|ha(?:s|ve|d)|با|همراه|دار(?:د|ند|ای)?|داشت.*|.+ناک)$/.test(text)),
+    affirms: tokens.some(
+      ({ text }, place) =>
+        isAffirmedVerb(text) &&
+        tokens[place - 1]?.text !== 'نمی' &&
+        !found.some((one) => one.row === 'ban' && one.place === place - 1),
+    ),
+    has: tokens.some(({ text }) => /^(?:with|ha(?:s|ve|d)|با|همراه|دار(?:د|ند|ای)?|داشت.*|.+ناک|.+دار)$/.test(text)),
   };
 }
 
@@ -179,7 +184,7 @@ function hasLost(english: Denials, persian: Denials): boolean {
   if (lost.length > answers) return true;
   // "Do not split the tablets, and do not open the capsules": each has its own, unless one verb serves both.
   const nots = count(english, (one) => isSure(one) && isPlain(one));
-  return nots > 1 && nots > count(persian, (one) => isSure(one) && isPlain(one)) + answers && persian.affirms;
+  return nots > 1 && nots > count(persian, isSure) + surplus(persian, english) && persian.affirms;
 }
 
 /** Whether a Persian text denies what its English one, in whatever words, does not. */
@@ -201,7 +206,7 @@ export function denyOther(english: Denials, persian: Denials): boolean {
   return haveTurned(english, persian) || hasLost(english, persian) || hasAdded(english, persian);
 }
 
-export const countDenials = (denials: Denials) => count(denials, isSure);
+export const countTurning = (denials: Denials) => count(denials, isSure);
 
 export const isDenied = (tokens: readonly Token[]) =>
   tokens.some((_token, place) => /^(?:not|ban)$/.test(denialAt(tokens, place) ?? ''));

@@ -1,5 +1,5 @@
 import { amountOf } from './amounts';
-import { conceptsOf } from './concepts';
+import { conceptsOf, isKnownWord } from './concepts';
 import type { Quantity, Statement } from './quantities';
 import { rhythmsOf } from './rhythms';
 import { soundOf } from './sounds';
@@ -51,22 +51,30 @@ function marksOf(said: Statement, known?: ReadonlyMap<string, Mark>): Map<string
   }
   tokens.forEach(({ kind, text }, place) => {
     if (kind !== 'word' && kind !== 'unit') return;
-    const concept = conceptsOf(text).find(({ isSure }) => isSure);
-    const key = concept ? `#${concept.id}` : soundOf(text);
+    const add1 = (key: string, mark: Omit<Mark, 'place'>) => add(key, { place, ...mark });
+    const sound = soundOf(text);
     // «آمپی‌سیلین».
     const next = tokens[place + 1];
     const joined = known && next?.kind === 'word' ? soundOf(text + next.text) : '';
-    if (joined.length > fewestJoined && known!.has(joined) && joined !== key && joined !== soundOf(next.text))
-      add(joined, { place, kind: 'thing', isName: true, isThing: true });
+    if (joined.length > fewestJoined && known!.has(joined) && joined !== sound && joined !== soundOf(next.text))
+      add1(joined, name);
     // «نوع A», «CSF».
-    if (/^[a-z]+$/.test(text)) add(`=${text}`, { place, kind: 'thing', isName: true, isThing: true });
-    const sides = concept?.kind.ids ?? [];
-    const isThing = !concept || concept.kind.sort === 'thing';
-    if (key) add(key, { place, kind: sides.length > 1 ? `${sides[0]}` : 'thing', isName: !concept, isThing });
+    if (/^[a-z]+$/.test(text)) add1(`=${text}`, name);
+    const concepts = conceptsOf(text)
+      .filter(({ isSure }) => isSure)
+      .sort((one, other) => other.kind.ids.length - one.kind.ids.length);
+    for (const {
+      id,
+      kind: { ids, sort },
+    } of concepts)
+      add1(`#${id}`, { kind: ids.length > 1 && sort !== 'thing' ? `${ids[0]}` : sort, isThing: sort === 'thing' });
+    if (sound && !isKnownWord(text)) add1(sound, name);
   });
   for (const key of often) marks.delete(key);
   return marks;
 }
+
+const name = { kind: 'thing', isName: true, isThing: true };
 
 /** Two short words often sound like a third one. */
 const fewestJoined = 3;

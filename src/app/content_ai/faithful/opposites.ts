@@ -6,41 +6,92 @@ interface Count {
   sure: number;
   all: number;
 }
-/** The first row of those that a "not" turns round. */
-const [more, less] = kinds.find(({ sort }) => sort === 'turnable')!.ids;
-const nothing: Count = { sure: 0, all: 0 };
+type Counts = ReadonlyMap<number, Count>;
 
-function countsOf(tokens: readonly Token[]): Map<number, Count> {
+const nothing: Count = { sure: 0, all: 0 };
+/** The first row of those that a "not" turns round. */
+const moreOrLess = kinds.find(({ sort }) => sort === 'turnable')!;
+const [more, less] = moreOrLess.ids;
+
+/** How often a text says each side of the rows of opposites, and which rows it touches. */
+function countsOf(tokens: readonly Token[], touched: Set<Kind>): Counts {
   const counts = new Map<number, Count>();
   const add = (id: number, isSure: boolean) => {
     const { sure, all } = counts.get(id) ?? nothing;
     counts.set(id, { sure: sure + (isSure ? 1 : 0), all: all + 1 });
   };
+  const addMore = (isMore: boolean, isSure: boolean) => {
+    touched.add(moreOrLess);
+    add(isMore ? more : less, isSure);
+  };
   tokens.forEach(({ kind, text }, place) => {
-    // «گرم» is a gram, not "warm".
-    if (kind === 'word' || (kind === 'unit' && text < '\u0600')) for (const { id, isSure } of conceptsOf(text)) add(id, isSure);
+    // A second, and what is "secondary".
+    if (kind === 'word' || (kind === 'unit' && text < '\u0600')) {
+      for (const concept of conceptsOf(text)) {
+        if (concept.kind.ids.length < 2) continue;
+        touched.add(concept.kind);
+        add(concept.id, concept.isSure);
+      }
+    }
     // "More easily" is «راحت‌تر».
-    if (text === 'تر' && !/^(?:کم|پایین|کوچک|کوتاه)$/.test(tokens[place - 1]?.text)) add(more, false);
+    if (text === 'تر' && !/^(?:کم|پایین|کوچک|کوتاه)$/.test(tokens[place - 1]?.text)) addMore(true, false);
     const side = kind === 'sign' && !meanings[text].isVague && !meanings[text].isLimit ? meanings[text].side : 0;
     // Limits of numbers are compared with their numbers.
-    if (side) add(side > 0 ? more : less, /^[≺≻]$/.test(text) && isPlainWord(tokens[place + 1]));
+    if (side) addMore(side > 0, /^[≺≻]$/.test(text) && isPlainWord(tokens[place + 1]));
   });
   return counts;
 }
 
 const isPlainWord = (token: Token | undefined) => token?.kind === 'word' && !/^(?:one|یک)$/.test(token.text);
 
-/** Whether one text says the opposite of the other: "rises" and «کاهش می‌یابد», "before" and «پس از», "left" and «راست». */
-export function sayOpposites(english: readonly Token[], persian: readonly Token[], mayTurn: boolean): boolean {
-  const [one, other] = [countsOf(english), countsOf(persian)];
+const compares = (tokens: readonly Token[]) =>
+  tokens.some(
+    ({ text }, place) =>
+      /^(?:[≺≻≶]|than|as|on|in)$/.test(text) || (text === 'the' && /^(?:more|less|[a-z]{3,}er)$/.test(tokens[place + 1]?.text)),
+  );
+
+/**
+ * Whether one text says the opposite of the other: "rises" and «کاهش می‌یابد», "before" and «پس از», "left" and «راست». Some
+ * opposites say the same where a "not" turns them, others where the sentence begins at its other end.
+ */
+export function sayOpposites(
+  english: readonly Token[],
+  persian: readonly Token[],
+  turnedBy: { not: boolean; role: boolean },
+): boolean {
+  const touched = new Set<Kind>();
+  const [one, other] = [countsOf(english, touched), countsOf(persian, touched)];
+  const countOf = (counts: Counts, id: number) => counts.get(id) ?? nothing;
   // What may mean it in one text can stand for what surely does in the other.
-  const isOnlyIn = (id: number, here: typeof one, there: typeof one) => {
-    const [said, found] = [here.get(id) ?? nothing, there.get(id) ?? nothing];
+  const isOnlyIn = (id: number, here: Counts, there: Counts) => {
+    const [said, found] = [countOf(here, id), countOf(there, id)];
     const maybe = found.all - found.sure - (said.all - said.sure);
     return said.sure > found.sure + Math.max(0, maybe);
   };
-  const isTurned = ({ ids, sort }: Kind) =>
-    !(sort === 'turnable' && mayTurn) && ids.some((id) => isOnlyIn(id, one, other)) && ids.some((id) => isOnlyIn(id, other, one));
+  // Where nothing else can stand for it, even a word that only may say its opposite does.
+  const isReplaced = ({ ids, sort }: Kind, here: Counts, there: Counts) =>
+    ids.some((id) => countOf(here, id).sure > 0 && !countOf(there, id).all) &&
+    ids.some((id) => countOf(there, id)[sort === 'side' ? 'sure' : 'all'] > 0 && !countOf(here, id).all);
+  const isTurned = (kind: Kind) => {
+    const { ids, sort } = kind;
+    if (sort === 'turnable' && turnedBy.not) return false;
+    if (sort !== 'thing' && turnedBy.role) return false;
+    if (ids.some((id) => isOnlyIn(id, one, other)) && ids.some((id) => isOnlyIn(id, other, one))) return true;
+    return sort !== 'thing' && sort !== 'time' && (isReplaced(kind, one, other) || isReplaced(kind, other, one));
+  };
+  const turned = [...touched].filter(isTurned);
   // "Lower on the left" is «در سمت راست بالاتر».
-  return kinds.filter(isTurned).length === 1;
+  return turned.length > 0 && !(compares(english) && countApart(turned, [...english, ...persian]) === 2);
+}
+
+/** How many of these rows have no word in common. */
+function countApart(turned: readonly Kind[], tokens: readonly Token[]): number {
+  const groups: Set<string>[] = [];
+  for (const kind of turned) {
+    const words = tokens.filter(({ text }) => conceptsOf(text).some((one) => one.kind === kind)).map(({ text }) => text);
+    const group = groups.find((one) => words.some((word) => one.has(word)));
+    if (group) words.forEach((word) => group.add(word));
+    else groups.push(new Set(words));
+  }
+  return groups.length;
 }

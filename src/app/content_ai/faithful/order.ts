@@ -8,16 +8,18 @@ const farthestMark = 6;
 const farthestWitness = 16;
 /** Less than this says nothing: Persian turns the words of a clause round. */
 const leastEvidence = 8;
-/** There are many names, and few opposites. */
-const leastOfNames = 30;
 
 /**
- * Whether two amounts have changed places: "5 mg in the morning and 10 mg at night" with 10 mg in the
+ * Whether two amounts, or two opposites, have changed places: "5 mg in the morning and 10 mg at night" with 10 mg in the
  * morning. What stands beside them in both texts tells whether a whole clause moved, as it may, or only they did.
  */
-export function haveChangedPlaces(english: Statement, persian: Statement, witnesses = witnessesOf(english, persian)): boolean {
-  const movable = witnesses.flatMap(({ quantity, there, kind, isName }, place) =>
-    (quantity ? !!there.quantity : isName || kind !== 'thing') ? [place] : [],
+export function haveChangedPlaces(
+  english: Statement,
+  persian: Statement,
+  witnesses: readonly Witness[] = witnessesOf(english, persian),
+): boolean {
+  const movable = witnesses.flatMap(({ quantity, there, kind, isThing }, place) =>
+    (quantity ? !!there.quantity : !isThing && kind !== 'act') ? [place] : [],
   );
   if (movable.length < 2) return false;
   const [far, farThere] = [distancesIn(english.tokens), distancesIn(persian.tokens)];
@@ -48,9 +50,7 @@ export function haveChangedPlaces(english: Statement, persian: Statement, witnes
     const isReversed = second.there.place < first.there.place;
     if (!first.quantity || !second.quantity) {
       const isSame = first.kind === second.kind && !first.quantity && !second.quantity;
-      return (
-        isSame && isReversed && areApart(first, second) && evidence(firstPlace, secondPlace) >= (first.isName ? leastOfNames : 0)
-      );
+      return isSame && isReversed && areApart(first, second) && evidence(firstPlace, secondPlace) >= 0;
     }
     // "150/95 on two readings": nobody takes one for the other.
     if (!first.quantity.isDigits !== !second.quantity.isDigits) return false;
@@ -105,8 +105,8 @@ function keepWords(english: readonly Token[], persian: readonly Token[], first: 
     const said = leads(english, first, words) - leads(english, second, words);
     return said * (leads(persian, first.there, wordsThere) - leads(persian, second.there, wordsThere));
   });
-  // Nearly anything may stand «در».
-  const keepsIn = english[second.place - 1]?.text === 'in' && persian[second.there.place - 1]?.text === 'در';
+  // Nearly anything may stand «در», and "one in five" is «از هر پنج نفر یک نفر».
+  const keepsIn = english[second.place - 1]?.text === 'in' && /^(?:در|هر)$/.test(persian[second.there.place - 1]?.text);
   return found.includes(1) || keepsIn ? 1 : Math.min(...found);
 }
 

@@ -169,6 +169,8 @@ function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity)
   const spans = new Set(text.quantities.filter(({ unit }) => saysSame || durations.has(unit)).map(spanOf));
   return (quantity) =>
     !spans.has(spanOf(quantity)) &&
+    // «چهار بار در روز، هر ۶ ساعت» says "every 6 hours" twice.
+    !text.quantities.some((found) => haveSameRhythm(quantity, found)) &&
     !kinds.some(
       (found) =>
         isSameShare(quantity, found) ||

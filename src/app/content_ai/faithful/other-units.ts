@@ -12,6 +12,7 @@ export function haveOtherRates(one: Statement, other: Statement): boolean {
   const [here, there] = [lostIn(one, other), lostIn(other, one)];
   if (here.some((unit) => bodyUnits.has(unit) && !isSaidOnce(other, one.rates.get(unit)!))) return true;
   if (here.length && there.length) return !areSaidOtherwise(one, other, here, there);
+  if ([...here, ...there].every((unit) => unit === 'day' || unit === 'hour') && shareRhythm(one, other)) return false;
   const isLostFrom =
     ({ units }: Statement) =>
     (unit: UnitId) =>

@@ -1,5 +1,7 @@
 import { distancesIn, leadOf, witnessesOf, type Witness } from './marks';
 import type { Statement } from './quantities';
+import type { Token } from './tokens';
+import { durations } from './unit-at';
 
 /** Between them nobody takes one number for another: "5 to 10". */
 const widthOfRange = 3;
@@ -8,11 +10,15 @@ const widthOfRange = 3;
  * Whether two things changed their partners: "aspirin before surgery, clopidogrel after it" with clopidogrel before it. A
  * translator may turn the parts of a sentence round, but each keeps what stands beside it.
  */
-export function haveChangedPartners(english: Statement, persian: Statement, witnesses = witnessesOf(english, persian)): boolean {
+export function haveChangedPartners(
+  english: Statement,
+  persian: Statement,
+  witnesses: readonly Witness[] = witnessesOf(english, persian),
+): boolean {
   const far = distancesIn(english.tokens);
   return witnesses.some((first, place) =>
     witnesses.slice(place + 1).some((second) => {
-      if (second.kind !== first.kind || first.kind === 'thing') return false;
+      if (second.kind !== first.kind || first.isThing || first.kind === 'act' || first.quantity?.isOrdinal) return false;
       if (first.quantity && second.place - first.place <= widthOfRange) return false;
       return hasExchange(first, second, witnesses, (one) => leadOf(far, one.place, first.place, second.place));
     }),
@@ -21,7 +27,7 @@ export function haveChangedPartners(english: Statement, persian: Statement, witn
 
 /** Whether more pairs of some kind changed over than stayed with two things. */
 function hasExchange(first: Witness, second: Witness, witnesses: readonly Witness[], lead: (one: Witness) => number): boolean {
-  const others = witnesses.filter(({ kind }) => kind !== first.kind);
+  const others = witnesses.filter(({ kind }) => kind !== first.kind && kind !== 'act');
   const besideFirst = others.filter((one) => one.place < second.place && lead(one) > 0);
   const besideSecond = others.filter((one) => one.place > first.place && lead(one) < 0);
   const sums = new Map<string, number>();
@@ -40,3 +46,18 @@ const areApart = (...[one, two, three, four]: [Witness, Witness, Witness, Witnes
   isBefore(one, two, three, four) || isBefore(three, four, one, two);
 const isBefore = (one: Witness, two: Witness, three: Witness, four: Witness) =>
   Math.max(one.there.place, two.there.place) < Math.min(three.there.place, four.there.place);
+
+const farthestTime = 3;
+/** -1 for "30 minutes before", 1 for "30 minutes after". */
+function timeAt(tokens: readonly Token[], place: number): number {
+  const words = tokens.slice(place + 1, place + 1 + farthestTime).map(({ text }) => text);
+  const found = words.find((text) => /^(?:before|after|later|پیش|قبل|پس|بعد|[,،؛]|and|و)$/.test(text));
+  return !found ? 0 : /^(?:before|پیش|قبل)$/.test(found) ? -1 : /^(?:after|later|پس|بعد)$/.test(found) ? 1 : 0;
+}
+
+/** Whether a span stands before what it stood after. */
+export const haveTurnedTimes = (english: Statement, persian: Statement, witnesses: readonly Witness[]) =>
+  witnesses.some(
+    ({ quantity, place, there }) =>
+      durations.has(quantity?.unit) && timeAt(english.tokens, place) * timeAt(persian.tokens, there.place) < 0,
+  );

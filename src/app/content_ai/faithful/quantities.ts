@@ -225,7 +225,7 @@ function isNegative(tokens: readonly Token[], place: number): boolean {
   )
     return true;
   const isDash = sign.text === '-' && tokens[place].isGlued && !sign.isGlued;
-  return isDash && before?.kind !== 'number' && !before?.unit;
+  return isDash && before?.kind !== 'number' && (!before?.unit || before.text === 'برابر');
 }
 
 function shareUnits(said: Statement, places: readonly Place[]): void {

@@ -15,6 +15,7 @@ const daysIn: Partial<Record<UnitId, number>> = { hour: 1 / 24, day: 1, week: 7,
 /** "Twofold", «دو برابر», "three times the upper limit". */
 const isFold = (tokens: readonly Token[], place: number) =>
   /^(?:fold|برابر)$/.test(tokens[place + 1]?.text ?? '') || /^(?:the|as|more|that|این)$/.test(tokens[place + 2]?.text ?? '');
+const ends = wordSet(', ; . ، ؛ then and سپس و');
 /** Words of one rhythm: "three times a week". */
 const farthestTogether = 4;
 
@@ -31,7 +32,9 @@ const perWords = wordSet('a an per / each every در هر');
 
 export function rhythmsOf({ tokens, quantities }: Statement): Rhythm[] {
   const found: Rhythm[] = [];
-  const isNear = (one: { place: number }, place: number) => Math.abs(one.place - place) <= farthestTogether;
+  const isNear = (one: { place: number }, place: number) =>
+    Math.abs(one.place - place) <= farthestTogether &&
+    !tokens.slice(Math.min(one.place, place), Math.max(one.place, place)).some(({ text }) => ends.has(text));
   for (const { place, value, unit } of quantities) {
     const days = unit && /^(?:every|هر)$/.test(tokens[place - 1]?.text) ? daysIn[unit] : undefined;
     if (days && value * days !== 1) found.push({ place, perDay: 1 / (value * days) });
@@ -39,6 +42,8 @@ export function rhythmsOf({ tokens, quantities }: Statement): Rhythm[] {
   for (const quantity of quantities) {
     const { place, value, unit, isOrdinal } = quantity;
     if (unit !== 'time' || value < 1 || isOrdinal || isFold(tokens, place)) continue;
+    // «هر دو دوز» are both.
+    if (tokens[place].text === 'دو' && tokens[place - 1]?.text === 'هر') continue;
     // Neither "a single dose" nor "the daily dose" counts.
     if (quantity.isLoose && !/^(?:once|one|یک|1)$/.test(tokens[place].text)) continue;
     // "Once every 3 weeks".
@@ -46,9 +51,11 @@ export function rhythmsOf({ tokens, quantities }: Statement): Rhythm[] {
     const [period] = [1, 2, 3, 4, -1, -2, -3].flatMap((step) => (tokens[place + step] && periodAt(tokens, place + step)) ?? []);
     found.push({ place, perDay: value / ((period && daysIn[period]) || 1), quantity });
   }
-  for (const [place, { text }] of tokens.entries()) {
+  for (const [place, { text, unit }] of tokens.entries()) {
     const period = periods.get(text);
-    if (period?.isRate && !found.some((one) => isNear(one, place))) found.push({ place, perDay: 1 / daysIn[period.unit]! });
+    const each = /^(?:every|each|هر)$/.test(tokens[place - 1]?.text) ? unit : undefined;
+    const days = period?.isRate ? daysIn[period.unit] : each && daysIn[each];
+    if (days && !found.some((one) => isNear(one, place))) found.push({ place, perDay: 1 / days });
   }
   return found;
 }

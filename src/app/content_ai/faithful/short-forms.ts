@@ -24,12 +24,26 @@ const notCompared = '(?<!(?:تر|بیش|پیش|پس|قبل|بعد) )';
 const aroundNumber = (comparison: string) =>
   new RegExp(`(?<!\\p{L})${notCompared}از ((?:[^.؛،;]|\\.(?=\\d)){1,40}?) (?<!(?:یا|و|به) )${comparison}(?!\\p{L}| از)`, 'gu');
 
+/** "The second decade of life", «دههٔ دوم یا سوم». */
+const decades = 'first|second|third|fourth|fifth|sixth|seventh|eighth|ninth'.split('|');
+const persianDecades = 'اول|دوم|سوم|چهارم|پنجم|ششم|هفتم|هشتم|نهم'.split('|');
+const yearsOf = (names: readonly string[], first: string, last = first) =>
+  `${10 * names.indexOf(first)} to ${10 * (names.indexOf(last) + 1)} years`;
+
 const shortForms: Step[] = [
   [/(\d*) ?([½¼¾⅓⅔])/g, (_all, whole, part) => ` ${whole || 0}${parts[part]} `],
   [/(?<![\d./]|(?:grade|stage|type|درجه|مرحله|نوع) )[123]\/[234](?![\d./])/g, (part) => parts[part] ?? part],
   [/\balternate (?=روز|هفته|ماه)/g, 'every 2 '],
 ];
 const englishForms: Step[] = [
+  [/\b(?:refus|fail)(?:s|es|ed)? to\b/g, 'not'],
+  [/\bunless\b/g, 'if not'],
+  [/\bteens or twenties\b/g, 'second or third decade'],
+  [/\b(?:their|his|her) ([1-8])0'?s\b/g, (_all, tens) => `the ${decades[Number(tens)]} decade`],
+  [
+    new RegExp(`(?:the )?(${decades.join('|')})(?: (?:or|and|to) (${decades.join('|')}))? decades?\\b`, 'g'),
+    (_all, first, last) => yearsOf(decades, first, last),
+  ],
   // "The 1990s" are the nineties.
   [/\b(?:19|20)(\d0)'?s\b/g, '$1'],
   [/\bq\.? ?(\d+(?: ?- ?\d+)?) ?h(?:ours?|rs?)?\b/g, 'every $1 hours'],
@@ -67,9 +81,45 @@ const englishForms: Step[] = [
   [/\b(?:doubles|doubled|doubling|double(?= (?:the|this|that|your|his|her|their|its|it)\b))\b/g, '2 fold'],
   [/\b(?:triples|tripled|tripling|triple(?= (?:the|this|that|your|his|her|their|its|it)\b))\b/g, '3 fold'],
   [/n['’]t\b/g, ' not'],
+  [/\bless (?:often|common(?:ly)?|frequent(?:ly)?)\b(?! than)/g, 'rarely'],
+  [
+    /\blower (?=lobe|limb|leg|back|eyelid|lip|jaw|extremit|respir|quadrant|abdom|pole|third|half|part|end|motor|urin)/g,
+    'inferior ',
+  ],
+  [
+    /\bupper (?=lobe|limb|arm|back|eyelid|lip|jaw|extremit|respir|quadrant|abdom|pole|third|half|part|end|motor|urin)/g,
+    'superior ',
+  ],
+  [/\bnon-(?=[a-z]{4})/g, 'non'],
+  [/\bwhether or not\b/g, 'whether'],
+  [/\bat all\b/g, ''],
+  [/\bclose to\b/g, 'near'],
+  [/\bmore often\b(?! than)/g, 'more'],
+  [/\bon (?:the|his|her|your|their|its) back\b/g, 'supine'],
+  [/\bon (?:the|his|her|your|their|its) (?:belly|stomach|abdomen|front)\b/g, 'prone'],
   [/\b((?:advis|recommend|argu|warn|caution)[a-z]*) against\b/g, '$1 not'],
 ];
 const persianForms: Step[] = [
+  [/(?<!\p{L})مگر (?:آن ?که|این ?که|که|در)?/gu, 'اگر نه '],
+  [
+    new RegExp(`دهه (?:ی )?(${persianDecades.join('|')})(?: (?:یا|و|تا) (${persianDecades.join('|')}))?(?!\\p{L})`, 'gu'),
+    (_all, first, last) => yearsOf(persianDecades, first, last),
+  ],
+  // «مشخص کنید باردار است یا نه».
+  [/(?<=\S \S+ \S+) یا (?:نه|خیر)(?= ?(?:[.،؛]|$))/g, ''],
+  [/بیش از (?:حد|اندازه)/g, 'خیلی'],
+  // "Smaller than a pea".
+  [/به (?:اندازه|بزرگی|شدت) (?:ی )?([^.،؛]{1,15}?)(?: هم)? نیست/g, 'کمتر از $1 است'],
+  [/کمتر (?!از)([^.،؛]{1,20}) نیست/g, 'برابر $1 است'],
+  // "As good as".
+  [/(?<!\p{L})(?:چیزی کم|(?:دست ?)?کمی از [^.،؛]{1,40}) ندارد/gu, 'برابر است'],
+  [/(?<!\p{L})در صورت(?= )/gu, 'اگر'],
+  [/(?<!\p{L})به صورت(?= )/gu, 'بصورت'],
+  [/(?<!\p{L})به پشت(?= [^.،؛]{0,12}(?:خواب|دراز|قرار))/gu, 'طاقباز'],
+  [/(?<!\p{L})طاق باز/gu, 'طاقباز'],
+  [/(?<!\p{L})بی (?=حس|هوش|خواب|قرار|اختیار|اشتها|خطر|ضرر|فاید|هود|درنگ|حرکت)/gu, 'بی'],
+  [/(?<!\p{L})بر (?=[^.،؛]{1,30} (?:ترجیح|ارجح|مقدم|برتری|اولویت|تقدم))/gu, 'بجای '],
+  [/(?<!\p{L})(?:روی|به) شکم(?= [^.،؛]{0,12}(?:ن?می )?(?:ن?ب?خواب|دراز|قرار))/gu, 'دمر'],
   [/(دهه (?:ی )?)(?:19|20)(?=\d0)/g, '$1'],
   [/(?<!\p{L})غیر (?!از)(?=\p{L})/gu, 'غیر'],
   [/(?<!\p{L})(?:دو|2) (روز|هفته|ماه) در میان/gu, 'هر 3 $1'],

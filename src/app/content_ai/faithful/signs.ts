@@ -82,7 +82,7 @@ const phrases: readonly [phrase: string, sign: string][] = [
   ['over', '⋗'],
   ['within', '⩽'],
   [`or (?:${more}|(?:above|over)${noNumber})(?! than)`, '⊢'],
-  [`or (?:${less}|(?:below|under)${noNumber})(?! than)`, '⊣'],
+  [`or (?:${less}|(?:below|under)${noNumber})(?! than| if)`, '⊣'],
   [`and ${behindNumber}(?:${more}|(?:above|over|up(?! to))${noNumber})(?! than)`, '⊱'],
   [`and ${behindNumber}(?:${less}|(?:below|under)${noNumber})(?! than)`, '⊰'],
   ['(?<!(?:in|on|at|of|to|for|with|the|a|by) )(?:(?!rather|other)[a-z]{3,}er|worse) than|or (?:better|worse)', '≶'],
@@ -98,7 +98,7 @@ const phrases: readonly [phrase: string, sign: string][] = [
   [`${persianMore} از|بالای`, '≻'],
   ['ظرف|تا', '⩽'],
   [`یا ${persianMore}(?! از)|${notFromPlace}به بالا|به بعد|یا (?:پس|بعد) از آن`, '⊢'],
-  [`یا ${persianLess}(?! از)|${notFromPlace}به پایین`, '⊣'],
+  [`یا ${persianLess}(?! از)|${notFromPlace}به پایین(?= ?(?:[^\\p{L} ]|$|و |یا |در |را |از |است))`, '⊣'],
   [`و ${behindNumber}${persianMore}(?! از)`, '⊱'],
   [`و ${behindNumber}${persianLess}(?! از)`, '⊰'],
   ['تر از|(?:یا|و) (?:بهتر|بدتر)', '≶'],
@@ -107,13 +107,17 @@ const anyPhrase = new RegExp(`(?<!\\p{L})(?:${phrases.map(([phrase]) => `(${phra
 
 /** A text with signs in the place of the words that compare. */
 export function withSigns(text: string): string {
-  return text.replace(anyPhrase, (_all, ...found: (string | undefined)[]) => ` ${phrases[found.findIndex((one) => one)][1]} `);
+  return text.replace(anyPhrase, (all, ...found: (string | undefined)[]) => {
+    const sign = phrases[found.findIndex((one) => one)][1];
+    // "Cheaper than" also says cheaper.
+    return sign === '≶' && all.endsWith(' than') ? ` ${all.slice(0, -5)} ≶ ` : ` ${sign} `;
+  });
 }
 
 /** Limits may stand some words away from their number: "the maximum daily dose is 4 g". */
 export const limitWords: ReadonlyMap<string, -1 | 1> = new Map([
-  ...'max maximum maximal maximally حداکثر بیشینه ماکزیمم سقف'.split(' ').map((word) => [word, -1] as const),
-  ...'minimum minimal حداقل کمینه لااقل دستکم'.split(' ').map((word) => [word, 1] as const),
+  ...'max maximum maximize maximized maximal maximally حداکثر بیشینه ماکزیمم سقف'.split(' ').map((word) => [word, -1] as const),
+  ...'minimum minimal minimize minimized minimizes حداقل کمینه لااقل دستکم'.split(' ').map((word) => [word, 1] as const),
 ]);
 
 /** With one of these a text compares, in whatever words. */

@@ -1,15 +1,17 @@
 import { comparesAlike } from './compared';
 import { isCutShort } from './cut-short';
-import { countDenials, denialsOf, denyOther } from './denials';
-import { witnessesOf } from './marks';
-import { hasMovedDenial } from './moved-denials';
+import { countTurning, denialsOf, denyOther } from './denials';
+import { hasLostItem } from './lists';
+import { witnessesOf, type Witness } from './marks';
 import { sayOpposites } from './opposites';
 import { haveChangedPlaces } from './order';
-import { haveChangedPartners } from './partners';
+import { haveChangedPartners, haveTurnedTimes } from './partners';
 import { compareNumbers, keyOf } from './other-numbers';
 import { haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
 import { statementOf, type Statement } from './quantities';
 import { haveOtherRhythms } from './rhythms';
+import { denyTwice, haveTurnedWord, withoutParaphrases } from './polarity';
+import { compareRoles } from './roles';
 import { partPairs, sentencePairs } from './sentences';
 import { plainSpelling } from './tokens';
 
@@ -23,17 +25,23 @@ export function isFaithful(english: string, persian: string): boolean {
   if (source === answer) return true;
   let haveNumbers = true;
   for (const [sentence, sentenceThere] of sentencePairs(source, answer)) {
-    const parts = partPairs(sentence, sentenceThere).map(([part, partThere]): Pair => [
-      statementOf(part),
-      statementOf(partThere),
-    ]);
+    const whole: Pair = [statementOf(sentence), statementOf(sentenceThere)];
+    const witnesses = witnessesOf(...whole);
+    const roles = compareRoles(whole[0].tokens, whole[1].tokens, witnesses);
+    if (roles === 'changed') return false;
+    const found = partPairs(sentence, sentenceThere);
+    const parts =
+      found.length < 2 ? [whole] : found.map(([part, partThere]): Pair => [statementOf(part), statementOf(partThere)]);
     for (const [one, other] of inSameOrder(parts)) {
       const numbers = compareNumbers(one, other);
       if (numbers === 'changed') return false;
       if (numbers === 'lost') haveNumbers = false;
-      else if (contradict(one, other) || isCutShort(one.plain, other.plain)) return false;
+      else if (
+        contradict(one, other, found.length < 2 ? witnesses : witnessesOf(one, other), roles === 'turned') ||
+        isCutShort(one.plain, other.plain)
+      )
+        return false;
     }
-    if (parts.length > 1 && haveNumbers && haveChangedPartners(statementOf(sentence), statementOf(sentenceThere))) return false;
   }
   if (haveNumbers) return true;
   // A translator may have moved a number to the next sentence, but not out of the text.
@@ -68,18 +76,24 @@ function inSameOrder(parts: Pair[]): Pair[] {
 const haveOtherUnits = (one: Statement, other: Statement) =>
   haveOtherRates(one, other) || haveOtherMeasures(one, other) || haveOtherRhythms(one, other);
 
-function contradict(one: Statement, other: Statement): boolean {
+function contradict(one: Statement, other: Statement, witnesses: readonly Witness[], isTurned: boolean): boolean {
+  if (hasLostItem(one.tokens, other.tokens)) return true;
   if (haveOtherUnits(one, other) || hasLostLimit(one, other) || hasLostLimit(other, one)) return true;
   const [denials, denialsThere] = [denialsOf(one.tokens), denialsOf(other.tokens)];
-  if (denyOther(denials, denialsThere)) return true;
-  const witnesses = witnessesOf(one, other);
-  const comparison = comparesAlike(one, other, witnesses);
+  const isTwice = denyTwice(denials, denialsThere);
+  if (
+    !isTwice &&
+    denyOther(denials, denialsThere) &&
+    denyOther(withoutParaphrases(denials, one.tokens, other.tokens), withoutParaphrases(denialsThere, other.tokens, one.tokens))
+  )
+    return true;
+  if (!isTwice && haveTurnedWord([one.tokens, other.tokens], [denials, denialsThere])) return true;
+  const comparison = comparesAlike(one.tokens, other.tokens, witnesses);
   // "Should not be stopped" is «ادامه یابد», and what is higher than the right one «راست پایین‌تر است».
-  const mayTurn = countDenials(denials) !== countDenials(denialsThere) || comparison > 0;
+  const mayTurn = countTurning(denials) !== countTurning(denialsThere);
   return (
-    comparison < 0 ||
-    hasMovedDenial([one.tokens, other.tokens], [denials, denialsThere], witnesses) ||
-    sayOpposites(one.tokens, other.tokens, mayTurn) ||
+    sayOpposites(one.tokens, other.tokens, { not: mayTurn, role: isTurned }) !== (comparison < 0 && !mayTurn) ||
+    (!isTurned && haveTurnedTimes(one, other, witnesses)) ||
     haveChangedPlaces(one, other, witnesses) ||
     haveChangedPartners(one, other, witnesses)
   );

@@ -1,7 +1,10 @@
 import { toAsciiDigits } from '../../core/text/phone-number';
+import { isKnownWord } from './concepts';
+import { numberWords } from './number-words';
 import { apply, inFull, type Step } from './short-forms';
 import { withSigns } from './signs';
 import type { UnitId } from '../../toolkit/doses/units';
+import { wordSet } from './word-set';
 import { isShortName, unitAt } from './unit-at';
 
 export interface Token {
@@ -53,7 +56,7 @@ export function tokensOf(plain: string): Token[] {
       text,
       isGlued: !!end && index === end,
     };
-    const unit = number || sign || isFreeOf(textAt, place) ? null : unitAt(textAt, place);
+    const unit = number || sign || isFreeOf(textAt, place) || isWarm(text, tokens.at(-1)) ? null : unitAt(textAt, place);
     if (unit && (!isShortName(text) || unit.length > 1 || mayPrecedeShortName(tokens.at(-1), token))) {
       place += unit.length - 1;
       token.kind = 'unit';
@@ -67,11 +70,40 @@ export function tokensOf(plain: string): Token[] {
     tokens.push(token);
     end = found[place].index + found[place][0].length;
   }
-  return tokens;
+  return joinWords(tokens);
+}
+
+/** These stay words of their own. */
+const single = wordSet('بی هیچ می نمی غیر نا و از در به تا هر این آن با بر که را یا');
+/** «آنتی‌بیوتیک» is one word, however it is written. */
+function joinWords(tokens: readonly Token[]): Token[] {
+  const joined: Token[] = [];
+  for (const token of tokens) {
+    const last = joined.at(-1);
+    if (
+      last &&
+      !single.has(last.text) &&
+      token.text >= 'آ' &&
+      last.text >= 'آ' &&
+      last.kind === 'word' &&
+      token.kind === 'word' &&
+      isKnownWord(last.text + token.text)
+    )
+      last.text += token.text;
+    else joined.push(token);
+  }
+  return joined;
 }
 
 /** "7 pill-free days". */
 const isFreeOf = (textAt: (place: number) => string, place: number) => textAt(place + 1) === '-' && textAt(place + 2) === 'free';
+
+/** «گرم» is "warm" where no number stands before it. */
+const isWarm = (text: string, before: Token | undefined) =>
+  text === 'گرم' &&
+  before?.kind === 'word' &&
+  !numberWords.has(before.text) &&
+  !/^(?:به|چند|هر|بر|حسب|هزار|صد)$/.test(before.text);
 
 function mayPrecedeShortName(before: Token | undefined, token: Token): boolean {
   if (!before) return false;

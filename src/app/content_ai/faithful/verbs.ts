@@ -6,7 +6,7 @@ const stems =
 const past = 'شد|کرد|داد|داشت|بود|گرفت|یافت|رفت|گشت|توانست|رسید|یامد|ماند';
 const denied = new RegExp(`^(?:نمی|نمی[آ-ی]{3,}|(?:بر|باز|در)?ن(?:(?:${stems})(?:م|ی|د|یم|ید|ند|ه|ته|ده)|${past}))$`);
 /** These only begin like one. */
-const notDenied = wordSet('نمیرند نبرد نروی نرسی نشسته نزده ندهی');
+const notDenied = wordSet('نمیرند نبرد نروی نرسی نشسته ندهی');
 const affirmed = new RegExp(`^(?:می|باید|است|ب?(?:${stems})(?:د|ید|ند))$`);
 const finite = new RegExp(`^(?:است|اند|هستند|نیست|نیستند|${past}|ن?ب?(?:${stems})(?:د|ید|ند))$`);
 const deniedNoun = new RegExp(`^ن(?:خورد|دید|${past})ن$`);

@@ -1,0 +1,133 @@
+import { conceptsOf } from './concepts';
+import { deniedWord, knowsPredicate, meantBy } from './denied-word';
+import type { Denials } from './denials';
+import { soundOf } from './sounds';
+import type { Token } from './tokens';
+import { isAffirmedVerb, isDeniedVerb, isFiniteVerb } from './verbs';
+import { wordSet } from './word-set';
+
+const isPersian = (tokens: readonly Token[]) => tokens.some(({ text }) => /[آ-ی]/.test(text));
+const has = (tokens: readonly Token[], words: RegExp) => tokens.some(({ text }) => words.test(text));
+
+/** "Not until it has healed" is «پس از بهبود», "never without" «فقط همراه». */
+const sayUntil = (english: readonly Token[], persian: readonly Token[]) =>
+  (has(english, /^(?:until|before|without)$/) ||
+    english.some(({ text }, at) => text === 'if' && english[at + 1]?.text === 'not')) &&
+  has(persian, /^(?:پس|بعد|سپس|فقط|تنها|منوط|مشروط)$/);
+
+/** "Only when needed" is «اگر لازم نیست ندهید». */
+export function denyTwice(english: Denials, persian: Denials): boolean {
+  const [nots, notsThere] = [english, persian].map(({ found }) => found.filter(({ row }) => row === 'not').length);
+  return notsThere === nots + 2 && english.found.some(({ row }) => row === 'only');
+}
+
+const fewestWords = 4;
+
+const hasOpposite = (word: string, tokens: readonly Token[]) =>
+  conceptsOf(word).some(({ id, kind }) =>
+    tokens.some(({ text }) => conceptsOf(text).some((one) => one.kind === kind && one.id !== id)),
+  );
+
+/** The denials of a text without those of words that the other one does not have: "well" is «شکایتی ندارد». */
+export function withoutParaphrases(denials: Denials, tokens: readonly Token[], other: readonly Token[]): Denials {
+  if (Math.min(tokens.length, other.length) < fewestWords) return denials;
+  // «نباید بیش از ۲۴ ساعت» is "within 24 hours".
+  const isLimit = has(other, /^[⩽≼≽]$/) && has(tokens, /^[≺≻]$/);
+  const isAny = isLimit || sayUntil(tokens, other);
+  const there = new Set<number | string>(other.flatMap(({ text }) => [...conceptsOf(text).map(({ id }) => id), soundOf(text)]));
+  // "Should not be combined" is never «باید مصرف شود», but «باید ادامه یابد» may be "should not be stopped".
+  const mustDo = has(other, /^باید$/);
+  // What the other text says may be the same where it is unknown.
+  const isKnown = isPersian(tokens) || knowsPredicate(other);
+  const isParaphrase = ({ place }: { place: number }) => {
+    if (isAny) return true;
+    const denied = deniedWord(tokens, place);
+    if (denied < 0 || !isKnown) return false;
+    const { text } = tokens[denied];
+    if (mustDo && !hasOpposite(text, other)) return false;
+    const sound = soundOf(text);
+    return !(sound && there.has(sound)) && !meantBy(text).some(({ id }) => there.has(id));
+  };
+  return { ...denials, found: denials.found.filter((one) => one.row !== 'not' || !isParaphrase(one)) };
+}
+
+/** "must": it surely does not, and demands the opposite with «باید». */
+type Polarity = 'denied' | 'plain' | 'must' | 'unsure';
+
+const unWords =
+  /^(?:(?:un(?!der|i[^nm]|til|it)|non)(?=[a-z]{4})|i(?=[mnlr][a-z]{4,}[ai]bl[ey]$)[mnlr]|in(?=active|adequate|appropriate|complet|correct|effective|sensitive|suffic|accura)|غیر|نا(?=[آ-ی]{3}))/;
+/** The word that another one denies: "vaccinated" of "unvaccinated". */
+function plainWord(word: string): string | undefined {
+  const plain = word.replace(unWords, '').replace(/(?<=[a-z]{4})less$/, '');
+  return plain !== word && !conceptsOf(word).length && conceptsOf(plain).length ? plain : undefined;
+}
+
+const clauseEnds = wordSet(
+  '; : . ( ) ؛ but if when while because whereas unless until although ولی اما اگر وقتی زیرا چون مگر که',
+);
+const joints = /^(?:[^\p{L}\d]|و$|که$|ولی$|اما$|تا$|مگر$|یا$|زیرا$|چون$)/u;
+
+/** Verbs that end a Persian clause, but not "can" and "let", nor those before another verb. */
+const endsClause = (text: string, next: string | undefined) =>
+  (isFiniteVerb(text) || isDeniedVerb(text) || isAffirmedVerb(text)) &&
+  !/^(?:ن?می|ن?باید|نبود|.?توان.*|نگذار.*)$/.test(text) &&
+  !/^(?:ن?می|ن?شد.*|ن?شو.*|است|ن?خواه.*|ن?کرد.*|ن?باش.*)$/.test(next ?? '');
+
+/** Which words a text denies, and which it surely does not, by all that each can mean. */
+function polaritiesOf(tokens: readonly Token[], denials: Denials): Map<number | string, Polarity> {
+  const found = new Map<number | string, Polarity>();
+  const put = (at: number, ofClause: Polarity) => {
+    const { text } = tokens[at];
+    const plain = plainWord(text);
+    const isUndone =
+      !!plain ||
+      /^(?:نشده|نکرده|نیافته|ناپذیر.*)$/.test(tokens[at + 1]?.text ?? '') ||
+      /^(?:بی|بدون|فاقد|عدم|غیر)$/.test(tokens[at - 1]?.text ?? '');
+    const polarity = !isUndone ? ofClause : ofClause === 'denied' ? 'unsure' : 'denied';
+    for (const meaning of [...meantBy(plain ?? text).map(({ id }) => id), soundOf(plain ?? text)])
+      if (meaning) found.set(meaning, (found.get(meaning) ?? polarity) === polarity ? polarity : 'unsure');
+  };
+  const areVerbsLast = isPersian(tokens);
+  let start = 0;
+  let isCarried = false;
+  for (let at = 0; at <= tokens.length; at++) {
+    const text = tokens[at]?.text;
+    const next = tokens[at + 1]?.text;
+    const isVerb = areVerbsLast && !!text && endsClause(text, next);
+    if (text && !clauseEnds.has(text) && !isVerb && (areVerbsLast || text !== ',')) continue;
+    const stop = isVerb ? at + 1 : at;
+    const inside = denials.found.filter(({ place }) => place >= start && place < stop);
+    const nots = inside.filter(({ row, place }) => row !== 'only' && (row !== 'un' || !plainWord(tokens[place].text)));
+    const target = nots.length === 1 && nots[0].row === 'not' ? deniedWord(tokens, nots[0].place) : -1;
+    const plain = has(tokens.slice(start, stop), /^باید$/) ? 'must' : 'plain';
+    for (let place = start; place < stop; place++)
+      put(place, place === target ? 'denied' : inside.length || isCarried ? 'unsure' : plain);
+    // "Must not be crushed, split, or chewed"; behind a Persian verb only a joint begins another clause.
+    const goesOn = areVerbsLast ? isVerb && !joints.test(next ?? '') : text === ',';
+    isCarried = goesOn && (inside.length > 0 || (isCarried && (!areVerbsLast || at === start)));
+    start = at + 1;
+  }
+  return found;
+}
+
+/** "A, not B": a translation may put the verb with either. */
+const isContrast = (tokens: readonly Token[]) =>
+  tokens.some(({ text }, at) => text === 'not' && /^(?:,|but)$/.test(tokens[at - 1]?.text));
+
+const countOf = ({ found }: Denials) => found.filter(({ row }) => /^(?:not|ban|lack|un)$/.test(row)).length;
+
+/** Whether one text denies a word that the other one surely does not: "unvaccinated" as «واکسینه‌شده». */
+export function haveTurnedWord(
+  [english, persian]: readonly [readonly Token[], readonly Token[]],
+  [denials, denialsThere]: readonly [Denials, Denials],
+): boolean {
+  if (denialsThere.hasUntil || sayUntil(english, persian) || isContrast(english)) return false;
+  const [here, there] = [polaritiesOf(english, denials), polaritiesOf(persian, denialsThere)];
+  const hasTurned = (from: Polarity, to: Polarity) =>
+    [...here].some(([meaning, polarity]) => polarity === from && there.get(meaning) === to);
+  if (hasTurned('denied', 'must')) return true;
+  const [isLost, isAdded] = [hasTurned('denied', 'plain'), hasTurned('plain', 'denied')];
+  // A common verb may stand in another clause, too: a "not" that is there for it says that none was lost.
+  const more = countOf(denials) - countOf(denialsThere);
+  return (isLost && (more > 0 || isAdded)) || (isAdded && more < 0);
+}
