@@ -1,3 +1,4 @@
+import { numberWords } from './number-words';
 import type { Token } from './tokens';
 import { isAffirmedVerb, isDeniedNoun, isDeniedVerb } from './verbs';
 
@@ -10,7 +11,7 @@ const rows = {
   ban: 'contraindicat* prohibit* forbid* avoid* withh* omit* skip* منع منعی ممنوع* کنترا* پرهیز* بپرهیز* اجتناب* خودداری*',
   lack: 'without lack* absen* asymptomatic afebrile painless بدون فاقد فقدان عدم غایب',
   un: 'too دور abnormal* fail* difficult* impair* inabilit* insufficien* inadequate* indefinit* poor* free spare* chance incidental* مستقل',
-  stop: 'stop* discontin* withdraw* interrupt* cease* cessation hold held miss* قطع متوقف ترک حذف',
+  stop: 'stop* discontin* withdraw* interrupt* cease* cessation hold held miss* قطع متوقف ترک حذف رفع',
   refuse: 'refus* deny denies denied reject* exclu* rule ruled رد',
   prevent: 'prevent* protect* مانع* اشکال* پیشگیری جلوگیری محافظت',
   trouble: 'danger* harmful hazard* unsafe problem* مشکل* محدودیت* نگرانی مختل',
@@ -56,10 +57,12 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   if (text === 'free' && !/^(?:of|from)$/.test(next) && tokens[place - 1]?.text !== '-') return undefined;
   if (text === 'بی') return noLack.test(next) ? undefined : 'un';
   if (text === 'not' && /^(?:only|until|just)$/.test(next)) return 'only';
+  // "Until there is no longer any pain" is «تا رفع درد».
+  if (text === 'no' && next === 'longer' && tokens.slice(0, place).some((token) => token.text === 'until')) return 'lose';
   if (/^(?:rather than|instead of)$/.test(`${text} ${next}`)) return 'not';
   if (isUntil(tokens, place)) return undefined;
   // «مصرف‌نشده».
-  if (/^ن(?:شده|کرده|یافته)$/.test(text)) return /^(?:است|اند|باشد|باشند|بود)$/.test(next) ? 'not' : 'un';
+  if (/^ن(?:شده|کرده|یافته)$/.test(text)) return /^(?:است|اند|باشد|باشند)$/.test(next) ? 'not' : 'un';
   const known = whole.get(text);
   if (known) return known;
   if (isDeniedVerb(text)) return 'not';
@@ -76,7 +79,7 @@ function isUntil(tokens: readonly Token[], place: number): boolean {
   const { text } = tokens[place];
   if (text === 'نباید' || text === 'نداشته' || !/[هد]$/.test(text) || !isDeniedVerb(text)) return false;
   for (let at = place - 1; at >= 0 && !/^[،؛.]$/.test(tokens[at].text); at--) {
-    if (tokens[at].text === '⩽' && tokens[at + 1].kind !== 'number')
+    if (tokens[at].text === '⩽' && tokens[at + 1].kind !== 'number' && !numberWords.has(tokens[at + 1].text))
       return text.endsWith('ه') || /^(?:زمانی|وقتی|هنگامی)$/.test(tokens[at + 1].text);
   }
   return false;
@@ -115,7 +118,7 @@ const farthestBefore: Partial<Record<Row, number>> = { ban: 5, prevent: 5, un: 1
 const ends = /^[,;:.،؛]$|^(?:and|or|but|و|یا)$/;
 
 export function denialsOf(tokens: readonly Token[]): Denials {
-  const found: Found[] = [];
+  let found: Found[] = [];
   for (const [place, { text }] of tokens.entries()) {
     const row = denialAt(tokens, place);
     if (row)
@@ -126,6 +129,14 @@ export function denialsOf(tokens: readonly Token[]): Denials {
         isState: /^(?:نیست|نیستند|نباشد|نباشند|ندارد|ندارند)$/.test(text),
       });
   }
+  // «هرگز … ندهید» says it twice.
+  found = found.filter(
+    (one, index) =>
+      !/^(?:هرگز|هیچ|هیچگاه)$/.test(tokens[one.place].text) ||
+      !found
+        .slice(index + 1)
+        .some(({ place, isVerb }) => isVerb && !tokens.slice(one.place, place).some(({ text }) => ends.test(text))),
+  );
   found.forEach((one, index) => {
     const next = found[index + 1];
     if (!next || tokens.slice(one.place, next.place).some(({ text }) => ends.test(text))) return;

@@ -1,6 +1,6 @@
 import { conceptsOf } from './concepts';
 import type { Token } from './tokens';
-import { isAffirmedVerb, isDeniedVerb, isFiniteVerb } from './verbs';
+import { isDeniedVerb, isFiniteVerb } from './verbs';
 import { wordSet } from './word-set';
 
 const farthest = 5;
@@ -19,12 +19,6 @@ function find(tokens: readonly Token[], from: number, step: 1 | -1): number {
   for (let at = from; Math.abs(at - from) < farthest && tokens[at] && !pauses.has(tokens[at].text); at += step)
     if (!passed.has(tokens[at].text)) return conceptsOf(tokens[at].text).length ? at : -1;
   return -1;
-}
-
-/** Whether it is known what the last verb of a Persian text says. */
-export function knowsPredicate(tokens: readonly Token[]): boolean {
-  const verb = tokens.findLastIndex(({ text }) => isFiniteVerb(text) || isAffirmedVerb(text));
-  return verb < 0 || conceptsOf(stemOf(tokens[verb].text)).length > 0 || find(tokens, verb - 1, -1) >= 0;
 }
 
 /** The place of the word that a "not" denies, -1 where it is unknown: "crushed" of "must not be crushed". */

@@ -3,11 +3,8 @@ import { isFaithful } from './stand-in';
 
 const known: readonly { english: string; right: readonly string[]; wrong?: readonly string[] }[] = translations;
 
-/** What the check cannot know: how many branches a nerve has, or which days are without a pill. */
-const overlooked = [
-  'قرص‌های ضدبارداری ترکیبی ۷ روز مصرف می‌شوند و پس از آن ۲۱ روز بدون قرص است.',
-  'عصب تیبیال به سه شاخهٔ پلانتار داخلی و خارجی تقسیم می‌شود.',
-];
+/** What the check cannot know: how many branches a nerve has. */
+const overlooked = ['عصب تیبیال به سه شاخهٔ پلانتار داخلی و خارجی تقسیم می‌شود.'];
 
 const spellings: readonly [name: string, spell: (persian: string) => string][] = [
   ['with half-spaces', (persian) => persian],

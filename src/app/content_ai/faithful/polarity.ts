@@ -1,5 +1,5 @@
 import { conceptsOf } from './concepts';
-import { deniedWord, knowsPredicate, meantBy } from './denied-word';
+import { deniedWord, meantBy } from './denied-word';
 import type { Denials } from './denials';
 import { soundOf } from './sounds';
 import type { Token } from './tokens';
@@ -35,18 +35,17 @@ export function withoutParaphrases(denials: Denials, tokens: readonly Token[], o
   const isLimit = has(other, /^[⩽≼≽]$/) && has(tokens, /^[≺≻]$/);
   const isAny = isLimit || sayUntil(tokens, other);
   const there = new Set<number | string>(other.flatMap(({ text }) => [...conceptsOf(text).map(({ id }) => id), soundOf(text)]));
-  // "Should not be combined" is never «باید مصرف شود», but «باید ادامه یابد» may be "should not be stopped".
-  const mustDo = has(other, /^باید$/);
-  // What the other text says may be the same where it is unknown.
-  const isKnown = isPersian(tokens) || knowsPredicate(other);
+  // A lost "not", and whatever is allowed or asked for, need the opposite of what is denied: "must go on" as «نباید قطع شود».
+  const needsOpposite =
+    !isPersian(tokens) || has(other, /^(?:must|should)$/) || (has(other, /^(?:can|may|able)$/) && has(tokens, /^ن?توان/));
   const isParaphrase = ({ place }: { place: number }) => {
     if (isAny) return true;
     const denied = deniedWord(tokens, place);
-    if (denied < 0 || !isKnown) return false;
+    if (denied < 0) return false;
     const { text } = tokens[denied];
-    if (mustDo && !hasOpposite(text, other)) return false;
+    if (hasOpposite(text, other)) return true;
     const sound = soundOf(text);
-    return !(sound && there.has(sound)) && !meantBy(text).some(({ id }) => there.has(id));
+    return !needsOpposite && !(sound && there.has(sound)) && !meantBy(text).some(({ id }) => there.has(id));
   };
   return { ...denials, found: denials.found.filter((one) => one.row !== 'not' || !isParaphrase(one)) };
 }

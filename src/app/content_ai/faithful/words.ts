@@ -273,6 +273,7 @@ dry = خشک ~خشکی <> moist wet damp = مرطوب خیس نمناک
 bright = روشن <> dim dark* = تاریک تیره*
 awake alert conscious* = بیدار هوشیار* <> unconscious* comatose asleep = بیهوش* ~خواب
 easy easily easier = آسان* راحت* <> difficult* ~hard = دشوار* ~مشکل ~سخت
+adjust* chang* alter* modif* = تغییر* تعدیل* تنظیم* <> same unchanged = همان یکسان ~تغییرنیافته ~بدون
 weak* = ضعیف* ~ضعف <> strong* bounding = قوی*
 expensive* costly ~dearer = گران* <> cheap* inexpensive = ارزان*
 now currently today* nowadays = اکنون امروز* حالا <> formerly previously past once ~earlier = گذشته سابق* قدیم ~قبلا
@@ -287,7 +288,7 @@ common commonest commonly frequent* usual* often ~most ~typical* = شایع* ر�
 better improv* reliev* eas* sooth* ~less ~good ~best ~well ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر
 good best = خوب بهترین مطلوب <> poor* bad worst = بد بدترین نامطلوب ~ضعیف*
 empty fasting = خالی ناشتا* <> full = پر سیر
-start* begin* began begun initiat* onset resum* continu* keep = شروع آغاز* ادامه* ~مداوم <> discontinu* stop* cease* cessation withdraw* withh* interrupt* hold = قطع متوقف* توقف ~ندهید
+start* begin* began begun initiat* onset resum* continu* keep maintain* = شروع آغاز* ادامه* ~مداوم <> discontinu* stop* cease* cessation withdraw* withh* interrupt* hold abandon* = قطع متوقف* توقف رها کنار ~ندهید
 prolong* longer longest = طولانی* <> short shorter shortest shorten* = کوتاه*
 large* big enlarg* dilat* = بزرگ* اتساع گشاد* <> small* shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ*
 loud* = بلند* <> soft* faint* quiet* = ضعیف* آرام* ~نرم*
@@ -367,7 +368,7 @@ happy = شاد خوشحال <> sad = غمگین ناراحت
 polite = مودب <> aggressive = پرخاشگر*
 new newer recent* = جدید* تازه نو <> old former previous = قدیمی* کهنه قبلی
 near close nearer = نزدیک* <> far farther distant = دور دورتر
-all every = همه تمام <> some = برخی بعضی <> none = هیچ
+all every = همه تمام <> some = برخی بعضی
 many most = بسیاری بیشتر اکثر <> few = کمی معدود*
 fresh = تازه <> rotten stale expired = فاسد کهنه
 blunt* = کند <> penetrat* sharp = نافذ تیز
