@@ -167,7 +167,7 @@ describe('Conversations', () => {
 
   it('loses nothing when a window that has heard of nothing yet writes its older view, or none', async () => {
     connectivity.isOnline = false;
-    store(thread('one', 5, [at(1, 'm1')]), thread('two', 4, [at(1, 'n1')]), thread('three', 3));
+    store(thread('one', 5, [at(1, 'm1')]), thread('two', 4, [at(1, 'n1')]), thread('three', 3, [at(1, 'o1')]));
     await open();
     const key = medicalAiThreadsKey('id:a');
     const older = localStorage.getItem(key)!;
@@ -187,6 +187,24 @@ describe('Conversations', () => {
     expect(Object.keys(next.unsynced)).toEqual(['one']);
     say('two', at(10, 'n2'));
     expect(ids(stored('id:a'))).toEqual(['two', 'one']);
+  });
+
+  it('has no more to send once the server has all, and then lets go of what closed windows left', async () => {
+    await open();
+    const closed = TestBed.runInInjectionContext(() => new ThreadStore());
+    closed.putThread('id:a', thread('t', 9, [at(9, 'm1')]));
+    const keys = () => Object.keys(localStorage).filter((key) => key.startsWith(medicalAiThreadsKey('id:a')));
+    say(conversations.activeThreadId(), at(10, 'n1'));
+    await server.settle();
+    expect(TestBed.inject(ThreadStore).loadThreads('id:a').unsynced).toEqual({});
+    // It may still live, and have written more a moment ago.
+    expect(keys()).toHaveLength(2);
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 100_000);
+    say(conversations.activeThreadId(), at(11, 'n2'));
+    await server.settle();
+    vi.restoreAllMocks();
+    expect(keys()).toEqual([medicalAiThreadsKey('id:a')]);
+    expect(ids(stored('id:a'))).toContain('t');
   });
 
   it('keeps what another window wrote while the server still told of older words', async () => {

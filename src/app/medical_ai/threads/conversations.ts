@@ -143,8 +143,7 @@ export class Conversations {
     const changed = change(thread);
     if (changed === thread) return thread;
     changed.messages.slice(thread.messages.length).forEach(({ id }) => this.said.add(id));
-    const known = new Set(thread.messages);
-    return this.put(changed, { isNews, said: changed.messages.filter((message) => !known.has(message)) });
+    return this.put(changed, isNews);
   }
 
   /** Changes one message, and what `alongside` changes of its conversation. */
@@ -227,8 +226,8 @@ export class Conversations {
     if (!this.activeThread()) this.activeThreadId.set(this.list()[0]?.id ?? '');
   }
 
-  private put(thread: MedicalAiThread, { isNews = true, said = thread.messages } = {}): MedicalAiThread | null {
-    const { threads } = this.store.putThread(this.ownerKey, thread, { isNews, said });
+  private put(thread: MedicalAiThread, isNews = true): MedicalAiThread | null {
+    const { threads } = this.store.putThread(this.ownerKey, thread, { isNews });
     const stored = threads.find(({ id }) => id === thread.id);
     const others = this.list().filter(({ id }) => id !== thread.id);
     const kept = stored && keepInlineData(thread, stored);

@@ -72,21 +72,26 @@ export function completeThread(copy: MedicalAiThread, own: MedicalAiThread | und
   return isSame ? copy : mergeThread({ ...copy, messages }, { ...own, messages: lacking });
 }
 
-/** All that two stores of one person hold; `one` itself when the other brings nothing. */
-export function mergeStores(one: MedicalAiThreadStore, other: MedicalAiThreadStore): MedicalAiThreadStore {
-  const deleted = [...new Set([...one.deleted, ...other.deleted])];
-  const isGone = ({ id }: { id: string }) => deleted.includes(id);
-  const mine = byId(one.threads);
-  for (const thread of other.threads) {
-    const own = mine.get(thread.id);
-    mine.set(thread.id, own ? mergeThread(own, thread) : thread);
+/** A store with what a page changed and it may lack; `store` itself when it lacks nothing. */
+export function withChanges(store: MedicalAiThreadStore, changes: MedicalAiThreadStore): MedicalAiThreadStore {
+  const deleted = [...new Set([...store.deleted, ...changes.deleted])];
+  const threads = byId(store.threads);
+  const unsynced = { ...store.unsynced };
+  let isWhole = deleted.length === store.deleted.length;
+  for (const thread of changes.threads) {
+    const stored = threads.get(thread.id);
+    const merged = stored ? mergeThread(stored, thread) : thread;
+    if (merged === stored || deleted.includes(thread.id)) continue;
+    threads.set(thread.id, merged);
+    unsynced[thread.id] = changes.unsynced[thread.id];
+    isWhole = false;
   }
-  const merged = [...mine.values()].filter((thread) => !isGone(thread));
-  const isSame = merged.length === one.threads.length && merged.every((thread, place) => thread === one.threads[place]);
-  const unsynced = { ...one.unsynced };
-  for (const [id, mark] of Object.entries(other.unsynced)) if (!(unsynced[id] > mark)) unsynced[id] = mark;
-  for (const id of deleted) delete unsynced[id];
-  return { ...one, threads: isSame ? one.threads : sortThreadsByActivity(merged), unsynced, deleted };
+  if (isWhole) return store;
+  for (const id of deleted) {
+    threads.delete(id);
+    delete unsynced[id];
+  }
+  return { ...store, threads: sortThreadsByActivity([...threads.values()]), unsynced, deleted };
 }
 
 export interface LocalThreads {

@@ -4,8 +4,17 @@ import {
   medicalAiThreadsKey,
   removeLegacyMedicalAiKeys,
 } from '../../core/session/medical-ai-storage';
-import { parseJson, readJson, readText, removeKeys, removeText, storedKeys, tryWriteText } from '../../core/storage/local-store';
-import { mergeStores, mergeThread, withServerThreads } from './merge-threads';
+import {
+  parseJson,
+  readJson,
+  readText,
+  removeKeys,
+  removeText,
+  storedKeys,
+  tryWriteText,
+  writeIfRoom,
+} from '../../core/storage/local-store';
+import { mergeThread, withChanges, withServerThreads } from './merge-threads';
 import { createId, normalizeThreads, sortThreadsByActivity, threadActivityTime } from './thread-order';
 import { withoutInlineData, type MedicalAiThread, type MedicalAiThreadStore } from './thread-records';
 
@@ -38,10 +47,9 @@ interface PageChanges extends MedicalAiThreadStore {
 }
 
 const keyOfPage = (owner: string, pageId = '') => `${medicalAiThreadsKey(owner)}:page:${pageId}`;
+
 /** Windows see what others write some moments late, on a busy machine even seconds. */
-const settledAfterMs = 60_000;
-/** A page that still lives has looked after its changes long before. */
-const abandonedAfterMs = 300_000;
+const seenAfterMs = 60_000;
 
 const written = new WeakMap<MedicalAiThread, string>();
 
@@ -55,14 +63,13 @@ function inWriting(thread: MedicalAiThread): string {
 /**
  * Keeps conversations on the device, apart for each owner. All windows write into one store, and none can know what
  * another has just written there: the browser tells them late, whatever they lock. So each page also keeps its own
- * changes under a key that nobody else writes, until they have long been in the store, and reading puts all together.
+ * changes under a key that nobody else writes, until the server has them, and reading puts all together.
  */
 @Injectable({ providedIn: 'root' })
 export class ThreadStore {
   private readonly pageId = createId();
-  /** What this page changed and may not be in the store for good. */
+  /** What this page changed. A full device may not take it. */
   private own: PageChanges | null = null;
-  private settling?: ReturnType<typeof setTimeout>;
   /** What is stored, as this window last read or wrote it. */
   private last: { text: string | null; store: MedicalAiThreadStore } | null = null;
 
@@ -70,9 +77,8 @@ export class ThreadStore {
     removeLegacyMedicalAiKeys();
     const text = readText(medicalAiThreadsKey(owner));
     if (this.last?.text !== text || this.last.store.ownerKey !== owner) this.last = { text, store: readStore(owner, text) };
-    const others = this.keysOfOthers(owner).map((key) => readStore(owner, readText(key)));
     const own = this.own?.ownerKey === owner ? [this.own] : [];
-    return [...others, ...own].reduce(mergeStores, this.last.store);
+    return [...this.changesOfOthers(owner).values(), ...own].reduce(withChanges, this.last.store);
   }
 
   /** Whether a key of the device's store holds conversations of this person. */
@@ -80,22 +86,24 @@ export class ThreadStore {
     return key === medicalAiThreadsKey(owner) || !!key?.startsWith(keyOfPage(owner));
   }
 
-  /** Stores one conversation, of which `said` is new; one that was deleted meanwhile stays so. */
-  putThread(owner: string, thread: MedicalAiThread, { isNews = true, said = thread.messages } = {}): MedicalAiThreadStore {
+  /** Stores one conversation; one that was deleted meanwhile stays so. */
+  putThread(owner: string, thread: MedicalAiThread, { isNews = true } = {}): MedicalAiThreadStore {
     const store = this.loadThreads(owner);
     if (store.deleted.includes(thread.id)) return store;
     const before = store.threads.find(({ id }) => id === thread.id);
     const merged = before ? mergeThread(thread, before) : thread;
     const threads = sortThreadsByActivity([merged, ...store.threads.filter(({ id }) => id !== thread.id)]);
     if (!isNews) return this.saveThreads({ ...store, threads });
-    const mark = { [thread.id]: createId() };
-    this.keepOwn({ ...emptyStore(owner), threads: [withoutInlineData({ ...thread, messages: said })], unsynced: mark });
-    return this.saveThreads({ ...store, threads, unsynced: { ...store.unsynced, ...mark } });
+    const unsynced = { [thread.id]: createId() };
+    // An empty conversation is no loss.
+    if (merged.messages.length) this.keepOwn(owner, { threads: [withoutPreviews(withoutInlineData(merged))], unsynced });
+    return this.saveThreads({ ...store, threads, unsynced: { ...store.unsynced, ...unsynced } });
   }
 
   removeThread(owner: string, threadId: string): MedicalAiThreadStore {
-    this.keepOwn({ ...emptyStore(owner), deleted: [threadId] });
-    return this.saveThreads(this.without(this.loadThreads(owner), [threadId]));
+    const store = this.loadThreads(owner);
+    if (store.threads.find(({ id }) => id === threadId)?.messages.length) this.keepOwn(owner, { deleted: [threadId] });
+    return this.saveThreads(this.without(store, [threadId]));
   }
 
   /**
@@ -122,11 +130,18 @@ export class ThreadStore {
 
   /** The server has these now, unless they changed again on the way. */
   markSynced(owner: string, sent: Record<string, string>): void {
-    const withoutSent = (unsynced: Record<string, string>) =>
-      Object.fromEntries(Object.entries(unsynced).filter(([id, mark]) => sent[id] !== mark));
-    if (this.own?.ownerKey === owner) this.own = { ...this.own, unsynced: withoutSent(this.own.unsynced) };
     const store = this.loadThreads(owner);
-    this.saveThreads({ ...store, unsynced: withoutSent(store.unsynced) });
+    const unsynced = Object.fromEntries(Object.entries(store.unsynced).filter(([id, mark]) => sent[id] !== mark));
+    const synced = this.saveThreads({ ...store, unsynced });
+    const isDone = (changes: MedicalAiThreadStore) =>
+      withChanges(synced, changes) === synced && !changes.threads.some(({ id }) => id in unsynced);
+    if (this.own?.ownerKey === owner && isDone(this.own)) {
+      this.own = null;
+      removeText(keyOfPage(owner, this.pageId));
+    }
+    // Pages that are gone left theirs; one that lives may just have written more than is seen here.
+    const isLeft = (key: string) => Math.abs(Date.now() - (readJson<PageChanges>(key)?.changedAt ?? 0)) > seenAfterMs;
+    for (const [key, changes] of this.changesOfOthers(owner)) if (isLeft(key) && isDone(changes)) removeText(key);
   }
 
   loadPendingDeletes(owner: string): string[] {
@@ -153,7 +168,6 @@ export class ThreadStore {
 
   /** Another person uses the app now. */
   forget(): void {
-    clearTimeout(this.settling);
     this.own = this.last = null;
   }
 
@@ -167,53 +181,33 @@ export class ThreadStore {
     return { ...store, threads: store.threads.filter(({ id }) => !ids.includes(id)), unsynced, deleted };
   }
 
-  private keysOfOthers(owner: string): string[] {
+  private changesOfOthers(owner: string): Map<string, MedicalAiThreadStore> {
     const ownKey = keyOfPage(owner, this.pageId);
-    return storedKeys((key) => key.startsWith(keyOfPage(owner)) && key !== ownKey);
+    const keys = storedKeys((key) => key.startsWith(keyOfPage(owner)) && key !== ownKey);
+    return new Map(keys.map((key) => [key, readStore(owner, readText(key))]));
   }
 
-  private keepOwn(changes: MedicalAiThreadStore): void {
-    const { ownerKey } = changes;
-    const all = this.own?.ownerKey === ownerKey ? mergeStores(changes, this.own) : changes;
-    this.own = { ...all, changedAt: Date.now() };
-    tryWriteText(
-      keyOfPage(ownerKey, this.pageId),
-      JSON.stringify({ ...this.own, threads: this.own.threads.map(withoutPreviews) }),
-    );
-    this.settleLater(ownerKey);
-  }
-
-  private settleLater(owner: string): void {
-    clearTimeout(this.settling);
-    this.settling = setTimeout(() => this.settle(owner), settledAfterMs);
-  }
-
-  /** Lets go of changes that the store still holds after all this time; else another window's older view took their place. */
-  private settle(owner: string): void {
-    const before = readText(medicalAiThreadsKey(owner));
-    const { isStored } = this.write(this.loadThreads(owner));
-    // A full device is tried again with the next change.
-    if (!isStored) return;
-    if (readText(medicalAiThreadsKey(owner)) !== before) return this.settleLater(owner);
-    this.own = null;
-    removeText(keyOfPage(owner, this.pageId));
-    const isAbandoned = (key: string) => Math.abs(Date.now() - (readJson<PageChanges>(key)?.changedAt ?? 0)) > abandonedAfterMs;
-    this.keysOfOthers(owner).filter(isAbandoned).forEach(removeText);
-  }
-
-  private saveThreads(store: MedicalAiThreadStore): MedicalAiThreadStore {
-    return this.write(store).all;
+  private keepOwn(owner: string, { threads = [], unsynced = {}, deleted = [] }: Partial<MedicalAiThreadStore>): void {
+    const own = this.own?.ownerKey === owner ? this.own : emptyStore(owner);
+    this.own = {
+      ownerKey: owner,
+      threads: [...threads, ...own.threads.filter(({ id }) => !(id in unsynced) && !deleted.includes(id))],
+      unsynced: { ...own.unsynced, ...unsynced },
+      deleted: [...own.deleted, ...deleted],
+      changedAt: Date.now(),
+    };
+    writeIfRoom(keyOfPage(owner, this.pageId), JSON.stringify(this.own));
   }
 
   /**
    * Keeps the newest conversations, and every one that the server has not heard of; answers with all of them. Previews of
    * photos fill a store; the words are worth more.
    */
-  private write(store: MedicalAiThreadStore): { all: MedicalAiThreadStore; isStored: boolean } {
+  private saveThreads(store: MedicalAiThreadStore): MedicalAiThreadStore {
     const all = { ...store, threads: store.threads.map(withoutInlineData) };
     const threads = all.threads.filter(({ id }, place) => place < mostThreads || id in store.unsynced);
-    const isStored = this.isWritten({ ...store, threads }) || this.isWritten({ ...store, threads: threads.map(withoutPreviews) });
-    return { all, isStored };
+    if (!this.isWritten({ ...store, threads })) this.isWritten({ ...store, threads: threads.map(withoutPreviews) });
+    return all;
   }
 
   private isWritten(store: MedicalAiThreadStore): boolean {
