@@ -40,6 +40,7 @@ describe('a draft', () => {
     ['10', '10 000 IU', '10 000 IU'],
     ['paracetamol', 'paracetamol 500 mg', 'paracetamol 500 mg'],
     ['eGFR', 'eGFR < 30', 'eGFR < 30'],
+    ['K < 3.5', 'K < 3.5 mmol/L', 'K < 3.5 mmol/L'],
     ['INR 2', 'INR 2 – 3', 'INR 2 – 3'],
     ['یک', 'یک میلی‌گرم', 'یک میلی‌گرم'],
     ['روزی یک', 'روزی یک و نیم قرص', 'روزی یک و نیم قرص'],

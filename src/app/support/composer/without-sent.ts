@@ -10,8 +10,9 @@ const blank = '[\\s\\u200c]+';
 const next = `(?:${blank}(?:(?:to|or|and|تا|یا|و)${blank})?|${gap}[–−/×-]${gap})${one}`;
 /** "1½", "10 000", "2 to 3", «یک و نیم», «سه چهارم». */
 const number = `${one}(?:${next}|${blank}(?:${[...fractionWords.keys()].join('|')})(?!\\p{L}))*`;
+const limit = `[<>≤≥±~≈]${gap}`;
 /** What loses its meaning when it is parted: a number with its unit, a limit, a range. */
-const amount = new RegExp(`${number}${gap}-?${unitPattern}|[<>≤≥±~≈]${gap}\\p{N}+|\\p{N}+${gap}[–−/-]${gap}\\p{N}+`, 'giu');
+const amount = new RegExp(`(?:${limit})?${number}${gap}-?${unitPattern}|${limit}\\p{N}+|\\p{N}+${gap}[–−/-]${gap}\\p{N}+`, 'giu');
 
 /** No amount is longer. */
 const near = 60;
