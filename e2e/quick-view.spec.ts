@@ -142,6 +142,15 @@ test('an exam is built, taken, scored, reviewed and taken again without a reques
   await press(page, 'Next');
   await expect(button(page, 'Submit exam')).toBeDisabled();
   await press(page, /True/);
+  // The second click of two on "Next" meets "Submit exam", which is not meant.
+  await press(page, 'Previous');
+  await button(page, 'Next').evaluate(async (next: HTMLElement) => {
+    const place = next.parentElement!;
+    next.click();
+    while (!place.textContent.includes('Submit exam')) await new Promise(requestAnimationFrame);
+    place.querySelector<HTMLElement>('button:last-child')!.click();
+  });
+  await press(page, /True/);
   await press(page, 'Submit exam');
   await expect(front(page).getByText('67%')).toBeVisible();
   await expect(front(page).getByText('2 of 3 correct')).toBeVisible();

@@ -22,6 +22,7 @@ import { openPage, signInFirst } from '../../article/ways/open-page';
 import { navigateBack } from '../../core/back/back-stack';
 import { uptodateBookId } from '../../core/settings/fixed-ids';
 import { latestRequest } from '../../core/state/latest-request';
+import { changingButton } from '../../core/ui/changing-button';
 import { PageStateComponent } from '../../core/ui/page-state.component';
 import { SharedModule } from '../../core/ui/shared.module';
 import { ToolButtonComponent } from '../../core/ui/tool-button.component';
@@ -89,6 +90,8 @@ export class ZelvaneExamPage {
     const exam = this.exam();
     return exam ? countAnswered(exam, this.answers()) : 0;
   });
+  /** "Submit" takes the place of "Next". */
+  private readonly nextButton = changingButton(this.currentIndex);
   protected readonly allAnswered = computed(() => !!this.questionCount() && this.answeredCount() === this.questionCount());
 
   constructor() {
@@ -155,6 +158,7 @@ export class ZelvaneExamPage {
   }
 
   protected choose(optionId: string): void {
+    this.nextButton.goOn();
     this.answers.update((answers) => selectOption(this.exam()!, answers, this.currentIndex(), optionId));
   }
 
@@ -163,13 +167,14 @@ export class ZelvaneExamPage {
   }
 
   protected move(step: 1 | -1): void {
+    if (!this.nextButton.isMeant('move')) return;
     this.currentIndex.update((place) => Math.max(0, Math.min(this.questionCount() - 1, place + step)));
     this.show('taking');
   }
 
   protected submitExam(): void {
     const exam = this.exam();
-    if (!exam || !this.allAnswered()) return;
+    if (!exam || !this.allAnswered() || !this.nextButton.isMeant('submit')) return;
     this.result.set(scoreExam(exam, this.answers()));
     this.show('results');
   }
