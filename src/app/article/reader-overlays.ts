@@ -80,12 +80,15 @@ export class ReaderOverlays {
       isClosed = true;
       if (modal) void this.dismiss(modal);
     });
-    modal = await this.dialogs.modal(options);
-    if (isClosed) void modal.dismiss();
-    const { data } = await modal.onWillDismiss<Answer>();
-    this.closing = modal.onDidDismiss();
-    gone();
-    return data;
+    try {
+      modal = await this.dialogs.modal(options);
+      if (isClosed) void modal.dismiss();
+      const { data } = await modal.onWillDismiss<Answer>();
+      this.closing = modal.onDidDismiss();
+      return data;
+    } finally {
+      gone();
+    }
   }
 
   /** A question that the modal asks goes first. */

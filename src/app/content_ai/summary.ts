@@ -4,7 +4,6 @@ import { firstValueFrom } from 'rxjs';
 import { AuthService } from '../core/session/auth.service';
 import { ApiClient } from '../core/transport/api-client';
 import type { ServerReply } from '../core/transport/server-reply';
-import { DialogsService } from '../core/ui/dialogs.service';
 import { inPieces } from '../core/ui/in-pieces';
 import { longPlainText } from '../toolkit/html/plain-text';
 import { SummarizeCancelledError, failureMessage } from './ai-errors';
@@ -36,7 +35,6 @@ export function simulatedProgress(elapsedMs: number, characters: number): number
 export class Summaries {
   private readonly api = inject(ApiClient);
   private readonly auth = inject(AuthService);
-  private readonly dialogs = inject(DialogsService);
   private readonly notices = inject(AiNotices);
   private readonly results = inject(AiResults);
   private readonly router = inject(Router);
@@ -67,10 +65,7 @@ export class Summaries {
       await this.results.showResultDialog(texts.header, summary, title, texts.direction, warning);
     };
     const known = await this.paid.find(question);
-    if (known && isUsable(known)) {
-      await this.dialogs.menuGone;
-      return show(known, (await findUnknown(known))!);
-    }
+    if (known && isUsable(known)) return show(known, (await findUnknown(known))!);
     const sheet = await this.sheets.open({ title, language, mode: 'summarize' });
     const begin = performance.now();
     sheet.setProgress(0.02, texts.working);

@@ -93,6 +93,7 @@ export class CompleteProfilePage implements OnDestroy {
   }
 
   submit(): void {
+    if (this.loading()) return;
     if (this.form.invalid) {
       this.form.markAllAsTouched();
       this.focusFirstError();

@@ -289,6 +289,23 @@ describe('a server that takes its time', () => {
     expect([flow.step(), flow.pinValue(), flow.errorMessage()]).toEqual(['code', '123', '']);
   });
 
+  it('that answers by one way takes no question of the other way back', async () => {
+    const { flow, server } = startFlow();
+    const [code, name] = [new Subject<SignInStartReply>(), new Subject<SignInStartReply>()];
+    server.start = code;
+    flow.phoneForm.setValue({ phone });
+    flow.sendPin();
+    await slowly();
+    flow.onModeChange('password');
+    server.start = name;
+    flow.passwordForm.patchValue({ username: 'sara' });
+    flow.verifyUsername();
+    code.next({ success: true });
+    expect([flow.step(), flow.loading()]).toEqual(['username', true]);
+    name.next({ success: true, username: 'sara' });
+    expect([flow.step(), flow.loading()]).toEqual(['password', false]);
+  });
+
   type Flow = ReturnType<typeof startFlow>['flow'];
   const typeName = (username: string) => (flow: Flow) => {
     flow.changeUsername();
@@ -301,6 +318,7 @@ describe('a server that takes its time', () => {
   it.each<[way: string, then: string, act: (flow: Flow) => void, entered: number]>([
     ['code', 'waits', () => {}, 1],
     ['code', 'asks for another code', (flow) => (typePhone('9123456789')(flow), flow.sendPin()), 1],
+    ['code', 'clears the number and gives it again', (flow) => (typePhone('')(flow), typePhone(phone)(flow), flow.sendPin()), 1],
     ['code', 'wants to give another number', (flow) => flow.changePhone(), 0],
     ['code', 'types another number', typePhone('09350000000'), 0],
     ['code', 'turns to the user name', (flow) => flow.onModeChange('password'), 0],

@@ -55,7 +55,6 @@ export class SignInFlow {
   private readonly newest = signal<Asked | undefined>(undefined);
   /** False from the wish to give another number or name until one is given: nobody is signed in meanwhile. */
   private readonly isGiven = new BehaviorSubject(true);
-  private readonly given = this.isGiven.pipe(filter((isGiven) => isGiven));
   private readonly isSlow = signal(false);
   private readonly isSignedIn = signal(false);
   /** Neither way locks the other. */
@@ -90,10 +89,13 @@ export class SignInFlow {
     private readonly smsOtpAutofill: SmsOtpService,
     private readonly view: SignInView,
   ) {
-    // Whoever types another number or name is not the one whom the server still looks at.
-    const forget = (way: SignInMode) => this.drop((asked) => asked.way === way && asked.who !== this.who(way));
-    this.phoneForm.valueChanges.subscribe(() => forget('phone'));
-    this.passwordForm.valueChanges.subscribe(() => forget('password'));
+    // Whoever types another number or name is not the one whom the server still looks at; a slip of the finger is put right.
+    const follow = (way: SignInMode) => {
+      this.drop((asked) => !signsIn(asked) && this.isOther(asked, way));
+      this.isGiven.next(this.isGiven.value);
+    };
+    this.phoneForm.valueChanges.subscribe(() => follow('phone'));
+    this.passwordForm.valueChanges.subscribe(() => follow('password'));
   }
 
   onModeChange(mode: SignInMode): void {
@@ -127,7 +129,7 @@ export class SignInFlow {
   submitPasswordLogin(): void {
     const { password } = this.passwordForm.controls;
     if (!this.usernameVerified() || !this.passes(password)) return;
-    this.signIn('password', this.authApi.loginWithPassword(this.verifiedUsername(), password.value, this.given));
+    this.signIn('password', this.authApi.loginWithPassword(this.verifiedUsername(), password.value, this.wanted()));
   }
 
   changeUsername(): void {
@@ -209,6 +211,17 @@ export class SignInFlow {
     return way === 'phone' ? this.phone : this.passwordForm.controls.username.value.trim();
   }
 
+  private isOther(asked: Asked, way: SignInMode): boolean {
+    return asked.way === way && asked.who !== this.who(way);
+  }
+
+  /** Emits while the one who is asked for now is the one who was given last. */
+  private wanted(): Observable<unknown> {
+    const way = this.mode();
+    const who = this.who(way);
+    return this.isGiven.pipe(filter((isGiven) => isGiven && who === this.who(way)));
+  }
+
   private askAgain(): void {
     this.newest.set(undefined);
     this.isGiven.next(false);
@@ -231,7 +244,7 @@ export class SignInFlow {
       this.authApi.sendPhoneOrUsername(identifier, options),
       (reply, isNewest) => {
         const answer = readStartReply(reply);
-        if (answer.next !== 'refused') this.drop(({ question }) => question === 'start');
+        if (answer.next !== 'refused') this.drop((asked) => asked.question === 'start' && asked.way === way);
         else if (!isNewest) return;
         // Whoever turned to the other way meanwhile is left to type there; a sent code waits for them.
         if (this.mode() === way) this.takeStep(answer, identifier);
@@ -297,7 +310,7 @@ export class SignInFlow {
   private runPinConfirm(userId?: string): void {
     // The account that was chosen before is not the one that is wanted now.
     if (userId) this.drop(signsIn);
-    this.signIn('confirm', this.authApi.confirmPin(this.phone, this.pinForm.controls.pin.value, userId, this.given));
+    this.signIn('confirm', this.authApi.confirmPin(this.phone, this.pinForm.controls.pin.value, userId, this.wanted()));
   }
 
   private signIn(question: Question, call: Observable<SignInResult>): void {
@@ -338,8 +351,11 @@ export class SignInFlow {
     take: (answer: T, isNewest: boolean) => void,
     failed?: () => void,
   ): void {
+    // The second of two quick taps.
+    if (this.loading()) return;
     const way = this.mode();
     const asked: Asked = { question, way, who: this.who(way) };
+    this.drop((earlier) => this.isOther(earlier, way));
     const isNewest = () => this.newest() === asked;
     this.newest.set(asked);
     this.isSlow.set(false);

@@ -86,7 +86,7 @@ export class TopNavComponent {
     // By now the menu may stand, or another page.
     if (this.isMenuOpen() || !document.getElementById(this.userMenuTriggerId)?.getClientRects().length) return;
     this.isMenuOpen.set(true);
-    const menu = await this.dialogs.popover({
+    const menu = this.dialogs.popover({
       component,
       componentProps: { bar: this },
       trigger: this.userMenuTriggerId,
@@ -94,8 +94,8 @@ export class TopNavComponent {
       alignment: 'start',
       cssClass: 'user-menu',
     });
-    const { data } = await menu.onWillDismiss<UserMenuAction>();
-    this.isMenuOpen.set(false);
+    const chosen = menu.then((popover) => popover.onWillDismiss<UserMenuAction>());
+    const { data } = await chosen.finally(() => this.isMenuOpen.set(false));
     if (data) await this[data]();
   }
 

@@ -4,7 +4,7 @@ import { appVersionNumber } from '../platform/runtime';
 import { sessionChangedMessage } from '../texts';
 import { ApiClient } from '../transport/api-client';
 import type { ServerReply } from '../transport/server-reply';
-import { withTimeLimit } from '../transport/time-limit';
+import { withTimeLimitEverywhere } from '../transport/time-limit';
 import { AuthService, isUserProfileComplete, type AuthSession } from './auth.service';
 import { BeforeSignOutService } from './before-sign-out.service';
 import { DeviceIdentityRecoveryService } from './device-identity-recovery.service';
@@ -51,8 +51,11 @@ export type SignInResult = { type: 'session'; session: AuthSession } | { type: '
 /** A server that does not answer must not keep somebody signed in on a shared device. */
 const signOutLimitMs = 3000;
 
-/** On phones and in the shell, too, a slow answer is waited for: the code may be sent, or spent, before it comes. */
-const patiently = withTimeLimit(900_000);
+/**
+ * A slow answer is waited for, on phones and in the shell too: the code may be sent, or spent, before it comes. What stands
+ * before the server gives up after a minute, so nothing comes later.
+ */
+const patiently = withTimeLimitEverywhere(90_000);
 
 const accountsMissing = 'چند حساب مرتبط با این شماره یافت شد اما لیست حساب‌ها دریافت نشد.';
 

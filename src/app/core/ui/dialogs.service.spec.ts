@@ -87,20 +87,42 @@ describe('DialogsService', () => {
   ];
   const standing = (selector = 'ion-popover, ion-modal, ion-action-sheet, ion-alert') => document.querySelectorAll(selector);
 
-  it.each(kinds)('opens %s once when it is tapped twice', async (_name, selector, open) => {
-    const [first, second] = await Promise.all([open(dialogs), open(dialogs)]);
-    expect((await second.onDidDismiss()).role).toBe('cancel');
-    await vi.waitFor(() => expect(standing(`${selector}:not(.overlay-hidden)`)).toHaveLength(1));
-    expect(standing()).toHaveLength(1);
-    const closed = first.onDidDismiss();
+  let pages: HTMLElement;
+  beforeEach(() => {
+    const app = document.body.appendChild(document.createElement('ion-app'));
+    pages = app.appendChild(document.createElement('ion-router-outlet'));
+  });
+  afterEach(() => pages.parentElement?.remove());
+
+  it.each(kinds)('opens %s once when it is tapped twice, and again at the next tap', async (_name, selector, open) => {
+    for (const visit of [1, 2]) {
+      const [first, second] = await Promise.all([open(dialogs), open(dialogs)]);
+      expect((await first.onDidDismiss()).role, `visit ${visit}`).toBe('cancel');
+      await vi.waitFor(() => expect(standing(`${selector}:not(.overlay-hidden)`)).toHaveLength(1));
+      expect([standing().length, pages.ariaHidden]).toEqual([1, 'true']);
+      const closed = second.onDidDismiss();
+      await dialogs.closeAll();
+      await closed;
+      await vi.waitFor(() => expect([standing().length, pages.ariaHidden]).toEqual([0, null]));
+    }
+  });
+
+  it('shows what was chosen last, also when the first choice was taken back', async () => {
+    const choose = (choice: string) => dialogs.modal({ component: WaysComponent, id: choice });
+    await Promise.all([choose('first').then((modal) => modal.dismiss()), choose('second')]);
+    await vi.waitFor(() => expect(standing('ion-modal:not(.overlay-hidden)')).toHaveLength(1));
+    expect(standing()[0].id).toBe('second');
     await dialogs.closeAll();
-    await closed;
-    expect(standing()).toHaveLength(0);
+  });
+
+  it('gives the page back to screen readers when a question goes together with what it stands over', async () => {
+    const overlays = [await dialogs.modal({ component: WaysComponent }), await dialogs.alert({ header: 'Sure?' })];
+    await vi.waitFor(() => expect(standing('.overlay-hidden')).toHaveLength(0));
+    await Promise.all(overlays.map((overlay) => overlay.dismiss()));
+    await vi.waitFor(() => expect([standing().length, pages.ariaHidden]).toEqual([0, null]));
   });
 
   it('closes all that is open or on its way, and gives the page back to screen readers', async () => {
-    const app = document.body.appendChild(document.createElement('ion-app'));
-    const pages = app.appendChild(document.createElement('ion-router-outlet'));
     for (const [, selector, open] of kinds.slice(0, 3)) {
       await open(dialogs);
       await vi.waitFor(() => expect(standing(`${selector}:not(.overlay-hidden)`)).toHaveLength(1));
@@ -110,7 +132,6 @@ describe('DialogsService', () => {
     await dialogs.closeAll();
     expect(await late).toBe(false);
     await vi.waitFor(() => expect([standing().length, pages.ariaHidden]).toEqual([0, null]));
-    app.remove();
   });
 
   it('shows texts from outside as text', async () => {

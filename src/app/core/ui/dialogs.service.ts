@@ -32,12 +32,19 @@ export interface Cover {
   uncover(): Promise<void>;
 }
 
-type Leaving = Pick<HTMLIonModalElement, 'dismiss' | 'onDidDismiss'>;
-
 type Overlay = Pick<HTMLIonModalElement, 'present' | 'dismiss' | 'animated' | 'style'>;
+
+type Leaving = Overlay & Pick<HTMLIonModalElement, 'onDidDismiss'>;
 
 const updateClass = 'force-update-modal';
 const overlays = `ion-action-sheet, ion-alert, ion-modal:not(.${updateClass}), ion-popover, ion-toast`;
+
+/** The screen kit keeps the page hidden from screen readers, and from scrolling, when two overlays go at the same time. */
+function uncoverPage(): void {
+  if (document.querySelector(':is(ion-action-sheet, ion-alert, ion-modal, ion-popover):not(.overlay-hidden)')) return;
+  document.querySelector('ion-router-outlet')?.removeAttribute('aria-hidden');
+  document.body.classList.remove('backdrop-no-scroll');
+}
 
 /** Escape and a phone's Back go to what stands last in the document. A toast, which takes neither, must not be that. */
 function besideOverlays(toast: HTMLIonToastElement): HTMLIonToastElement {
@@ -74,16 +81,12 @@ export class DialogsService {
   private readonly router = inject(Router);
   private readonly loaded = new Map<Type<unknown>, EnvironmentInjector>();
   /** What was asked for and does not stand yet, by what it shows. */
-  private readonly coming = new Map<unknown, { staysOpen: boolean }>();
-  private closed = Promise.resolve();
-  /**
-   * Ends when the last menu has gone. What its tap opens at once waits for that: closed together with the menu, it would
-   * leave the page hidden from screen readers.
-   */
-  menuGone: Promise<unknown> = Promise.resolve();
+  private readonly coming = new Map<unknown, { staysOpen: boolean; isMade: boolean }>();
 
   constructor() {
     loadAhead(actionSheetController, alertController, modalController, popoverController, toastController);
+    for (const kind of ['ActionSheet', 'Alert', 'Modal', 'Popover'])
+      document.addEventListener(`ion${kind}DidDismiss`, () => setTimeout(uncoverPage));
   }
 
   /** A short line at the bottom that goes by itself. */
@@ -117,7 +120,7 @@ export class DialogsService {
     return alert;
   }
 
-  /** Ends when no alert is open any more. The screen kit keeps the page hidden when what lies over it goes at once. */
+  /** Ends when no alert is open any more. */
   async closeAlert(): Promise<void> {
     const alerts = await this.load(alertController);
     await (await alerts.getTop())?.dismiss();
@@ -132,17 +135,16 @@ export class DialogsService {
   }
 
   /** A choice of deeds, each with its handler. */
-  async actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
-    const sheet = await this.open(actionSheetController, options.header, (sheets) => sheets.create(options));
-    this.menuGone = sheet.onDidDismiss();
-    return this.leaveWithPage(options, sheet);
+  actionSheet(options: ActionSheetOptions): Promise<HTMLIonActionSheetElement> {
+    const opening = this.open(actionSheetController, options.header, (sheets) => sheets.create(options));
+    return this.leaveWithPage(options, opening);
   }
 
   /** A modal. With the class "t-sheet" it takes its height from its content. */
-  async modal(options: ModalOptions): Promise<HTMLIonModalElement> {
+  modal(options: ModalOptions): Promise<HTMLIonModalElement> {
     const staysOpen = options.cssClass === updateClass;
     const create = (modals: ModalController) => modals.create(options).then(nameByHeading);
-    return this.leaveWithPage(options, await this.open(modalController, options.component, create, staysOpen));
+    return this.leaveWithPage(options, this.open(modalController, options.component, create, staysOpen));
   }
 
   /** Covers the page while it waits for something. The reader can always cancel. */
@@ -178,14 +180,20 @@ export class DialogsService {
   }
 
   /** A popover; name the id of its button as `trigger`. */
-  async popover(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
+  popover(options: PopoverOptions): Promise<HTMLIonPopoverElement> {
     const create = (popovers: PopoverController) => popovers.create(options);
-    return this.leaveWithPage(options, await this.open(popoverController, options.component, create));
+    return this.leaveWithPage(options, this.open(popoverController, options.component, create));
   }
 
-  /** The browser's Back takes along what lies over the page, except what must be answered. */
-  private leaveWithPage<T extends Leaving>({ backdropDismiss }: { backdropDismiss?: boolean }, overlay: T): T {
-    if (backdropDismiss === false) return overlay;
+  /**
+   * The browser's Back takes along what lies over the page, except what must be answered, and what comes late does not open
+   * over the next one.
+   */
+  private async leaveWithPage<T extends Leaving>(options: { backdropDismiss?: boolean }, opening: Promise<T>): Promise<T> {
+    const page = this.page;
+    const overlay = await opening;
+    if (options.backdropDismiss === false) return overlay;
+    if (page !== this.page) void this.close(overlay);
     const steps = this.router.events.subscribe((event) => {
       if (event instanceof NavigationStart && event.navigationTrigger === 'popstate') void overlay.dismiss();
     });
@@ -193,19 +201,17 @@ export class DialogsService {
     return overlay;
   }
 
-  /**
-   * Out of sight at once, for a window in the background closes nothing before it is looked at again. Then one after another:
-   * the screen kit keeps the page hidden from screen readers when two go at the same time.
-   */
-  private close(overlay: Overlay): Promise<void> {
+  private get page(): string {
+    return String(this.router.currentNavigation()?.finalUrl ?? this.router.url).split('?')[0];
+  }
+
+  /** Out of sight at once, for a window in the background closes nothing before it is looked at again. */
+  private async close(overlay: Overlay): Promise<void> {
     overlay.style.display = 'none';
     overlay.animated = false;
-    this.closed = this.closed.then(async () => {
-      // What it covered work for is given up.
-      await overlay.dismiss(undefined, 'cancel').catch(() => false);
-      overlay.style.display = '';
-    });
-    return this.closed;
+    // What it covered work for is given up.
+    await overlay.dismiss(undefined, 'cancel').catch(() => false);
+    overlay.style.display = '';
   }
 
   private openAlert(options: AlertOptions): Promise<HTMLIonAlertElement> {
@@ -214,8 +220,9 @@ export class DialogsService {
   }
 
   /**
-   * Does not wait for the overlay to arrive: a quick answer would come before anybody listens for it. Another tap while the
-   * same is on its way opens nothing: to whoever waits for the second one, it was cancelled.
+   * Does not wait for the overlay to arrive: a quick answer would come before anybody listens for it. Of several taps while
+   * the same is on its way one opens it, and to whoever waits for the others they were cancelled. The newest counts, for the
+   * reader may have taken back an earlier one, or chosen something else to be shown; but not once it comes into sight.
    */
   private async open<Controller, T extends Overlay>(
     controller: () => Promise<Type<Controller>>,
@@ -223,12 +230,13 @@ export class DialogsService {
     create: (controller: Controller) => Promise<T>,
     staysOpen = false,
   ): Promise<T> {
-    const request = { staysOpen };
-    if (!this.coming.has(shown)) this.coming.set(shown, request);
+    const request = { staysOpen, isMade: false };
+    if (!this.coming.get(shown)?.isMade) this.coming.set(shown, request);
     const isWanted = () => this.coming.get(shown) === request;
     const end = () => isWanted() && this.coming.delete(shown);
     try {
       const overlay = await create(await this.load(controller));
+      request.isMade = true;
       const arrived = overlay.present();
       if (isWanted()) void arrived.finally(end);
       else void this.close(overlay);

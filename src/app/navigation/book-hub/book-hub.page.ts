@@ -180,11 +180,13 @@ export class BookHubPage {
     const opening = this.dialogs.modal({ component, componentProps: { panel, lists: this.lists }, cssClass: 't-sheet' });
     // Back may come before the sheet does.
     const gone = this.overlays.opened(() => void opening.then((sheet) => this.overlays.dismiss(sheet)));
-    const { data: item } = await (await opening).onDidDismiss<KeptItem>();
-    gone();
-    this.lists.close();
-    await this.overlays.settled();
-    return item;
+    try {
+      return (await (await opening).onDidDismiss<KeptItem>()).data;
+    } finally {
+      gone();
+      this.lists.close();
+      await this.overlays.settled();
+    }
   }
 
   protected onBack(): void {
