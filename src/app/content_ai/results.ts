@@ -17,9 +17,8 @@ export class AiResults {
   }
 
   async showSelectionTranslationDialog(source: string, translation: string): Promise<void> {
-    const { ContentAiSelectionTranslateModalComponent } = await import('./dialogs/selection-translate.modal');
     await this.dialogs.modal({
-      component: ContentAiSelectionTranslateModalComponent,
+      component: import('./dialogs/selection-translate.modal').then((m) => m.ContentAiSelectionTranslateModalComponent),
       componentProps: { original: source.trim(), translation: translation.trim() },
       cssClass: ['content-ai-selection-translate-modal', 't-sheet'],
     });

@@ -7,7 +7,7 @@ export const referFriends = () => import('./refer-friends.modal').then((m) => m.
 /** Shows the invitations on one of their panels; ends when they are closed. */
 export async function openReferFriends(dialogs: DialogsService, initialPanel: ReferFriendsPanel = 'intro'): Promise<void> {
   const modal = await dialogs.modal({
-    component: await referFriends(),
+    component: referFriends(),
     componentProps: { initialPanel },
     cssClass: ['refer-friends-modal', 't-sheet'],
   });

@@ -117,8 +117,9 @@ export class TopNavComponent {
   }
 
   async openDownloadManager(): Promise<void> {
-    const { DownloadManagerPanelComponent: component } =
-      await import('../../library/downloads/panel/download-manager-panel.component');
+    const component = import('../../library/downloads/panel/download-manager-panel.component').then(
+      (m) => m.DownloadManagerPanelComponent,
+    );
     await this.dialogs.modal({ component, cssClass: ['download-manager-modal', 't-sheet'] });
   }
 

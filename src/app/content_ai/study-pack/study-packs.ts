@@ -80,9 +80,8 @@ export class StudyPacks {
   }
 
   private async show(shown: ShownStudyPack): Promise<StudyPackJump | null> {
-    const { StudyPackSheetComponent } = await import('./study-pack-sheet.component');
     const modal = await this.dialogs.modal({
-      component: StudyPackSheetComponent,
+      component: import('./study-pack-sheet.component').then((m) => m.StudyPackSheetComponent),
       componentProps: { ...shown },
       cssClass: ['study-pack-sheet-modal', 't-sheet'],
     });

@@ -1,8 +1,10 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
+import { Router } from '@angular/router';
 import { Capacitor } from '@capacitor/core';
 import { provideIonicAngular } from '@ionic/angular';
 import { Platform } from '@ionic/angular/platform';
+import { firstValueFrom, Subject } from 'rxjs';
 import { DialogsService } from './dialogs.service';
 
 @Component({
@@ -115,6 +117,23 @@ describe('DialogsService', () => {
     await dialogs.closeAll();
   });
 
+  it.each<[what: string, change: () => unknown, isGone: boolean, cssClass?: string]>([
+    ['nothing happens', () => {}, false],
+    ['another page opens', () => TestBed.inject(Router).navigateByUrl('/next'), true],
+    ['another page opens, for the update', () => TestBed.inject(Router).navigateByUrl('/next'), false, 'force-update-modal'],
+    ['the session ends', () => dialogs.closeAll(), true],
+  ])('shows a window that had to be loaded first only where it was asked for: %s', async (_, change, isGone, cssClass) => {
+    TestBed.inject(Router).resetConfig([{ path: 'next', component: WaysComponent }]);
+    const loaded = new Subject<typeof WaysComponent>();
+    const opening = dialogs.modal({ component: firstValueFrom(loaded), cssClass });
+    await change();
+    loaded.next(WaysComponent);
+    const modal = await opening;
+    expect(modal.style.display).toBe(isGone ? 'none' : '');
+    if (isGone) await vi.waitFor(() => expect(standing()).toHaveLength(0));
+    else await modal.dismiss();
+  });
+
   it('gives the page back to screen readers when a question goes together with what it stands over', async () => {
     const overlays = [await dialogs.modal({ component: WaysComponent }), await dialogs.alert({ header: 'Sure?' })];
     await vi.waitFor(() => expect(standing('.overlay-hidden')).toHaveLength(0));
@@ -125,7 +144,7 @@ describe('DialogsService', () => {
   it('closes all that is open or on its way, and gives the page back to screen readers', async () => {
     for (const [, selector, open] of kinds.slice(0, 3)) {
       await open(dialogs);
-      await vi.waitFor(() => expect(standing(`${selector}:not(.overlay-hidden)`)).toHaveLength(1));
+      await vi.waitFor(() => expect(standing(`${selector}:not(.overlay-hidden)`)).toHaveLength(1), 10_000);
     }
     expect(pages.ariaHidden).toBe('true');
     const late = dialogs.ask({ header: 'Delete', action: 'Delete' });

@@ -36,6 +36,8 @@ type Overlay = Pick<HTMLIonModalElement, 'present' | 'dismiss' | 'animated' | 's
 
 type Leaving = Overlay & Pick<HTMLIonModalElement, 'onDidDismiss'>;
 
+type Loading<T extends { component: unknown }> = Omit<T, 'component'> & { component: T['component'] | Promise<T['component']> };
+
 const updateClass = 'force-update-modal';
 const overlays = `ion-action-sheet, ion-alert, ion-modal:not(.${updateClass}), ion-popover, ion-toast`;
 
@@ -82,6 +84,8 @@ export class DialogsService {
   private readonly loaded = new Map<Type<unknown>, EnvironmentInjector>();
   /** What was asked for and does not stand yet, by what it shows. */
   private readonly coming = new Map<unknown, { staysOpen: boolean; isMade: boolean }>();
+  /** How often everything was closed. */
+  private closings = 0;
 
   constructor() {
     loadAhead(actionSheetController, alertController, modalController, popoverController, toastController);
@@ -128,6 +132,7 @@ export class DialogsService {
 
   /** Nothing stays open over the pages, or comes late, except the update that everybody needs. Ends when another page may open. */
   async closeAll(): Promise<void> {
+    this.closings++;
     for (const [what, { staysOpen }] of this.coming) if (!staysOpen) this.coming.delete(what);
     const open = [...document.querySelectorAll<HTMLIonModalElement>(overlays)].reverse();
     await Promise.all(open.map((overlay) => this.close(overlay)));
@@ -140,11 +145,15 @@ export class DialogsService {
     return this.leaveWithPage(options, opening);
   }
 
-  /** A modal. With the class "t-sheet" it takes its height from its content. */
-  modal(options: ModalOptions): Promise<HTMLIonModalElement> {
+  /** A modal. With the class "t-sheet" it takes its height from its content. What it shows may still have to be loaded. */
+  modal(options: Loading<ModalOptions>): Promise<HTMLIonModalElement> {
     const staysOpen = options.cssClass === updateClass;
-    const create = (modals: ModalController) => modals.create(options).then(nameByHeading);
-    return this.leaveWithPage(options, this.open(modalController, options.component, create, staysOpen));
+    const opening = async () => {
+      const component = await options.component;
+      const create = (modals: ModalController) => modals.create({ ...options, component }).then(nameByHeading);
+      return this.open(modalController, component, create, staysOpen);
+    };
+    return this.leaveWithPage(options, opening());
   }
 
   /** Covers the page while it waits for something. The reader can always cancel. */
@@ -187,13 +196,16 @@ export class DialogsService {
 
   /**
    * The browser's Back takes along what lies over the page, except what must be answered, and what comes late does not open
-   * over the next one.
+   * over the next one, or for the next person.
    */
-  private async leaveWithPage<T extends Leaving>(options: { backdropDismiss?: boolean }, opening: Promise<T>): Promise<T> {
-    const page = this.page;
+  private async leaveWithPage<T extends Leaving>(
+    { backdropDismiss, cssClass }: Pick<ModalOptions, 'backdropDismiss' | 'cssClass'>,
+    opening: Promise<T>,
+  ): Promise<T> {
+    const { page, closings } = this;
     const overlay = await opening;
-    if (options.backdropDismiss === false) return overlay;
-    if (page !== this.page) void this.close(overlay);
+    if (backdropDismiss === false) return overlay;
+    if ((page !== this.page || closings !== this.closings) && cssClass !== updateClass) void this.close(overlay);
     const steps = this.router.events.subscribe((event) => {
       if (event instanceof NavigationStart && event.navigationTrigger === 'popstate') void overlay.dismiss();
     });
@@ -202,7 +214,7 @@ export class DialogsService {
   }
 
   private get page(): string {
-    return String(this.router.currentNavigation()?.finalUrl ?? this.router.url).split('?')[0];
+    return this.router.url.split('?')[0];
   }
 
   /** Out of sight at once, for a window in the background closes nothing before it is looked at again. */
