@@ -60,6 +60,9 @@ export function typedNumbers() {
     // Another number has begun in the same field.
     if (dataset['comma'] === 'thousands' && value.length < 4) dataset['comma'] = '';
     let taken = latin(typed);
+    // The "E" of "6.2 mEq/L" is no power of ten, which stands at the digits: the browser would then read no number at all.
+    if (isNumber && /^e$/i.test(typed) && !dataset['digit']) taken = '';
+    dataset['digit'] = /^\d$/.test(taken) ? 'typed' : '';
     const sign = withCommas(typed);
     if (typed.length > 1) {
       dataset['comma'] = '';

@@ -19,16 +19,19 @@ const withSigns = (statement: string) =>
     .replace(/&quot;/gi, '"')
     .replaceAll('&#39;', "'");
 
-/** The name that a statement gives a value. */
-export const assignedName = (statement: string): string | undefined => assignment.exec(withSigns(statement))?.[1];
+/** The name that a statement gives a value, and where that comes from. */
+export function readAssignment(statement: string): { name: string; source: string } | null {
+  const [, name, source = ''] = assignment.exec(withSigns(statement)) ?? [];
+  return name ? { name, source: source.trim() } : null;
+}
 
 /**
  * Carries out `$(bmi) = $(weight) / …` in the working context and answers the name that got a value, if one did.
  */
 export function applyPathwayAssignment(statement: string, working: Map<string, PathwayValue>): string | undefined {
-  const [, name, expression = ''] = assignment.exec(withSigns(statement)) ?? [];
-  const value = name && expression.trim() ? valueOf(expression.trim(), working) : undefined;
-  if (!value) return undefined;
+  const { name, source } = readAssignment(statement) ?? {};
+  const value = name && source ? valueOf(source, working) : undefined;
+  if (!name || !value) return undefined;
   working.set(name, value);
   return name;
 }

@@ -6,10 +6,12 @@ import { comparableText, pathwayPlainText } from './pathway-text';
 export interface PathwayValue {
   readonly text: string;
   readonly isHtml?: boolean;
-  /** What formulas read of a text that somebody typed as a number. */
-  readonly number?: string;
   /** Stands for a ticked box, whatever that is worth. */
   readonly isTicked?: boolean;
+  /** Was typed or chosen by itself. */
+  readonly isSaid?: boolean;
+  /** What had been typed and chosen by the time this was computed. */
+  readonly computedFrom?: FormulaContext;
   /** Comes from a sum that has no result, such as a division by zero. */
   readonly lacksResult?: boolean;
 }
@@ -18,8 +20,7 @@ export interface PathwayValue {
 export type FormulaContext = ReadonlyMap<string, PathwayValue>;
 
 /** What formulas read of a value. What was typed is never taken for HTML. */
-export const readValue = ({ text, isHtml, number }: PathwayValue): string =>
-  number || comparableText(isHtml ? pathwayPlainText(text) : text);
+export const readValue = ({ text, isHtml }: PathwayValue): string => comparableText(isHtml ? pathwayPlainText(text) : text);
 
 export function textValue(context: FormulaContext, name: string): string {
   const value = context.get(name);
@@ -92,9 +93,19 @@ const valuesIn = (text: string, context: FormulaContext): PathwayValue[] =>
     return value && !(isNoNumber(value) && standIns.some((standIn) => standIn !== undefined)) ? [value] : [];
   });
 
+/**
+ * A dose stands beside the weight that it was computed from, also where another form keeps a different one under that name,
+ * such as a weight in classes.
+ */
+function withOrigins(text: string, context: FormulaContext): FormulaContext {
+  const results = valuesIn(text, context).filter((value) => !isNoNumber(value));
+  const origins = results.flatMap(({ computedFrom }) => (computedFrom ? [...computedFrom] : []));
+  return origins.length ? new Map([...context, ...origins]) : context;
+}
+
 /** Puts values into HTML. A reference without a value or a default stays to be seen. */
 export function substitutePathwayVars(html: string, context: FormulaContext): string {
-  return replaceReferences(html, context, htmlOf, (written) => written);
+  return replaceReferences(html, withOrigins(html, context), htmlOf, (written) => written);
 }
 
 /** The same for a text that says nothing, or something wrong, when one of its values is missing. */

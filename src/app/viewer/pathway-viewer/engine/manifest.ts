@@ -1,4 +1,5 @@
 import type { PathwayValue } from './formula-context';
+import { withNumberFields } from './number-fields';
 import { collectOptionConstants, isOrderSetExtensionType } from './order-set';
 import { textOf } from './pathway-text';
 
@@ -65,7 +66,7 @@ const objectsOf = <T>(list: unknown): T[] => (isObject(list) ? (Object.values(li
 export function readPathway(manifest: unknown): Pathway | null {
   if (!isObject(manifest) || !isObject(manifest['nodes'])) return null;
   const entries = Object.entries(manifest['nodes']).filter(([, node]) => isObject(node)) as [string, PathwayNode][];
-  const nodes = new Map(entries);
+  const nodes = withNumberFields(entries);
   const resources = objectsOf<PathwayResource>(manifest['resources']);
   return {
     nodes,

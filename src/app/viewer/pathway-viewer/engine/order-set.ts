@@ -1,4 +1,4 @@
-import { assignedName } from './assignments';
+import { readAssignment } from './assignments';
 import { authoredValue, type PathwayValue } from './formula-context';
 import type { PathwayExtension, PathwayNode } from './manifest';
 import { pathwayPlainText, textOf } from './pathway-text';
@@ -87,6 +87,8 @@ function readOption(option: Record<string, unknown>): FlowOption {
   };
 }
 
+export const flowNodesOf = ({ nodes }: PathwayExtension) => listOf(nodes);
+
 function readNode(node: Record<string, unknown>, place: number): FlowNode {
   const text = (name: string) => textOf(node[name]);
   return {
@@ -117,7 +119,7 @@ function readPorts(connections: unknown): Map<string, Map<number, string>> {
 }
 
 function namesOf(node: FlowNode): (string | undefined)[] {
-  if (node.type === 'function') return [assignedName(node.expression)];
+  if (node.type === 'function') return [readAssignment(node.expression)?.name];
   if (node.type === 'text') return [node.variable];
   const kind = questionKindOf(node);
   return kind === 'many' ? node.options.map(({ variable, id }) => variable || id) : kind ? [node.variable || node.id] : [];
@@ -129,7 +131,7 @@ const alreadyRead = new WeakMap<PathwayExtension, OrderSet>();
 export function readOrderSet(extension: PathwayExtension): OrderSet {
   const known = alreadyRead.get(extension);
   if (known) return known;
-  const nodes = listOf(extension.nodes).map(readNode);
+  const nodes = flowNodesOf(extension).map(readNode);
   const set: OrderSet = {
     nodes,
     start: nodes.find(({ type }) => type === 'start'),

@@ -13,7 +13,7 @@ import {
   type Walk,
 } from './walk';
 import type { Answer } from './walk-order-set';
-import { answerKey, extensionFormulaAllows, formulaContext, labelOf } from './way';
+import { answerKey, extensionFormulaAllows, formulaContext, labelOf, merged } from './way';
 
 /** A step as the page shows it. Texts are HTML from outside. */
 export interface StepView {
@@ -59,10 +59,12 @@ export interface OrderOptionView {
   isSelected: boolean;
 }
 
+const shownIn = (context: FormulaContext) => (html: string) => decorateResourceLinks(substitutePathwayVars(html, context));
+
 export function viewStep(pathway: Pathway, walk: Walk): StepView {
   const node = pathway.nodes.get(walk.nodeId);
   const context = formulaContext(pathway, walk);
-  const show = (html: string) => decorateResourceLinks(substitutePathwayVars(html, context));
+  const show = shownIn(context);
   const choices = buildChoices(pathway, walk);
   const contents = contentsOf(pathway, walk, context).map(show);
   const hasOrderSet = hasOrderSetUi(walk);
@@ -79,7 +81,7 @@ export function viewStep(pathway: Pathway, walk: Walk): StepView {
     canGoBackStep: canGoBackStep(walk),
     nodeTitleHtml: shouldShowNodeTitle(title, around) ? title : '',
     contents,
-    orderSetBlocks: hasOrderSet ? blocksOf(walk, show) : [],
+    orderSetBlocks: hasOrderSet ? blocksOf(walk, context) : [],
     hasOrderSetUi: hasOrderSet,
     orderSetCompleted: walk.orderSetCompleted,
     canOrderSetNext: hasOrderSet && !walk.orderSetCompleted && !isUnanswered,
@@ -122,16 +124,17 @@ function contentsOf(pathway: Pathway, { nodeId }: Walk, context: FormulaContext)
 
 const numberOrNull = (text: string) => (text && Number.isFinite(Number(text)) ? Number(text) : null);
 
-function blocksOf(walk: Walk, show: (html: string) => string): OrderSetBlock[] {
+function blocksOf(walk: Walk, context: FormulaContext): OrderSetBlock[] {
   const asked = new Set(questionsOf(walk).map(({ node }) => node));
-  return walk.sets.flatMap(({ id, visible }) =>
-    visible
+  return walk.sets.flatMap((set) => {
+    const show = shownIn(merged([context, set.answered]));
+    return set.visible
       .filter(({ node, html }) => asked.has(node) || html.trim())
       .map(({ node, html, answer }): OrderSetBlock => {
         const kind = questionKindOf(node);
         const isNumber = node.type === 'input';
         return {
-          key: answerKey(id, node),
+          key: answerKey(set.id, node),
           node,
           kind: !kind ? 'info' : kind === 'typed' ? 'input' : (node.type as 'radio' | 'select' | 'multi'),
           html: show(html || node.description || (kind === 'typed' ? node.title : '')),
@@ -140,8 +143,8 @@ function blocksOf(walk: Walk, show: (html: string) => string): OrderSetBlock[] {
           min: isNumber ? numberOrNull(node.minRangeValue) : null,
           max: isNumber ? numberOrNull(node.maxRangeValue) : null,
         };
-      }),
-  );
+      });
+  });
 }
 
 function optionsOf({ options }: FlowNode, answer: Answer | undefined, show: (html: string) => string): OrderOptionView[] {

@@ -33,11 +33,10 @@ export function isAnswered(answer: Answer | undefined): boolean {
   return typeof answer === 'string' ? answer.trim() !== '' : !!answer?.length;
 }
 
-/** A number may be typed in any way where any words may stand, too. Half a tablet and a date have slashes as well. */
+/** A number may be typed in any way where any words may stand, too. Half a tablet and a date have slashes, and are none. */
 export function typedValue(answer: string): PathwayValue {
   const text = answer.trim();
-  const number = readNumber(text);
-  return { text: (!text.includes('/') && number) || text, number };
+  return { text: (!text.includes('/') && readNumber(text)) || text };
 }
 
 /** What formulas read of one question. Boxes that are not ticked have values, too. */
@@ -53,9 +52,9 @@ function answerValues(node: FlowNode, answer: Answer | undefined): [string, Path
         ])
         .filter(([key]) => key);
     case 'one':
-      return name && node.options[chosen[0]] ? [[name, node.options[chosen[0]].selectedValue]] : [];
+      return name && node.options[chosen[0]] ? [[name, { ...node.options[chosen[0]].selectedValue, isSaid: true }]] : [];
     case 'typed':
-      return name && typeof answer === 'string' && answer.trim() ? [[name, typedValue(answer)]] : [];
+      return name && typeof answer === 'string' && answer.trim() ? [[name, { ...typedValue(answer), isSaid: true }]] : [];
     default:
       return [];
   }
@@ -98,8 +97,10 @@ export function walkOrderSetFlow(set: OrderSet, context: FormulaContext, answers
   const visited = new Set<string>();
   const queue = [start.id];
   const compute = (name: string, value: PathwayValue) => {
-    working.set(name, value);
-    computed.set(name, value);
+    const computedFrom = new Map([...working].filter(([, { isSaid }]) => isSaid));
+    const result = { ...value, isSaid: false, computedFrom };
+    working.set(name, result);
+    computed.set(name, result);
   };
 
   /** Ports to follow from a node that was reached. */

@@ -1,5 +1,6 @@
 import { textValue } from './formula-context';
-import { formatLastUpdatedLabel, readPathway, resolveStartNodeId, type Pathway } from './manifest';
+import { formatLastUpdatedLabel, readPathway, resolveStartNodeId, type Pathway, type PathwayNode } from './manifest';
+import { buildAssessmentPlanHtml } from './plan';
 import { pathwayOf, when } from './testing/pathway-of';
 import { shouldShowNodeTitle, viewStep } from './view';
 import {
@@ -143,19 +144,35 @@ describe('a walk', () => {
   });
 
   it.each([
-    ['۷٫۲', '7.2', 'high'],
-    ['۴', '4', 'usual'],
-    ['6,2', '6.2', 'high'],
-    ['۶،۲', '6.2', 'high'],
-    ['۶/۲', '6.2', 'high'],
-    ['120/80', '120/80', 'usual'],
-    ['دکتر ۷', 'دکتر ۷', 'usual'],
-  ])('reads %s in a field for any words as %s', (typed, value, reached) => {
-    const ways = [['high', when('$(potassium) > 5.5')] as const, ['usual', when()] as const];
-    const ask = { shows: [{ flow: [{ id: 'k', type: 'textinput', variable: 'potassium' }] }], ways };
-    const walker = new Walker(pathwayOf({ ask, high: {}, usual: {} }));
-    walker.answer('k', typed).next();
-    expect([walker.at, walker.value('potassium')]).toEqual([reached, value]);
+    ['۷٫۲', '7.2'],
+    ['6,2', '6.2'],
+    ['1/2', '1/2'],
+    ['120/80', '120/80'],
+    ['6.2 mmol/L', '6.2 mmol/L'],
+    ['دکتر ۷', 'دکتر ۷'],
+  ])('reads %s in a field for any words as %s', (typed, value) => {
+    const ways = [['same', when(`$(note) == "${value}"`)] as const, ['other', when()] as const];
+    const ask = { shows: [{ flow: [{ id: 'n', type: 'textinput', variable: 'note' }] }], ways };
+    const walker = new Walker(pathwayOf({ ask, same: {}, other: {} }));
+    walker.answer('n', typed).next();
+    expect([walker.at, walker.value('note')]).toEqual(['same', value]);
+  });
+
+  it.each<[string, Partial<PathwayNode>, object[]]>([
+    ['input', when('$(k) > 5.5'), []],
+    ['input', when('$(sex) == Man and (5.5&lt;=$( k ))'), []],
+    ['input', when('$(sex) > $(k)'), []],
+    ['input', {}, [{ id: 'f', type: 'function', expression: '$(dose) = 2 * $(k)' }]],
+    ['input', {}, [{ id: 'f', type: 'if', expression: '$(k) < 3' }]],
+    ['input', {}, [{ id: 'f', type: 'decision', options: [{ value: '$(k) < 3' }] }]],
+    ['input', when('$(high) > 5.5'), [{ id: 'f', type: 'function', expression: '$(high) = $(k)' }]],
+    ['input', when('$(high) > 5.5'), [{ id: 'f', type: 'text', variable: 'high', value: '<p>$(k)</p>' }]],
+    ['textinput', when('$(k) == 5.5 or $(age) > 65'), [{ id: 'f', type: 'function', expression: '$(copy) = $(k)' }]],
+    ['textinput', when('$(said) != 1'), [{ id: 'f', type: 'function', expression: '$(said) = "$(k) > 2 * 3"' }]],
+  ])('asks by an %s where %j and %j read the answer', (type, link, more) => {
+    const flow = [{ id: 'k', type: 'textInput', variable: 'k' }, ...(more as Record<string, unknown>[])];
+    const walker = new Walker(pathwayOf({ ask: { shows: [{ flow }], ways: [['end', link]] }, end: {} }));
+    expect(questionsOf(walker.walk)[0].node.type).toBe(type);
   });
 
   it('leaves a way to which a corrected answer does not lead', () => {
@@ -473,7 +490,7 @@ describe('an order set', () => {
     ['an option as a number', { ...kilograms, id: 'a' }, [0], asks('b', 'input'), '60', true],
     ['words as an option', asks('a', 'textinput'), 'Left', asks('b', 'select', 'Right', 'Left'), [1], true],
     ['words that are no number', asks('a', 'textinput'), 'heavy', asks('b', 'input'), undefined, false],
-    ['a number typed as words', asks('a', 'textinput'), '۶/۲', asks('b', 'input'), '6.2', true],
+    ['a number typed as words', asks('a', 'textinput'), '۶،۲', asks('b', 'input'), '6.2', true],
     ['a code as a number', asks('a', 'radio', ['Light', '1'], ['Heavy', '2']), [1], asks('b', 'input'), undefined, true],
     [
       'one label of a code',
@@ -492,6 +509,19 @@ describe('an order set', () => {
     // The second form's own answer corrects the first one, unless they cannot say the same.
     const own = (second as typeof kilograms).type === 'input' ? '7' : [0];
     expect((walker.answer('b', own) && answers()[0]) === answer).toBe(isKept && expected === undefined);
+  });
+
+  it('shows no dose beside a weight of another form', () => {
+    const text = '$(dose) mg for $(weight) kg';
+    const classes = { ...asks('c', 'radio', ['50 to 70 kg', '60']), variable: 'weight' };
+    const own = { id: 'o', type: 'info', text: '$(weight)' };
+    const flows = [{ flow: [weight, dose, own] }, { flow: [classes, { ...own, text }] }];
+    const pathway = pathwayOf({ ask: { shows: [...flows, text] } });
+    const { view, walk } = new Walker(pathway).answer('w', '90').answer('c', [0]);
+    const told = view.orderSetBlocks.flatMap(({ kind, html }) => (kind === 'info' ? html : []));
+    const expected = '45 mg for 90 kg';
+    expect([told, view.contents]).toEqual([['90', expected], [expected]]);
+    expect(buildAssessmentPlanHtml(pathway, walk)).toContain(expected);
   });
 
   it('returns to a question that a correction has opened in an earlier step', () => {
