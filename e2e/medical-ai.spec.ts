@@ -379,6 +379,9 @@ test('an answer that is still being written says so in every window, and one sto
   await page.reload();
   const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'ساخت HTML از این پاسخ').click()]);
   expect(await readFile(await download.path(), 'utf8')).toContain('⏹ پاسخ متوقف شد.');
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await button(page, 'کپی').last().click();
+  await expect.poll(() => page.evaluate(() => navigator.clipboard.readText())).toContain('⏹ پاسخ متوقف شد.');
 });
 
 test('an answer reads from the right side block by block, and says the same as text, page and PDF', async ({

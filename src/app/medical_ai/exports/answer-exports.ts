@@ -26,6 +26,9 @@ const makers: Record<DocumentKind, (text: string) => Promise<void>> = {
 /** What stands in place of an answer that failed or was stopped before its first word, as another device may have written it. */
 const reports = new Set([answerTexts.stopped, answerTexts.stoppedPdf, ...Object.values(errorTexts).map(answerTexts.failed)]);
 
+/** Whoever reads it elsewhere did not see that it was stopped. */
+const withStop = (text: string, { isStopped }: MedicalAiMessage) => (isStopped ? `${text}\n\n${answerTexts.stopped}` : text);
+
 /** Whether an answer has something to pass on: not a report of a failure, nor only a file. */
 export function canExport(message: MedicalAiMessage): boolean {
   if (message.role !== 'assistant' || isUnfinishedAnswer(message)) return false;
@@ -52,9 +55,7 @@ export class AnswerExports {
     running.set(message.id);
     this.answering.errorMessage.set('');
     try {
-      const text = assistantDisplayContent(message);
-      // Whoever reads the document did not see that it was stopped.
-      await makers[kind](message.isStopped ? `${text}\n\n${answerTexts.stopped}` : text);
+      await makers[kind](withStop(assistantDisplayContent(message), message));
       await this.dialogs.toast(exportTexts[kind].done, { duration: doneMs });
     } catch (error) {
       this.answering.errorMessage.set(errorText(error, exportTexts[kind].failed));
@@ -69,11 +70,12 @@ export class AnswerExports {
     await this.answering.requestAudio(thread, message);
   }
 
-  async copyMessageContent({ id, content }: MedicalAiMessage): Promise<void> {
+  async copyMessageContent(message: MedicalAiMessage): Promise<void> {
+    const { id, content } = message;
     const text = markdownToPlainText(content);
     if (!text) return;
     try {
-      await copyText(text);
+      await copyText(withStop(text, message));
     } catch {
       this.answering.errorMessage.set(answerTexts.copyFailed);
       return;
