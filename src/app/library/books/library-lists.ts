@@ -46,9 +46,9 @@ export class LibraryLists {
           return pageFromReply(reply, page, books.filter(isDrugSuiteBook));
         }),
         tap((found) => this.cache.trySet(key, found)),
-        catchError((failure: unknown) => {
+        catchError(() => {
           const stored = this.cache.get<LibraryResultPage>(key);
-          return stored ? of(stored) : this.downloadedDrugSuite(query, page, failure);
+          return stored ? of(stored) : this.downloadedDrugSuite(query, page);
         }),
       );
     });
@@ -97,11 +97,8 @@ export class LibraryLists {
   }
 
   /** Where nothing is on the device and a link is up, the missing server is worth a message; without a link, the user knows. */
-  private downloadedDrugSuite(
-    query: string,
-    page: number,
-    failure: unknown = new Error(noInternetMessage),
-  ): Observable<LibraryResultPage> {
+  private downloadedDrugSuite(query: string, page: number): Observable<LibraryResultPage> {
+    const failure = new Error(noInternetMessage);
     const books = filterLibraryBooksByQuery(this.downloaded.all().filter(isDrugSuiteBook), query);
     if (!books.length && this.connectivity.isLinkUp) return throwError(() => failure);
     return of({ ...cutPage(sortByTitle(books), page), isUnanswered: this.connectivity.isApiAvailable, failure });
