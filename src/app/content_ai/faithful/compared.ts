@@ -47,7 +47,8 @@ function isComparing(tokens: readonly Token[], place: number): boolean {
 function standardOf(tokens: readonly Token[], one: number, other: number): -1 | 0 | 1 {
   for (const place of tokens.keys()) {
     // "Above 55" compares with the number.
-    if (tokens[place + 1]?.kind === 'number' || !isComparing(tokens, place)) continue;
+    if ((tokens[place + 1]?.kind === 'number' && !/^(?:19|20)\d\d$/.test(tokens[place + 1].text)) || !isComparing(tokens, place))
+      continue;
     const [next] = [one, other]
       .filter((at) => at > place && at <= place + farthestCompared)
       .sort((first, second) => first - second);

@@ -40,13 +40,25 @@ export function conceptsOf(word: string): readonly Concept[] {
   const plain = [
     ...new Set([word, word.replace(/(?<=[آ-ی]{2})(?:ها|های)$/, ''), word.replace(/(?<=[آ-ی]{3})(?:هایی|ای|ی)$/, '')]),
   ];
-  found = plain.flatMap((one) => byWord.get(one) ?? []);
-  for (let length = word.length; length > 1; length--) found = found.concat(byWord.get(`${word.slice(0, length)}*`) ?? []);
+  found = [...plain.flatMap((one) => byWord.get(one) ?? []), ...beginningsOf(word)];
+  // "Safer", "glands", "safely".
+  if (!found.length && /[a-z]{4}/.test(word))
+    found = stemsOf(word).flatMap((one) => [...(byWord.get(one) ?? []), ...beginningsOf(one)]);
   found = [...new Map(found.toReversed().map((one) => [one.id, one])).values()].reverse();
   if (known.size > 5000) known.clear();
   known.set(word, found);
   return found;
 }
 
-/** Whether a word itself is known, and not only its beginning. */
-export const isKnownWord = (word: string) => byWord.has(word) || byWord.has(`${word}*`);
+const beginningsOf = (word: string, fewest = 2) =>
+  Array.from({ length: Math.max(0, word.length - fewest + 1) }, (_, less) => word.length - less).flatMap(
+    (length) => byWord.get(`${word.slice(0, length)}*`) ?? [],
+  );
+
+function stemsOf(word: string): string[] {
+  const stem = word.replace(/(?:s|es|er|est|ly)$/, '');
+  return stem === word ? [] : [stem, `${stem}e`, stem.replace(/i$/, 'y'), stem.replace(/(.)\1$/, '$1')];
+}
+
+/** Whether a word itself is known, and not only its first letters. */
+export const isKnownWord = (word: string, letters = word.length) => byWord.has(word) || beginningsOf(word, letters).length > 0;

@@ -1,3 +1,4 @@
+import { conceptsOf } from './concepts';
 import { numberWords } from './number-words';
 import type { Token } from './tokens';
 import { isAffirmedVerb, isDeniedNoun, isDeniedVerb } from './verbs';
@@ -15,7 +16,7 @@ const rows = {
   refuse: 'refus* deny denies denied reject* exclu* rule ruled رد',
   prevent: 'prevent* protect* مانع* اشکال* پیشگیری جلوگیری محافظت',
   trouble: 'danger* harmful hazard* unsafe problem* مشکل* محدودیت* نگرانی مختل',
-  delay: 'delay* postpon* defer* تاخیر تعویق',
+  delay: 'delay* postpon* defer* تاخیر تعویق معطل',
   ignore: 'ignor* overlook* neglect* نادیده',
   lose: 'lose* losing lost loss forget* forgot*',
   only: 'only alone spontaneous* فقط خودبخود',
@@ -42,15 +43,26 @@ for (const [row, list] of Object.entries(rows) as [Row, string][]) {
 const longestBeginning = Math.max(...[...beginnings.keys()].map(({ length }) => length));
 
 const negatedWord =
-  /^(?:i[mnlr][a-z]{4,}[ai]bl[ey]|non[a-z]{4,}|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic).*|un(?!der|d[eu]r|i[^n]|til|it|ct|less)[a-z]{4,}|(?!regard|un)[a-z]{3,}less|غیر.+|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس$|زک|ظر|راح)[آ-ی]{2,}|[آ-ی]{2,}ن(?:شده|کرده|یافته))$/;
+  /^(?:i(?!nevit)[mnlr][a-z]{4,}[ai]bl[ey]|non[a-z]{4,}|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic).*|un(?!der|d[eu]r|i[^nm]|til|it|ct|less)[a-z]{4,}|(?!regard|un)[a-z]{3,}less|غیر.+|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس$|زک|ظر|راح)[آ-ی]{2,}|[آ-ی]{2,}ن(?:شده|کرده|یافته))$/;
 /** «بی‌اثر», but not «بی‌حسی». */
 const noLack = /^(?:حس|هوش|خواب|قرار|اختیار|شتر)/;
+
+/** With these a Persian verb has its own "not", too. */
+const doubling = /^(?:هرگز|هیچ|هیچگاه)$/;
 
 function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   const { text, kind } = tokens[place];
   if (kind !== 'word' && kind !== 'sign') return undefined;
   const next = tokens[place + 1]?.text ?? '';
   if (text === 'no' && (/^\d/.test(next) || next === '.')) return undefined;
+  // «هرگز بیش از ۸ قرص»: the limit has the "not".
+  const behind = tokens.slice(place);
+  if (
+    doubling.test(text) &&
+    behind.some((token) => /^[≼≽]$/.test(token.text)) &&
+    !behind.some((token) => isDenyingVerb(token.text))
+  )
+    return undefined;
   // «نُه از ده».
   if (text === 'نه' && (next === 'ها' || /^از (?:\d|ده|هر)/.test(`${next} ${tokens[place + 2]?.text}`))) return undefined;
   // "Free of pain" and "pain-free", but not "free T4".
@@ -93,10 +105,13 @@ interface Found {
   isState: boolean;
   /** «منع مصرف ندارد», "not uncommon": two that allow. */
   isUndone?: boolean;
+  meanings: readonly number[];
 }
 
 export interface Denials {
   found: readonly Found[];
+  /** What all its words can mean. */
+  meanings: ReadonlySet<number>;
   /** Words that join what one "not" denies. */
   joints: number;
   /** Whether it also says something without a "not". */
@@ -109,6 +124,7 @@ export interface Denials {
   has: boolean;
 }
 
+const sureMeanings = (text: string) => conceptsOf(text).flatMap(({ id, isSure }) => (isSure ? [id] : []));
 const isDenyingVerb = (text: string) => /^(?:نباید|نیست)/.test(text) || isDeniedVerb(text);
 
 /** How far behind its "not" a word stands that is turned round, and how far before it in Persian. */
@@ -125,6 +141,7 @@ export function denialsOf(tokens: readonly Token[]): Denials {
       found.push({
         row,
         place,
+        meanings: sureMeanings(text),
         isVerb: row === 'not' && isDenyingVerb(text),
         isState: /^(?:نیست|نیستند|نباشد|نباشند|ندارد|ندارند)$/.test(text),
       });
@@ -132,7 +149,7 @@ export function denialsOf(tokens: readonly Token[]): Denials {
   // «هرگز … ندهید» says it twice.
   found = found.filter(
     (one, index) =>
-      !/^(?:هرگز|هیچ|هیچگاه)$/.test(tokens[one.place].text) ||
+      !doubling.test(tokens[one.place].text) ||
       !found
         .slice(index + 1)
         .some(({ place, isVerb }) => isVerb && !tokens.slice(one.place, place).some(({ text }) => ends.test(text))),
@@ -149,6 +166,7 @@ export function denialsOf(tokens: readonly Token[]): Denials {
   });
   return {
     found,
+    meanings: new Set(tokens.flatMap(({ text }) => sureMeanings(text))),
     hasUntil: tokens.some((_token, place) => isUntil(tokens, place)),
     compares: tokens.some(({ text }) => /^[≺≻]$/.test(text)),
     joints: tokens.filter(({ text }) => /^(?:,|and|or|nor)$/.test(text)).length,
@@ -169,12 +187,37 @@ const isPlain = ({ isUndone }: Found) => !isUndone;
 const countRow = (denials: Denials, row: Row) => count(denials, (one) => one.row === row && isPlain(one));
 const allRows = Object.keys(rows) as Row[];
 
-/** What the other text has no word of the same row for: it may stand for a "not". */
-const surplus = (here: Denials, there: Denials) =>
-  allRows.reduce((sum, row) => sum + Math.max(0, countRow(here, row) - countRow(there, row)), 0);
+/** What the other text has no word for: it may stand for a "not". */
+const surplus = (here: Denials, there: Denials) => {
+  const isUnsaid = (one: Found) =>
+    isPlain(one) && (isSure(one) || /^un/.test(one.row) || !one.meanings.some((meaning) => there.meanings.has(meaning)));
+  return allRows.reduce(
+    (sum, row) =>
+      sum +
+      Math.max(
+        0,
+        Math.min(
+          countRow(here, row) - countRow(there, row),
+          count(here, (one) => one.row === row && isUnsaid(one)),
+        ),
+      ),
+    0,
+  );
+};
 
 /** "Not uncommon" as «ناشایع», "contraindicated" as «منع ندارد»: only one of them turns a word round that both have. */
 function haveTurned(english: Denials, persian: Denials): boolean {
+  // "Never without food" as «هرگز با غذا».
+  const isNeverWithout = english.found.some(({ row, isUndone }) => row === 'lack' && isUndone);
+  if (
+    isNeverWithout &&
+    persian.has &&
+    !countRow(persian, 'lack') &&
+    !persian.hasUntil &&
+    persian.found.length === 1 &&
+    persian.found[0].row === 'not'
+  )
+    return true;
   const more = count(english, isSure) - count(persian, isSure);
   if (more % 2 === 0) return false;
   const [turned, plain] = more > 0 ? [english, persian] : [persian, english];

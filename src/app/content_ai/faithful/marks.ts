@@ -1,10 +1,10 @@
 import { amountOf } from './amounts';
-import { conceptsOf, isKnownWord } from './concepts';
+import { conceptsOf, isKnownWord, type Concept } from './concepts';
 import type { Quantity, Statement } from './quantities';
 import { rhythmsOf } from './rhythms';
 import { soundOf } from './sounds';
 import type { Token } from './tokens';
-import { oftenUnsaid } from './unit-at';
+import { durations, oftenUnsaid } from './unit-at';
 import { wordSet } from './word-set';
 
 /** Something that a text names once: an amount, or a word that the other text can be searched for. */
@@ -20,7 +20,7 @@ export interface Mark {
 }
 
 const keyOfAmount = ({ value, unit, isCode, isOrdinal }: Quantity, hasUnit: boolean) =>
-  `${isCode ? 'code' : isOrdinal && value === 1 ? 'first' : ''} ${Number(value.toPrecision(5))} ${hasUnit && unit && !oftenUnsaid.has(unit) ? unit : ''}`;
+  `${isCode && !isOrdinal ? 'code' : isOrdinal && value === 1 ? 'first' : ''} ${Number(value.toPrecision(5))} ${hasUnit && unit && !oftenUnsaid.has(unit) ? unit : ''}`;
 
 /** "One", but neither "a" nor "each". */
 const isCounted = ({ isLoose, isCode, isOrdinal, unit, value }: Quantity, { text }: Token) =>
@@ -28,15 +28,16 @@ const isCounted = ({ isLoose, isCode, isOrdinal, unit, value }: Quantity, { text
 const ones = wordSet('one یک 1');
 const kindOf = ({ unit, isOrdinal }: Quantity) =>
   isOrdinal ? 'place' : `amount ${unit && !oftenUnsaid.has(unit) ? amountOf(1, unit).kind : ''}`;
-export const isYear = ({ value, unit }: Quantity) => !unit && value > 1900 && value < 2100 && value % 1 === 0;
 
 function marksOf(said: Statement, known?: ReadonlyMap<string, Mark>): Map<string, Mark> {
   const { tokens, quantities } = said;
   const marks = new Map<string, Mark>();
   const often = new Set<string>();
   const add = (key: string, mark: Mark) => {
-    if (marks.has(key)) often.add(key);
-    marks.set(key, mark);
+    const last = marks.get(key);
+    // «وعدهٔ غذا» says "meal" once.
+    if (last && mark.place - last.place > widthOfName) often.add(key);
+    if (!last) marks.set(key, mark);
   };
   const rhythms = rhythmsOf(said);
   for (const { perDay, ...mark } of rhythms) add(`rhythm ${perDay.toPrecision(2)}`, { ...mark, kind: 'rhythm' });
@@ -49,8 +50,8 @@ function marksOf(said: Statement, known?: ReadonlyMap<string, Mark>): Map<string
     const keys = new Set([keyOfAmount(quantity, true), keyOfAmount(quantity, false)]);
     for (const key of keys) add(key, mark);
   }
-  tokens.forEach(({ kind, text }, place) => {
-    if (kind !== 'word' && kind !== 'unit') return;
+  tokens.forEach(({ kind, text, unit }, place) => {
+    if ((kind !== 'word' && kind !== 'unit') || durations.has(unit)) return;
     const add1 = (key: string, mark: Omit<Mark, 'place'>) => add(key, { place, ...mark });
     const sound = soundOf(text);
     // «آمپی‌سیلین».
@@ -62,7 +63,7 @@ function marksOf(said: Statement, known?: ReadonlyMap<string, Mark>): Map<string
     if (/^[a-z]+$/.test(text)) add1(`=${text}`, name);
     const concepts = conceptsOf(text)
       .filter(({ isSure }) => isSure)
-      .sort((one, other) => other.kind.ids.length - one.kind.ids.length);
+      .sort((one, other) => other.kind.ids.length - one.kind.ids.length || Number(isThing(other)) - Number(isThing(one)));
     for (const {
       id,
       kind: { ids, sort },
@@ -74,6 +75,8 @@ function marksOf(said: Statement, known?: ReadonlyMap<string, Mark>): Map<string
   return marks;
 }
 
+const isThing = ({ kind }: Concept) => kind.sort === 'thing';
+const widthOfName = 2;
 const name = { kind: 'thing', isName: true, isThing: true };
 
 /** Two short words often sound like a third one. */
@@ -84,9 +87,12 @@ export interface Witness extends Mark {
   there: Mark;
 }
 
+const marksOnce = new WeakMap<Statement, Map<string, Mark>>();
+
 /** What both texts name once, in the order of the English one. */
 export function witnessesOf(english: Statement, persian: Statement): Witness[] {
-  const here = marksOf(english);
+  const here = marksOnce.get(english) ?? marksOf(english);
+  marksOnce.set(english, here);
   const there = marksOf(persian, here);
   const found = new Map<number, Witness>();
   for (const [key, mark] of here) {

@@ -129,6 +129,8 @@ function isLooseWord(word: string, isLoose: boolean, before: Token | undefined, 
   if (one.has(word) && before && (/^[≺≻≼≽<>≤≥]$/.test(before.text) || limitWords.has(before.text))) return false;
   if (word === 'one' && /^(?:in|out)$/.test(after?.text ?? '')) return false;
   const unit = after?.unit;
+  // «شش سال» counts, while «شش» alone is also a lung.
+  if (/^(?:شش|سی)$/.test(word) && unit) return false;
   if (one.has(word)) return after?.text !== 'بار' && !measures.has(unit);
   if (word === 'once') return before?.text === 'at' || (!!after && after.kind !== 'mark');
   return isLoose || (word === 'دو' && before?.text === 'هر' && !unit);

@@ -1,5 +1,5 @@
-import { distancesIn, isYear, leadOf, widthOfSeparator, witnessesOf, type Mark, type Witness } from './marks';
-import type { Quantity, Statement } from './quantities';
+import { distancesIn, leadOf, widthOfSeparator, witnessesOf, type Mark, type Witness } from './marks';
+import { isYear, type Quantity, type Statement } from './quantities';
 import type { Token } from './tokens';
 import { wordSet } from './word-set';
 

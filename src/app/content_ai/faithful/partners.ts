@@ -1,4 +1,4 @@
-import { distancesIn, leadOf, witnessesOf, type Witness } from './marks';
+import { distancesIn, leadOf, witnessesOf, type Mark, type Witness } from './marks';
 import type { Statement } from './quantities';
 import type { Token } from './tokens';
 import { durations } from './unit-at';
@@ -20,10 +20,14 @@ export function haveChangedPartners(
     witnesses.slice(place + 1).some((second) => {
       if (second.kind !== first.kind || first.isThing || first.kind === 'act' || first.quantity?.isOrdinal) return false;
       if (first.quantity && second.place - first.place <= widthOfRange) return false;
+      // "The left upper quadrant".
+      if (!first.quantity && areTogether(first, second) && areTogether(first.there, second.there)) return false;
       return hasExchange(first, second, witnesses, (one) => leadOf(far, one.place, first.place, second.place));
     }),
   );
 }
+
+const areTogether = (one: Mark, other: Mark) => Math.abs(one.place - other.place) < 2;
 
 /** Whether more pairs of some kind changed over than stayed with two things. */
 function hasExchange(first: Witness, second: Witness, witnesses: readonly Witness[], lead: (one: Witness) => number): boolean {
@@ -34,7 +38,12 @@ function hasExchange(first: Witness, second: Witness, witnesses: readonly Witnes
   for (const one of besideFirst) {
     for (const other of besideSecond) {
       if (other.kind !== one.kind || other.place < one.place) continue;
-      const said = areApart(one, first, other, second) ? -1 : areApart(one, second, other, first) ? 1 : 0;
+      const said =
+        areApart(one, first, other, second) || isAround(one, first, other, second)
+          ? -1
+          : areApart(one, second, other, first)
+            ? 1
+            : 0;
       sums.set(one.kind, (sums.get(one.kind) ?? 0) + said);
     }
   }
@@ -47,12 +56,19 @@ const areApart = (...[one, two, three, four]: [Witness, Witness, Witness, Witnes
 const isBefore = (one: Witness, two: Witness, three: Witness, four: Witness) =>
   Math.max(one.there.place, two.there.place) < Math.min(three.there.place, four.there.place);
 
+/** «بثورات پس از فروکش تب ظاهر می‌شوند»: one clause stands within the other. */
+const isAround = (...[one, two, three, four]: [Witness, Witness, Witness, Witness]) =>
+  one.there.place < Math.min(three.there.place, four.there.place) &&
+  two.there.place > Math.max(three.there.place, four.there.place);
+
 const farthestTime = 3;
 /** -1 for "30 minutes before", 1 for "30 minutes after". */
 function timeAt(tokens: readonly Token[], place: number): number {
   const words = tokens.slice(place + 1, place + 1 + farthestTime).map(({ text }) => text);
-  const found = words.find((text) => /^(?:before|after|later|پیش|قبل|پس|بعد|[,،؛]|and|و)$/.test(text));
-  return !found ? 0 : /^(?:before|پیش|قبل)$/.test(found) ? -1 : /^(?:after|later|پس|بعد)$/.test(found) ? 1 : 0;
+  const at = words.findIndex((text) => /^(?:before|after|later|پیش|قبل|پس|بعد|[,،؛]|and|و)$/.test(text));
+  // «تا دو ساعت پیش و پس از آن».
+  if (at < 0 || /^(?:and|or|و|یا)$/.test(tokens[place + at + 2]?.text)) return 0;
+  return /^(?:before|پیش|قبل)$/.test(words[at]) ? -1 : /^(?:after|later|پس|بعد)$/.test(words[at]) ? 1 : 0;
 }
 
 /** Whether a span stands before what it stood after. */

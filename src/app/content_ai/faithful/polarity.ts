@@ -13,7 +13,7 @@ const has = (tokens: readonly Token[], words: RegExp) => tokens.some(({ text }) 
 const sayUntil = (english: readonly Token[], persian: readonly Token[]) =>
   (has(english, /^(?:until|before|without)$/) ||
     english.some(({ text }, at) => text === 'if' && english[at + 1]?.text === 'not')) &&
-  has(persian, /^(?:پس|بعد|سپس|فقط|تنها|منوط|مشروط)$/);
+  (has(persian, /^(?:پس|بعد|سپس|فقط|تنها|منوط|مشروط)$/) || (has(english, /^without$/) && has(persian, /^(?:پیش|قبل)$/)));
 
 /** "Only when needed" is «اگر لازم نیست ندهید». */
 export function denyTwice(english: Denials, persian: Denials): boolean {
@@ -82,7 +82,9 @@ function polaritiesOf(tokens: readonly Token[], denials: Denials): Map<number | 
       !!plain ||
       /^(?:نشده|نکرده|نیافته|ناپذیر.*)$/.test(tokens[at + 1]?.text ?? '') ||
       /^(?:بی|بدون|فاقد|عدم|غیر)$/.test(tokens[at - 1]?.text ?? '');
-    const polarity = !isUndone ? ofClause : ofClause === 'denied' ? 'unsure' : 'denied';
+    // «کودک واکسینه‌شده نباید …».
+    const isDone = ofClause === 'unsure' && /^(?:شده|یافته)$/.test(tokens[at + 1]?.text ?? '');
+    const polarity = isDone ? 'plain' : !isUndone ? ofClause : ofClause === 'denied' ? 'unsure' : 'denied';
     for (const meaning of [...meantBy(plain ?? text).map(({ id }) => id), soundOf(plain ?? text)])
       if (meaning) found.set(meaning, (found.get(meaning) ?? polarity) === polarity ? polarity : 'unsure');
   };

@@ -48,6 +48,9 @@ export interface Statement {
   compares: boolean;
 }
 
+export const isYear = ({ value, unit }: Pick<Quantity, 'value' | 'unit'>) =>
+  !unit && value > 1900 && value < 2100 && value % 1 === 0;
+
 const per = wordSet('/ per each every بر هر');
 const strokes = wordSet('/ per بر');
 const articles = wordSet('a an در');
@@ -110,7 +113,8 @@ export function statementOf(plain: string): Statement {
       isLoose: number.isLoose || (value === 1 && unit === 'time'),
       value,
       unit,
-      comparison: comparisonBefore(tokens, place, isNegated),
+      // «بیشتر از ۲۰۱۰» compares what was then.
+      comparison: isYear({ value, unit }) && value % 100 ? noComparison : comparisonBefore(tokens, place, isNegated),
       isByWeight: isByWeight(tokens, to),
       isLevel: isLevel(tokens, to),
       place,

@@ -1,6 +1,7 @@
 import { conceptsOf } from './concepts';
 import type { Witness } from './marks';
 import type { Token } from './tokens';
+import { isFiniteVerb } from './verbs';
 import { wordSet } from './word-set';
 
 /** How many words after its role word something may stand, and what gives the role or its opposite. */
@@ -16,14 +17,18 @@ const roles: readonly Role[] = [
     'before|then|precedes|precede|followed by|پیش|قبل|سپس|بعدا',
     'after|^first|first on|first in|first to|follows|پس از|بعد از|ابتدا|در آغاز|^اول|^نخست',
   ],
-  [3, 'instead of|rather than|preferred to|preferred ⋗|priority ⋗|preferable to|,not|,never|بجای|,نه|,هرگز'],
+  [
+    3,
+    'instead of|rather than|preferred to|preferred ⋗|priority ⋗|preferable to|,not|,never|بجای|,نه|,هرگز|جایگزین',
+    'replaced by|replaced with',
+  ],
   [
     3,
     'causes|cause|causing|cause of|produces|induces|leads to|lead to|results in|باعث|موجب|سبب|منجر به|علت|عامل',
-    'due to|because of|caused by|results from|complication of|consequence of|result of|symptom of|sign of|ناشی از|به علت|به دلیل|اثر|حاصل|عوارض|عارضه|پیامد|نتیجه|نشانه',
+    'due to|because of|caused by|results from|complication of|consequence of|result of|symptom of|sign of|ناشی از|به علت|به دلیل|در اثر|بر اثر|حاصل|عوارض|عارضه|پیامد|نشانه',
   ],
   [2, 'without|بدون|فاقد'],
-  [1, 'to|into|به', 'from'],
+  [1, 'to|into|به|وارد', 'from'],
 ];
 /** These follow what they say it of: "weekly at first". */
 const following: ReadonlyMap<string | undefined, readonly [role: number, side: number]> = new Map([
@@ -40,7 +45,9 @@ roles.forEach(([, words, opposite], role) => {
   for (const word of opposite?.split('|') ?? []) byWords.set(word, [role, -1]);
 });
 
-const passed = wordSet('the a an his her your their its any of از at in for toward side ها های ی سمت سوی طرف');
+/** «مبتلا به», «نسبت به»: to these it belongs. */
+const beforeObject = wordSet('مبتلا ابتلا نسبت مربوط توجه حساس حساسیت وابسته نیاز پاسخ بسته شبیه منجر away');
+const passed = wordSet('the a an his her your their its any of از at in for toward side ها های ی سمت سوی طرف درون داخل');
 const pauses = wordSet(', ; : . ( ) ، ؛ and or but و یا ولی اما');
 const clauseEnds = wordSet(', ; : . ، ؛ or یا and but while whereas و ولی اما');
 const prepositions = wordSet(
@@ -72,14 +79,15 @@ function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): Map<num
   tokens.forEach(({ text }, at) => {
     const before = tokens[at - 1]?.text;
     const after = tokens[at + 1]?.text;
-    const isPaused = pauses.has(before);
+    // «در صفرا ترشح می‌شود نه در ادرار».
+    const isPaused = pauses.has(before) || (text === 'نه' && isFiniteVerb(before ?? ''));
     const said =
       byWords.get(`${before} ${text}`) ??
       byWords.get(text) ??
       ((isPaused || !before) && byWords.get(`^${text}`)) ??
       (isPaused && byWords.get(`,${text}`));
     // «پس از آن» is "then".
-    if (said) give(at, 1, after === 'آن' ? [said[0], 1] : said, roles[said[0]][0]);
+    if (said && !beforeObject.has(before)) give(at, 1, after === 'آن' ? [said[0], 1] : said, roles[said[0]][0]);
     const saidBefore = (after === undefined || pauses.has(after)) && following.get(text);
     if (saidBefore) give(at, -1, saidBefore, 2);
   });
@@ -130,7 +138,7 @@ function isHead(tokens: readonly Token[], clauses: readonly number[], place: num
 }
 
 /** Those that a translator may take for one another. */
-const isMovable = ({ isThing, kind, quantity }: Witness) => kind === 'rhythm' || (!quantity && !!isThing);
+const isMovable = ({ isThing, kind, quantity }: Witness) => kind === 'rhythm' || (!quantity && (!!isThing || kind !== 'act'));
 
 /** "Guillain-Barré syndrome": one goes with the other in any case. */
 const areMates = (one: Witness, other: Witness) =>
@@ -155,7 +163,8 @@ export function compareRoles(
   const kinds = new Map<string, number>();
   for (const { kind } of witnesses) kinds.set(kind, (kinds.get(kind) ?? 0) + 1);
   // A verb may stand in either clause, unless there is another one that it was chosen from.
-  const isFirm = (one: Witness) => isMovable(one) || !!one.quantity || (one.kind !== 'act' && kinds.get(one.kind)! > 1);
+  const isFirm = (one: Witness) =>
+    one.isThing || one.kind === 'rhythm' || !!one.quantity || (one.kind !== 'act' && kinds.get(one.kind)! > 1);
   const isAround = ['before', 'after'].every((word) => english.some(({ text }) => text === word));
   let isTurned = false;
 
@@ -163,10 +172,12 @@ export function compareRoles(
     if (english.slice(first.place, second.place).some(({ text }) => text === ';')) return false;
     const [one, other] = [first, second].map(({ place }) => here.get(place) ?? noRoles);
     const [oneThere, otherThere] = [first, second].map((witness) => there.get(witness.there.place) ?? noRoles);
+    // "An hour before and two hours after surgery" says it of one thing, "after eating and before sleeping" of two.
+    const areOpposite = one[0] * other[0] < 0 && oneThere[0] * otherThere[0] < 0;
+    const isUnclear = (role: number) =>
+      role ? role > 1 && clauses[first.place] !== clauses[second.place] : isAround && !areOpposite;
     const alike = noRoles.map((_, role) =>
-      (role ? role > 1 && clauses[first.place] !== clauses[second.place] : isAround)
-        ? 0
-        : Math.sign(one[role] - other[role]) * Math.sign(oneThere[role] - otherThere[role]),
+      isUnclear(role) ? 0 : Math.sign(one[role] - other[role]) * Math.sign(oneThere[role] - otherThere[role]),
     );
     isTurned ||= alike.some((sum, role) => sum > 0 && (one[role] !== oneThere[role] || other[role] !== otherThere[role]));
     if (alike.includes(1)) return false;
@@ -192,6 +203,7 @@ export function compareRoles(
       else if (hasChanged) fromSecond++;
     }
     if (fromFirst && fromSecond) return true;
+    if (fromFirst + fromSecond > 0 && first.kind !== 'thing') return true;
     if (second.there.place > first.there.place) return false;
     const areHeads = () =>
       clauses[first.place] !== clauses[second.place] &&

@@ -36,6 +36,10 @@ const shortForms: Step[] = [
   [/\balternate (?=روز|هفته|ماه)/g, 'every 2 '],
 ];
 const englishForms: Step[] = [
+  // Both ways to write English.
+  [/[ao]e(?=m[aio]|s(?:th|op|tr|ar)|d[ei]|c[aeou]|t(?:us|al)|liac|a\b)/g, 'e'],
+  [/(?<=\b(?:tum|col|lab|od|behavi|fav|vap|rum|hum|rig))our/g, 'or'],
+  [/\b(fib|lit|cent|tit|cat)re(?=s?\b)/g, '$1er'],
   [/\b(?:refus|fail)(?:s|es|ed)? to\b/g, 'not'],
   [/\bunless\b/g, 'if not'],
   [/\bteens or twenties\b/g, 'second or third decade'],
@@ -44,9 +48,11 @@ const englishForms: Step[] = [
     new RegExp(`(?:the )?(${decades.join('|')})(?: (?:or|and|to) (${decades.join('|')}))? decades?\\b`, 'g'),
     (_all, first, last) => yearsOf(decades, first, last),
   ],
+  [/\b(two|three|four|five) decades\b/g, (_all, tens) => `${10 * (2 + ['two', 'three', 'four', 'five'].indexOf(tens))} years`],
   // "The 1990s" are the nineties.
   [/\b(?:19|20)(\d0)'?s\b/g, '$1'],
   [/\bq\.? ?(\d+(?: ?- ?\d+)?) ?h(?:ours?|rs?)?\b/g, 'every $1 hours'],
+  [/\b(long|short|rapid|fast)-acting\b/g, '$1acting'],
   [/\bq\.?d\b/g, 'daily'],
   [/\bq\.?o\.?d\b/g, 'every 2 days'],
   [/\bb\.?i\.?d\b|\bbd\b/g, 'twice daily'],
@@ -81,7 +87,8 @@ const englishForms: Step[] = [
   [/\b(?:doubles|doubled|doubling|double(?= (?:the|this|that|your|his|her|their|its|it)\b))\b/g, '2 fold'],
   [/\b(?:triples|tripled|tripling|triple(?= (?:the|this|that|your|his|her|their|its|it)\b))\b/g, '3 fold'],
   [/n['’]t\b/g, ' not'],
-  [/\bless (?:often|common(?:ly)?|frequent(?:ly)?)\b(?! than)/g, 'rarely'],
+  [/\bless (?:common(?:ly)?|frequent(?:ly)?)\b(?! than)/g, 'rarely'],
+  [/\bless often\b/g, 'less'],
   [
     /\blower (?=lobe|limb|leg|back|eyelid|lip|jaw|extremit|respir|quadrant|abdom|pole|third|half|part|end|motor|urin)/g,
     'inferior ',
@@ -92,7 +99,19 @@ const englishForms: Step[] = [
   ],
   [/\bnon-(?=[a-z]{4})/g, 'non'],
   [/\bwhether or not\b/g, 'whether'],
+  [/\bmore slowly(?= than)/g, 'slower'],
+  [/\bmore (?:quickly|rapidly)(?= than)/g, 'faster'],
+  [/\bface down\b/g, 'prone'],
+  [/\bface up\b/g, 'supine'],
+  [/(?<=\b(?:on|to|towards?) )the side of\b/g, 'the same side of'],
+  [/\bas well(?: as)?\b/g, 'and'],
   [/\bat all\b/g, ''],
+  [/\bcosts? less\b/g, 'is cheaper'],
+  [/\bcosts? more\b/g, 'is expensive'],
+  [/\bsooner rather than later\b/g, 'sooner'],
+  [/\bhalf-hourly\b/g, 'every half hour'],
+  [/\b([a-z]+|\d+)-hourly\b/g, 'every $1 hours'],
+  [/\bthe second(?= ?(?:[.,;)]|$))/g, 'the secondly'],
   [/\bclose to\b/g, 'near'],
   [/\bmore often\b(?! than)/g, 'more'],
   [/\bon (?:the|his|her|your|their|its) back\b/g, 'supine'],
@@ -100,11 +119,19 @@ const englishForms: Step[] = [
   [/\b((?:advis|recommend|argu|warn|caution)[a-z]*) against\b/g, '$1 not'],
 ];
 const persianForms: Step[] = [
+  // "Until proved otherwise".
+  [/(?<!\p{L})مگر (?:آن ?که|این ?که) خلاف/gu, 'تا خلاف'],
   [/(?<!\p{L})مگر (?:آن ?که|این ?که|که|در)?/gu, 'اگر نه '],
   [
     new RegExp(`دهه (?:ی )?(${persianDecades.join('|')})(?: (?:یا|و|تا) (${persianDecades.join('|')}))?(?!\\p{L})`, 'gu'),
     (_all, first, last) => yearsOf(persianDecades, first, last),
   ],
+  [
+    /(?<!\p{L})(دو|سه|چهار|پنج) دهه(?! ?(?:ی )?(?:اول|دوم|سوم))/gu,
+    (_all, tens) => `${10 * (2 + ['دو', 'سه', 'چهار', 'پنج'].indexOf(tens))} سال`,
+  ],
+  // «چه علامت داشته باشند چه نداشته باشند».
+  [/(?<=(?<!\p{L})چه [^.؛،;]{3,40} )چه (?:نه|ن[آ-ی]+)(?: باش[آ-ی]+)?/gu, ''],
   // «مشخص کنید باردار است یا نه».
   [/(?<=\S \S+ \S+) یا (?:نه|خیر)(?= ?(?:[.،؛]|$))/g, ''],
   [/بیش از (?:حد|اندازه)/g, 'خیلی'],
@@ -114,9 +141,11 @@ const persianForms: Step[] = [
   // "As good as".
   [/(?<!\p{L})(?:چیزی کم|(?:دست ?)?کمی از [^.،؛]{1,40}) ندارد/gu, 'برابر است'],
   [/(?<!\p{L})در صورت(?= )/gu, 'اگر'],
-  [/(?<!\p{L})به صورت(?= )/gu, 'بصورت'],
+  [/(?<!\p{L})به صورت(?= (?!گسترش|سرایت|ضربه|آسیب|ن?(?:زن|مال|بمال)))/gu, 'بصورت'],
   [/(?<!\p{L})به پشت(?= [^.،؛]{0,12}(?:خواب|دراز|قرار))/gu, 'طاقباز'],
   [/(?<!\p{L})طاق باز/gu, 'طاقباز'],
+  // Flexed forward, but extended backward.
+  [/به عقب خم(?!\p{L})/gu, 'به عقب کج'],
   [/(?<!\p{L})بی (?=حس|هوش|خواب|قرار|اختیار|اشتها|خطر|ضرر|فاید|هود|درنگ|حرکت)/gu, 'بی'],
   [/(?<!\p{L})بر (?=[^.،؛]{1,30} (?:ترجیح|ارجح|مقدم|برتری|اولویت|تقدم))/gu, 'بجای '],
   [/(?<!\p{L})(?:روی|به) شکم(?= [^.،؛]{0,12}(?:ن?می )?(?:ن?ب?خواب|دراز|قرار))/gu, 'دمر'],
@@ -146,7 +175,7 @@ const persianForms: Step[] = [
   [/(?<=یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه|ده|دوازده) ?هفتگی(?!\p{L})/gu, ' هفته'],
   // «دوساله».
   [
-    /(?<!\p{L})(یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه|ده|بیست|سی|چهل|پنجاه|شصت|هفتاد|هشتاد|نود)(?=(?:سال|ماه|روز|هفته|ساعت|دقیقه|برابر|بار|نوبت|دوز)(?:ه|ی|گی)?(?<!باره)(?!\p{L}))/gu,
+    /(?<!\p{L})(یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه|ده|بیست|سی(?!روز(?!ه))|چهل|پنجاه|شصت|هفتاد|هشتاد|نود)(?=(?:سال|ماه|روز|هفته|ساعت|دقیقه|برابر|بار|نوبت|دوز)(?:ه|ی|گی)?(?<!باره)(?!\p{L}))/gu,
     '$1 ',
   ],
   [/(?<!\p{L})سه ماهه (?:ی )?(?=اول|دوم|سوم|نخست|آخر)/gu, 'تریمستر '],
@@ -161,6 +190,7 @@ const persianForms: Step[] = [
   [/(?<!\p{L})(خوش|بد|کم|پر|بی) (?=(?:خیم|کاری|خطر|ضرر)ی?(?!\p{L}))/gu, '$1'],
   [/(?<!\p{L})زیاد (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'افزایش '],
   [/(?<!\p{L})کم (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'کاهش '],
+  [/(?<!\p{L})کند (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'آهسته '],
   [/دست کم/g, 'دستکم'],
   // Between doses.
   [/(?<!\p{L})(فاصله|بین)((?: [آ-ی]+)?) دو (?=نوبت|دوز|بار|وعده)/gu, '$1$2 '],
@@ -175,6 +205,9 @@ const persianForms: Step[] = [
   [aroundNumber(`${less}${deniedBehind}`), '≽ $1 '],
   [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,60}?)${aroundNumber(more).source}`, 'gu'), '$1 ≼ $2 '],
   [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,60}?)${aroundNumber(less).source}`, 'gu'), '$1 ≽ $2 '],
+  // «نباید کمتر از نصف قرص خورده شود».
+  [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,40}?)${less} از`, 'gu'), '$1≽ '],
+  [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,40}?)(?:بیش|${more}) از`, 'gu'), '$1≼ '],
   [aroundNumber(more), '≻ $1 '],
   [aroundNumber(less), '≺ $1 '],
   [/شبانه روز(?:ی)?/g, 'شبانروز ساعت روز'],

@@ -1,7 +1,6 @@
 import { comparesAlike } from './compared';
-import { isCutShort } from './cut-short';
 import { countTurning, denialsOf, denyOther } from './denials';
-import { hasLostItem } from './lists';
+import { hasLostPart } from './lost-parts';
 import { witnessesOf, type Witness } from './marks';
 import { sayOpposites } from './opposites';
 import { haveChangedPlaces } from './order';
@@ -24,9 +23,13 @@ export function isFaithful(english: string, persian: string): boolean {
   const answer = withPointsOf(source, plainSpelling(persian));
   if (source === answer) return true;
   let haveNumbers = true;
+  let before: Sentence | undefined;
   for (const [sentence, sentenceThere] of sentencePairs(source, answer)) {
     const whole: Pair = [statementOf(sentence), statementOf(sentenceThere)];
     const witnesses = witnessesOf(...whole);
+    const sentencePair: Sentence = { pair: whole, things: thingsOf(witnesses) };
+    if (before && haveChangedSentences(before, sentencePair)) return false;
+    before = sentencePair;
     const roles = compareRoles(whole[0].tokens, whole[1].tokens, witnesses);
     if (roles === 'changed') return false;
     const found = partPairs(sentence, sentenceThere);
@@ -36,11 +39,7 @@ export function isFaithful(english: string, persian: string): boolean {
       const numbers = compareNumbers(one, other);
       if (numbers === 'changed') return false;
       if (numbers === 'lost') haveNumbers = false;
-      else if (
-        contradict(one, other, found.length < 2 ? witnesses : witnessesOf(one, other), roles === 'turned') ||
-        isCutShort(one.plain, other.plain)
-      )
-        return false;
+      else if (contradict(one, other, found.length < 2 ? witnesses : witnessesOf(one, other), roles === 'turned')) return false;
     }
   }
   if (haveNumbers) return true;
@@ -55,6 +54,25 @@ export function isFaithful(english: string, persian: string): boolean {
 }
 
 type Pair = [english: Statement, persian: Statement];
+
+interface Sentence {
+  pair: Pair;
+  /** What both texts speak of. */
+  things: readonly Witness[];
+}
+
+/** Whether two things moved into each other's sentence or cell, while the rest stayed: «A: Y | B: X» for "A: X | B: Y". */
+function haveChangedSentences(one: Sentence, two: Sentence): boolean {
+  if (!one.things.length || !two.things.length) return false;
+  const countMoved = (from: Sentence, to: Sentence) =>
+    thingsOf(witnessesOf(from.pair[0], to.pair[1])).filter(({ place }) => !from.things.some((other) => other.place === place))
+      .length;
+  const moved = countMoved(one, two);
+  const movedBack = moved && countMoved(two, one);
+  return movedBack > 0 && moved + movedBack <= one.things.length + two.things.length;
+}
+
+const thingsOf = (witnesses: readonly Witness[]) => witnesses.filter(({ isThing }) => isThing);
 
 const weightOfName = 5;
 
@@ -77,7 +95,7 @@ const haveOtherUnits = (one: Statement, other: Statement) =>
   haveOtherRates(one, other) || haveOtherMeasures(one, other) || haveOtherRhythms(one, other);
 
 function contradict(one: Statement, other: Statement, witnesses: readonly Witness[], isTurned: boolean): boolean {
-  if (hasLostItem(one.tokens, other.tokens)) return true;
+  if (hasLostPart(one.tokens, other.tokens)) return true;
   if (haveOtherUnits(one, other) || hasLostLimit(one, other) || hasLostLimit(other, one)) return true;
   const [denials, denialsThere] = [denialsOf(one.tokens), denialsOf(other.tokens)];
   const isTwice = denyTwice(denials, denialsThere);

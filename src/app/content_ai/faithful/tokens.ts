@@ -87,7 +87,7 @@ function joinWords(tokens: readonly Token[]): Token[] {
       last.text >= 'آ' &&
       last.kind === 'word' &&
       token.kind === 'word' &&
-      isKnownWord(last.text + token.text)
+      isKnownWord(last.text + token.text, last.text.length + Math.max(2, token.text.length - 1))
     )
       last.text += token.text;
     else joined.push(token);

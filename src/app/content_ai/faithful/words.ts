@@ -12,240 +12,449 @@ urin* = ادرار* <> bile biliary = صفرا* <> stool* fecal = مدفوع*
 bacteri* = باکتری* <> viral virus* = ویروس*
 kidney* renal* = کلیه* کلیوی <> liver hepatic = کبد* <> heart cardiac = قلب* <> lung* pulmonary = ریه* ریوی <> brain = مغز* <> bone* = استخوان* <> skin = پوست* <> stomach gastric = معده <> bowel intestin* = روده* <> eye eyes = چشم* <> face facial = صورت* <> trunk = تنه
 arm arms = دست بازو* <> leg legs foot feet = پا
+longacting = طولانیاثر طولانیالاثر <> rapidacting shortacting fastacting = سریعاثر سریعالاثر کوتاهاثر
+obstructiv* = انسدادی* <> restrictiv* = تحدیدی*
+hypoglycemi* = هیپوگلیسمی* <> hyperglycemi* = هیپرگلیسمی* <> ketoacid* = کتواسیدوز*
 winter = زمستان <> summer = تابستان
 sodium = سدیم <> potassium = پتاسیم <> calcium = کلسیم <> iron = آهن
-abdom* belly = شکم* | abortion* miscarr* = سقط* | abscess* = آبسه* | accident* = حادثه* تصادف* | acid acids = اسید*
-acne = آکنه* جوش | adrenal* = آدرنال* فوقکلیوی | adrenalin* epinephrin* = آدرنالین* اپینفرین*
-agitat* restless* = بیقراری* قراری آشفته* | air = هوا* | airway* = هوایی | alcohol* drink* = الکل*
-allerg* hypersensitiv* = آلرژ* حساسیت* | amputat* = قطع آمپوتاسیون | analges* painkiller* = مسکن* ضددرد
-anemi* = کمخونی خونی آنمی* | anesthe* = بیهوشی* بیحسی | angiogra* = آنژیوگرافی* | ankle* = مچ قوزک*
-antibiotic* = آنتیبیوتیک* بیوتیک* | antibod* = آنتیبادی* بادی* پادتن* | anticoagul* = ضدانعقاد* انعقاد
+efferent = وابران <> afferent = آوران
+abdom* belly = شکم* | abortion* miscarr* = سقط* | abscess* = آبسه* | abuse misuse = سوءمصرف سوءاستفاده بدرفتاری
+accident* = حادثه* تصادف* | acid acids = اسید* | acne = آکنه* جوش | addict* depend* = اعتیاد* وابست*
+address = نشانی آدرس | adren* = آدرنال* | adrenal* = آدرنال* فوقکلیوی | adrenalin* epinephrin* = آدرنالین* اپینفرین*
+agitat* restless* = بیقراری* قراری آشفته* | air = هوا* | airflow = جریان | airway* = هوایی | alcohol* drink* = الکل*
+allerg* hypersensitiv* = آلرژ* حساسیت* مفرط | alpha = آلفا | alveol* = آلوئول* حبابچه | ambulance* = آمبولانس*
+ammonia = آمونیاک | amnesia = فراموشی | amnio* membranes = پرده* آمنیو* | amoeb* ameb* = آمیب* | amputat* = قطع آمپوتاسیون
+analges* painkiller* = مسکن* ضددرد | anaphyla* = آنافیلا* | anemi* = کمخونی خونی آنمی* | anesthe* = بیهوشی* بیحسی
+anesthetist* anesthesiolog* = بیهوشی متخصص | aneurysm* = آنوریسم* | angina = آنژین* | angiogra* = آنژیوگرافی*
+animal* = حیوان* جانور* | ankle* = مچ قوزک* | anorexia = بیاشتهایی | ant ants = مورچه* | antenatal prenatal = بارداری
+anthrax = سیاهزخم | antibiotic* = آنتیبیوتیک* بیوتیک* | antibod* = آنتیبادی* بادی* پادتن* | anticoagul* = ضدانعقاد* انعقاد
 anticonvuls* = ضدتشنج* | antidepress* = ضدافسردگی* | antidote* = پادزهر* | antiemet* = ضدتهوع* ضداستفراغ*
 antifung* = ضدقارچ* | antigen* = آنتیژن* ژن | antihistamin* = آنتیهیستامین* هیستامین* | antipsychot* = آنتیسایکوتیک* روان
 antiseptic* disinfectant* = ضدعفونی* | antivir* = ضدویروس* | anus anal = مقعد* | anxi* = اضطراب* | aorta aortic = آئورت*
-appetite = اشتها* بیاشتها* | apple* = سیب | armpit* axill* = زیربغل بغل | arrest = ایست* | asthma* = آسم*
-athlete* = ورزشکار* | atri* = دهلیز* | attack* = حمله* حملات | attention = توجه* | autumn = پاییز | baby = نوزاد*
-back = کمر* پشت | bag bags = کیسه* | banana* = موز | bandage* dressing* = پانسمان* باند | base bases = باز
-bath* shower* = حمام* دوش | bean* = لوبیا* | bee bees = زنبور* | beef = گاو | beer = آبجو | belch* = آروغ*
-benefit* = فایده منفعت سود | beta = بتا بتابلوکر* | biopsy = بیوپسی* نمونه | birth* deliver* labor = تولد زایمان*
+apex apical = نوک راس اپکس | appendi* = آپاندیس* | appetite = اشتها* بیاشتها* | apple* = سیب | arch = قوس*
+armpit* axill* = زیربغل بغل | arrest = ایست* | arrow* = پیکان | arthrit* = آرتریت* التهاب | article* = مقاله* مقالات
+ascit* = آسیت* شکم | assay* = سنجش* روش آزمایش | asthma* = آسم* | astigmatism = آستیگمات* | athlete* = ورزشکار*
+atri* = دهلیز* | attack* = حمله* حملات | attention = توجه* | author* = نویسنده* نویسندگان مولف* | autis* = اوتیسم
+autopsy postmortem = کالبدگشایی کالبدشکافی | autumn = پاییز | axon* = آکسون* | baby babies = نوزاد* شیرخوار* کودک*
+bacill* = باسیل* | back = کمر* پشت | bag bags = کیسه* | banana* = موز | bandage* dressing* = پانسمان* باند
+bank banks = بانک* | base bases = باز | base = قاعده | bat bats = خفاش* | bath* shower* = حمام* دوش
+battery batteries = باتری* | bean* = لوبیا* | bed beds = تخت* بستر | bee bees = زنبور* | beef = گاو | beer = آبجو
+behavior* = رفتار* | belch* = آروغ* | bell bells = زنگ* | benefit* = فایده منفعت سود | beta = بتا بتابلوکر*
+biceps = دوسر | bicuspid = دولتی | biopsy = بیوپسی* نمونه | bird birds = پرنده* | birth* deliver* labor = تولد زایمان*
 black = سیاه | bladder = مثانه* | blanket* = پتو* | bleed* hemorrhag* = خونریزی* | blister* vesic* = تاول* وزیکول*
-bloat* flatul* = نفخ* | blood group = خون* | blue bluish = آبی کبود* | bottle* = بطری* شیشه | box = جعبه*
-brainstem = ساقه | bread = نان | breakfast = صبحانه* | breast* = پستان* سینه | breastfe* lactat* nursing = شیردهی* شیرده
-bronch* = برونش* | bronchitis = برونشیت* | burn* = سوختگی* سوزش | butter = کره | buttock* = باسن*
-cancer* carcinom* = سرطان* کارسینوم* | cane = عصا* | capillar* = مویرگ* | car cars = خودرو* ماشین
-caregiver* carer* = مراقب* | cartilag* = غضروف* | cast = گچ | cat cats = گربه* | cataract* = آب کاتاراکت
-cathet* = کاتتر* | catheter* = کاتتر* سوند | cell cells cellular = سلول* | cerebell* = مخچه* | cervi* = سرویکس گردن
-chamber* = حفره* حفرات | cheek* = گونه* | cheese = پنیر* | chemother* = شیمی* | chest thorax thoracic = سینه قفسه
-chicken = مرغ | chickenpox varicella = آبله* | chill* = لرز* | chin = چانه | chlorid* = کلرید* کلر | chocolate = شکلات*
-cholecystitis = کولهسیستیت کوله | cholera = وبا* | clinic* = درمانگاه* | clinical* = بالینی
-clot* thromb* = لخته* ترومبوز* | clothes clothing = لباس* | clubbing = چماقی کلابینگ | coffee = قهوه*
-cold colds = سرماخوردگی* | collarbone clavic* = ترقوه* | colon colonic = کولون روده | color* = رنگ* | coma = کما* اغما
-common = مشترک* | complication* = عارضه* عوارض | component* ingredient* = اجزا* جزء* ترکیبات
-compression* = ماساژ* فشردن | concussion = ضربه | confus* = گیج* | conjunctiv* = ملتحمه* | constipat* = یبوست*
-consultant* specialist* = متخصص* | contacts = اطرافیان تماس | contracept* = بارداری | copper = مس | corn = ذرت
-cortex cortical = کورتکس* قشر* | cough* = سرفه* | course = دوره سیر | crackle* = کراکل* رال | cramp* = گرفتگی کرامپ*
-cream = خامه | cream* = کرم | criteria* criterion = معیار* | crust* = دلمه* | crutch* = عصا* | culture* = کشت*
-cup cups glass = فنجان* لیوان* | cyst cysts = کیست* | cystitis = سیستیت* | dark = تیره تاریک | daughter* = دختر*
-death* die dies died mortality fatal = مرگ* فوت میرند کشنده | dehydrat* = آبی دهیدرات* | delusion* = هذیان*
-dementia = دمانس زوال | dentist* = دندانپزشک* | denture* = مصنوعی | depress* = افسردگی* افسرده | depth = عمق
-dialysis hemodialysis = دیالیز* همودیالیز | diarrhea* = اسهال* | diluent solvent = حلال | dinner supper = شام
-diplopia = دوبینی* | discharge = ترشح* | dislocat* = دررفتگی* | diuretic* = دیورتیک* مدر | dizz* vertigo = سرگیجه*
-doctor* physician* = پزشک* | dog dogs = سگ* | donor* = اهداکننده* | door = در | dose doses = دوز* مقدار نوبت*
-driver* = راننده* | drops = قطره* | drows* sleepy sleepiness = خوابالود* آلود* | duct ducts = مجرا* مجاری
-duoden* = دوازدهه اثنی | duration = مدت | dust = گرد غبار | dyspnea breathless* = تنگی نفس | dysuria = سوزش
-ear ears = گوش* | eardrum tympan* = پرده* | echocardio* = اکوکاردیوگرافی* اکو | eczema = اگزما* | edema* = ادم* خیز
-edge* margin* = لبه* حاشیه* | egg eggs = تخم* | elbow* = آرنج* | elderly = سالمند* مسن | electrocardio* ecg = نوار ecg
-emergency = اورژانس* | end = پایان | enema* = تنقیه* انما | epilep* = صرع* | erythema redness = قرمزی* اریتم* سرخی
-esophag* = مری | exercise* = تمرین* | extremit* = اندام* | eyelid* lid lids = پلک* | failure = نارسایی* شکست
-family = خانواده* | farmer* = کشاورز* | fat fats fatty = چربی* چرب | father* = پدر* | fatigue* tired* = خستگی*
-feature* finding* = یافته* ویژگی* | femur femoral = فمور* ران* | fetus fetal = جنین* | fever* febrile = تب تبدار
-fibrillat* = فیبریلاسیون* | fibula* = فیبولا* نازکنی | finger* thumb* = انگشت* شست | fingertip* = نوک | fish = ماهی*
-flank* = پهلو* | foam = فوم | food* meal* = غذا* وعده* خوراک* | forearm* = ساعد* | forehead = پیشانی
-fracture* = شکستگی* | frequency = تکرر | fruit* = میوه* | fung* = قارچ* | gallbladder = صفرا | garlic = سیر
-gas gases = گاز* | gauze = گاز | gel = ژل | gene genes = ژن | gland* = غده* غدد | glaucoma = گلوکوم سیاه
-glove* = دستکش* | gout* = نقرس* | graft* = گرافت* پیوند* | grapefruit = گریپ گریپفروت* | green = سبز
-groin* inguinal = کشاله* اینگوینال | group groups = گروه* | gum gums gingiv* = لثه* | hair = مو موها*
-hallucinat* = توهم* | head = سر | headache* = سردرد* | hearing = شنوایی* | heartburn = سوزش | heat warmth = گرمی* گرما*
-heel = پاشنه | height = قد | hematuria = هماچوری خون | hepatitis = هپاتیت* | herb* = گیاه* | hernia* = فتق*
-herpes = هرپس* تبخال | hiccup* = سکسکه* | hip = مفصل | hip hips = لگن ران هیپ | history = حال سابقه | hiv aids = ایدز hiv
-hoarse* = گرفتگی | honey = عسل* | horse* = اسب* | humer* = بازو هومروس | hunger* = گرسنگی
-husband* partner* = همسر* شریک | hypertens* = فشارخون پرفشاری هیپرتانسیون | hypotens* = افت هیپوتانسیون | ice = یخ
-imaging scan* = تصویربرداری اسکن* | implant* = ایمپلنت* کاشت* | incision* = برش* | incontinen* = بیاختیاری
-infarct* = انفارکتوس* سکته* | infect* = عفونت* عفونی | inflam* = التهاب* | influenza flu = آنفلوانزا* آنفولانزا
-infusion* = انفوزیون* سرم | inhaler* = افشانه اسپری* | inject* = تزریق* | injur* trauma* = آسیب* تروما* ضربه*
-insect* = حشرات حشره | insomnia = بیخوابی | intern interns resident* = انترن* رزیدنت* | interval* = فاصله* فواصل
-intubat* = گذاری اینتوباسیون | iodine = ید | iris = عنبیه | irritab* = تحریک | itch* prurit* = خارش*
-jaundice* = زردی* یرقان* | jaw mandib* = فک* | job = شغل* | joint* articul* = مفصل* مفاصل | juice = آبمیوه میوه
-knee knees patell* = زانو* کشکک | knife = چاقو | laborator* = آزمایشگاه* | laboratory = آزمایشگاه* | laryn* = حنجره*
-laxativ* = ملین* مسهل* | length = طول* | lens lenses = لنز* عدسی* | leprosy = جذام* | lesion* = ضایعه* ضایعات
-leukemia = لوسمی* لوکمی | lice = شپش* | ligament* = رباط* لیگامان* | limb* = اندام* | lip lips = لب لبها | lobe* = لوب*
-lotion* = لوسیون* | lumbar = کمری لومبار | lump* mass masses = توده* | lunch = ناهار* | lymph* = لنف* | lymphoma = لنفوم*
-macrocyt* = ماکروسیتیک* | magnesium = منیزیم | malnutrition = تغذیه | mammogra* = ماموگرافی* | marriage = ازدواج*
-marrow = مغز | measles = سرخک* | meat = گوشت* | mechanism* = مکانیسم* سازوکار | medical = طبی پزشکی | membrane* = غشا*
-memory = حافظه* | menopaus* = یائسگی* یائسه | menstru* menses = قاعدگی* پریود* | microcyt* = میکروسیتیک* | midwi* = ماما*
-milk = شیر | mineral* = املاح* مواد | moisture humidity = رطوبت* | mold = کپک* | month = ماه | mood = خلق*
-mosquito* = پشه* | mother* maternal = مادر* | mouth = دهان* | mucus = مخاط موکوس | mumps = اوریون* | murmur* = سوفل*
-muscle* muscul* = عضله* عضلات عضلانی ماهیچه* | nail nails = ناخن* | nausea = تهوع | neck = گردن* | needle* = سوزن*
-neonat* premature preterm = نارس* | nerve* neural = عصب* اعصاب | nightmare* = کابوس* | node nodes = گره* عقده*
-nodul* = ندول* گره* | noise = صدا* سروصدا | nose nasal nostril* = بینی | nsaid* = ضدالتهاب* | numb* = بیحسی کرخت* بی
-number numbers = تعداد شمار | nurse* = پرستار* | nut nuts = آجیل* مغزها | nuts = گردو | obes* = چاقی* چاق
+blister* bulla* = تاول* | bloat* flatul* = نفخ* | block blocks = بلوک* | blocker* = مسدودکننده* بلوکر*
+blood group = خون* | blue bluish = آبی کبود* | board = هیئت هیات | body = بدن* | boil boils furuncle* = کورک* دمل*
+book books = کتاب* | bottle* = بطری* شیشه | box = جعبه* | brace braces orthosis = بریس* ارتز* | brainstem = ساقه
+bread = نان | breakfast = صبحانه* | breast* = پستان* سینه | breastfe* lactat* nursing = شیردهی* شیرده | breech = بریچ ته
+bronch* = برونش* | brown = قهوهای قهوه | brucell* = بروسلوز مالت تب | bruise* ecchymos* hematoma* = کبودی* هماتوم*
+bruit = سوفل بروئی | brush* = مسواک* برس | bulimia = پراشتهایی | burn* = سوختگی* سوزش | burns scald* = سوختگی*
+bursa bursit* = بورس* | butter = کره | button* = دکمه* | cable* = کابل* | calf = ساق | calorie* = کالری* | camel* = شتر
+canal* = مجرا* کانال* | cancer* carcinom* = سرطان* کارسینوم* | candid* thrush = کاندیدا* برفک | canine* = نیش
+cannabis = حشیش ماریجوانا کانابیس | cannula* = کانول* آنژیوکت | cap caps = درپوش* کلاهک | capillar* = مویرگ*
+capsule* = کپسول* | car cars = خودرو* ماشین | carbohydrate* = کربوهیدرات* | carbuncle* = کفگیرک
+cardiolog* = قلب کاردیولوژ* | cardiomyopath* = کاردیومیوپاتی* | caregiver* carer* = مراقب* | caries decay = پوسیدگی*
+carotid* = کاروتید* | carrot* = هویج* | cartilag* = غضروف* | cast = گچ | cat cats = گربه* | cataract* = آب کاتاراکت
+cathet* = کاتتر* | catheter* = سوند* کاتتر* | cava = اجوف | cavity cavities = حفره* | cecum cecal = سکوم
+cell cells cellular = سلول* | cellulit* = سلولیت* | cementum = سمان | century = قرن سده | cerebell* = مخچه*
+cervi* = سرویکس گردن | cervix = گردن* سرویکس | cesarean* = سزارین* | chair wheelchair* = صندلی* ویلچر
+chamber* = حفره* حفرات | chart charts = نمودار* پرونده چارت | cheek* = گونه* | cheese = پنیر* | chemical* = شیمیایی*
+chemother* = شیمی* | chest thorax thoracic = سینه قفسه | chicken = مرغ | chickenpox varicella = آبله* | chill* = لرز*
+chin = چانه | chlamyd* = کلامیدیا* | chlorid* = کلرید* کلر | chocolate = شکلات* | choking = خفگی
+cholecystitis = کولهسیستیت کوله | cholera = وبا* | chorea = کره | choroid* = مشیمیه کوروئید | chromosome* = کروموزوم*
+cigarette* = سیگار* | circle* = دایره* | circumference = دور محیط | cirrho* = سیروز* | city town village = شهر* روستا*
+class classes = دسته* کلاس رده | claudication = لنگش | clinic* = درمانگاه* | clinical* = بالینی | clostrid* = کلستریدیوم*
+clot* thromb* = لخته* ترومبوز* | clothes clothing = لباس* | clubbing = چماقی کلابینگ | clubfoot = چماقی
+cocaine = کوکائین | coccy* = دنبالچه* | cochlea* = حلزون* | coffee = قهوه* | cohort* = کوهورت* همگروه*
+cold colds = سرماخوردگی* | colitis = کولیت* | collarbone clavic* = ترقوه* | colon colonic = کولون روده
+colon = کولون* روده | color* = رنگ* | colostrum = آغوز | column* = ستون* | coma = کما* اغما | committee* = کمیته*
+common = مشترک* | complication* = عارضه* عوارض | component* ingredient* = اجزا* جزء* ترکیبات | compression* = ماساژ* فشردن
+compulsion* = وسواس* عملی | concussion = ضربه | condom* = کاندوم* | cone cones = مخروط*
+confidential* secre* = محرمانه* راز* | confus* = گیج* | conjunctiv* = ملتحمه* | consciousness = هوشیاری
+constipat* = یبوست* | consultant* specialist* = متخصص* | contact lens* = لنز* | contacts = اطرافیان تماس
+contracept* = بارداری | contrast = حاجب کنتراست | copper = مس | cord cords = بند طناب نخاع | corn = ذرت
+corn callus* = میخچه پینه | cornea* = قرنیه* | corner* = گوشه* | coronary = کرونر* | corpse* deceased = جسد* متوفی
+corridor* = راهرو* | corrosive = سوزاننده خورنده | cortex cortical = کورتکس* قشر* | cost costs = هزینه* | cotton = پنبه*
+cough* = سرفه* | country countries = کشور* | course = دوره سیر | court* judge* = دادگاه* قاضی
+cow cows cattle cowpox = گاو* | crackle* = کراکل* رال | crackles = کراکل* رال* | cramp* = گرفتگی کرامپ* | craving = ولع
+cream = خامه | cream* = کرم | creatinin* = کراتینین* | criteria* criterion = معیار* | crown* = تاج* روکش
+crust* scab scabs = دلمه* کراست | crutch* = عصا* | cuff = کاف* | culture* = کشت* | cup cups glass = فنجان* لیوان*
+cupboard* cabinet* = کمد* قفسه | curve* = منحنی* | cyst cysts = کیست* | cystitis = سیستیت* | dark = تیره تاریک
+daughter* = دختر* | death* die dies died mortality fatal = مرگ* فوت میرند کشنده | decade* = دهه*
+defibrillat* = الکتروشوک* دفیبریلاتور* شوک | dehydrat* = کمآبی دهیدرات* | delirium = دلیریوم* روانآشفتگی
+delusion* = هذیان* | dementia = دمانس زوال | dentin* = عاج* | dentist* = دندانپزشک* | denture* = مصنوعی دندان* پروتز
+department* = بخش* اورژانس | depress* = افسردگی* افسرده | depth = عمق | dermatolog* = پوست متخصص | diabet* = دیابت* قند
+dialysis hemodialysis = دیالیز* همودیالیز | diaphragm = دیافراگم* | diarrhea* = اسهال* | diet diets dietary = رژیم غذایی
+dietitian* nutritionist* = تغذیه | diluent solvent = حلال | dinner supper = شام | diphther* = دیفتری* | diplopia = دوبینی*
+dipstick* = نوار | disc discs disk = دیسک* | discharge = ترشح* | dislocat* = دررفتگی* | diuretic* = دیورتیک* مدر
+dizz* vertigo = سرگیجه* | doctor* physician* = پزشک* | dog dogs = سگ* | donor = اهدا* دهنده | donor* = اهداکننده*
+door = در | dose doses = دوز* مقدار نوبت* | drain drains drainage = درن* تخلیه | drape drapes = شان
+drink* beverage* = بنوش* نوش* | driver* = راننده* | drops = قطره* | drowning = غرقشدگی
+drows* sleepy sleepiness = خوابالود* آلود* | duct ducts = مجرا* مجاری | duoden* = دوازدهه اثنی دئودنوم | duration = مدت
+dust = گرد غبار | duty duties responsib* = مسئول* وظیفه* وظایف | dyspnea breathless* = تنگی نفس | dysuria = سوزش
+ear ears = گوش* | eardrum tympan* = پرده* | echocardio* = اکوکاردیوگرافی* اکو | ectopic = نابجا خارج | eczema = اگزما*
+eczematous = اگزمایی | edema* = ادم* خیز | edge* margin* = لبه* حاشیه* | effusion* = افیوژن* آب | egg eggs = تخم*
+egg white = سفیده | ejaculat* = انزال | elbow* = آرنج* | elderly = سالمند* مسن | electrocardio* ecg = نوار ecg
+electrocution electric* = برق* الکتریک* | electrolyt* = الکترولیت* | embol* = آمبولی* | embryo* = رویان* جنین*
+emergency = اورژانس* | emollient* moisturi* = نرمکننده* مرطوبکننده* کننده | emotion* = هیجان* عاطفه* عاطفی
+emphysem* = آمفیزم* | enamel = مینا* | encephal* = انسفال* آنسفال* مغزی | end = پایان | endocardit* = اندوکاردیت*
+endoscop* = آندوسکوپی* اندوسکوپ* | enema* = تنقیه* انما | enzyme* = آنزیم* | eosinophil* = ائوزینوفیل* | epilep* = صرع*
+episiotom* = اپیزیوتومی | equipment device* = وسیله* دستگاه* تجهیزات | erection* erectile = نعوظ
+error* mistake* = خطا* اشتباه* | erythema redness = قرمزی* اریتم* سرخی | esophag* = مری | estrogen* = استروژن*
+eustachian = استاش شیپور | exercise* = تمرین* | experiment* = آزمایش* تجربه* | extremit* = اندام* | eyebrow* = ابرو*
+eyelash* = مژه* | eyelid* lid lids = پلک* | failure = نارسایی* شکست | fallopian = لوله* فالوپ | farmer* = کشاورز*
+fat fats fatty = چربی* چرب | father* = پدر* | fatigue* tired* = خستگی* | feature* finding* = یافته* ویژگی*
+femur femoral = فمور* ران* | fetus fetal = جنین* | fever* febrile = تب تبدار | fiber* = رشته* فیبر* الیاف
+fibrillat* = فیبریلاسیون* | fibula* = فیبولا* نازکنی | file files = پرونده* | filtrat* = فیلتراسیون تصفیه
+finger* thumb* = انگشت* شست | fingertip* = نوک | fish = ماهی* | fissure* = شقاق* فیشر* | fistula* = فیستول*
+flank* = پهلو* | flap flaps = فلپ* | flea fleas = کک* | floor = کف زمین طبقه | flower* = گل* | fluid* = مایع*
+fly flies = مگس* | foam = فوم | folate folic = فولات فولیک | fold folds = چین* | food* meal* = غذا* وعده* خوراک*
+foramen = سوراخ* | forearm* = ساعد* | forehead = پیشانی | fossa = حفره* | fovea = فووآ | fracture* = شکستگی*
+freckle* = ککومک | frequency = تکرر | fridge refrigerator = یخچال | frog* = قورباغه | frontal = پیشانی فرونتال
+frostbite = سرمازدگی | fruit* = میوه* | fung* = قارچ* | gallbladder = صفرا | gamma = گاما | gangren* = گانگرن* قانقاریا
+garden* = باغ* | garlic = سیر | gas gases = گاز* | gastrit* = گاستریت* | gauze = گاز | gel = ژل | gene genes = ژن
+general practitioner* = عمومی | generation* = نسل* | giardia* = ژیاردیا* | gland* = غده* غدد | glass = شیشه*
+glasses spectacles = عینک* | glaucoma = گلوکوم سیاه | glove* = دستکش* | gluteal buttock* = سرینی باسن* گلوتئال
+goat* = بز | gold = طلا* | gonorr* = سوزاک | gout* = نقرس* | government* = دولت* | gown gowns = گان* | gradient = گرادیان
+graft* = گرافت* پیوند* | grape* = انگور* | grapefruit = گریپ گریپفروت* | grass = علف* | gray grey = خاکستری | green = سبز
+grief bereave* = سوگ* داغ | groin* inguinal = کشاله* اینگوینال | groove* sulcus = شیار* | group groups = گروه*
+growth = رشد | guardian* = قیم سرپرست | gum gums gingiv* = لثه* | gunshot bullet* = گلوله* | hair = مو موها*
+hallucinat* = توهم* | hammer = چکش | hanging = حلقآویز | head = سر | headache* = سردرد* | hearing = شنوایی*
+hearing aid* = سمعک* | heartburn = سوزش | heat warmth = گرمی* گرما* | heatstroke = گرمازدگی | heel = پاشنه | height = قد
+hematuria = هماچوری خون | hemispher* = نیمکره* | hemoglobin = هموگلوبین* | hemoly* = همولیز* | hemophil* = هموفیلی*
+hemorrhoid* piles = هموروئید* بواسیر | hepatitis = هپاتیت* | herb* = گیاه* | hernia* = فتق* | heroin = هروئین
+herpes = هرپس* تبخال | hiccup* = سکسکه* | hilum = ناف* | hip = مفصل | hip hips = لگن ران هیپ
+histolog* = بافتشناسی هیستولوژی | history = حال سابقه تاریخ* | hiv aids = ایدز hiv | hoarse* = گرفتگی | honey = عسل*
+hookworm* = قلابدار | hormone* hormonal = هورمون* | horse* = اسب* | human = انسان* | humer* = بازو هومروس
+hunger* = گرسنگی | husband* partner* = همسر* شریک | hydatid echinococ* = هیداتید کیست
+hypermetropi* hyperopi* longsighted* farsighted* = دوربین* | hypertens* = فشارخون پرفشاری هیپرتانسیون
+hypotens* = افت هیپوتانسیون | hypothalam* = هیپوتالاموس* | hypothes* = فرضیه* | ice = یخ | idea ideas = فکر ایده*
+identity identif* = هویت* | ileum ileal = ایلئوم | imaging scan* = تصویربرداری اسکن* | immun* = ایمن* مصون* ایمونو*
+impetigo = زردزخم | implant* = ایمپلنت* کاشت* | impuls* = تکانه* ایمپالس | incidence = بروز | incision* = برش*
+incisor* = پیشین* ثنایا | incontinen* = بیاختیاری | infarct* = انفارکتوس* سکته* | infect* = عفونت* عفونی
+inflam* = التهاب* | influenza flu = آنفلوانزا* آنفولانزا | information = اطلاعات | infusion* = انفوزیون* سرم
+inhaler* = افشانه اسپری* | inhibitor* = مهارکننده* | injection injections = تزریق | injur* trauma* = آسیب* تروما* ضربه*
+insect* = حشرات حشره | insight = بینش | insomnia = بیخوابی | instrument* = ابزار* وسایل | insulin = انسولین*
+insurance = بیمه* | intelligence = هوش* | intern interns resident* = انترن* رزیدنت* | interpreter* translator* = مترجم*
+interval* = فاصله* فواصل | intubat* = گذاری اینتوباسیون لوله* | iodine = ید | ion ions = یون* | iris = عنبیه
+irritab* = تحریک | ischemi* = ایسکمی* | itch* prurit* = خارش* | jaundice* = زردی* یرقان* | jaw mandib* = فک*
+jejun* = ژژونوم | job = شغل* | joint* articul* = مفصل* مفاصل | journal* = مجله* مجلات | juice = آبمیوه میوه
+king = پادشاه | kitchen* = آشپزخانه | knee knees patell* = زانو* کشکک | knife = چاقو | knot knots = گره*
+kypho* = کیفوز* قوز | label* = برچسب* | labor contraction* = زایمان* انقباض* | laborator* = آزمایشگاه*
+lamb sheep = گوسفند* بره | lamp lamps = چراغ* لامپ* | laparoscop* = لاپاروسکوپ* | laryn* = حنجره*
+law legal* lawful = قانون* حقوقی | lawyer* = وکیل | laxativ* = ملین* مسهل* | layer* = لایه* | lead = سرب*
+leaf leaves = برگ* | leather = چرم* | legionell* = لژیونلا* | leishman* = لیشمانیوز سالک | lemon* = لیمو* | length = طول*
+lens lenses = لنز* عدسی* | leprosy = جذام* | lesion* = ضایعه* ضایعات | letter letters = نامه* حرف
+leukemia = لوسمی* لوکمی | libido = میل | lice = شپش* | ligament* = رباط* لیگامان* | limb* = اندام*
+limp limping gait = لنگیدن راه | line lines = خط* رگ | lining = پوشش | lip lips = لب لبها | liquid* = مایع* | lobe* = لوب*
+lochia = لوشیا | lotion* = لوسیون* | lumbar = کمری لومبار | lump* mass masses = توده* | lunch = ناهار* | lymph* = لنف*
+macrocyt* = ماکروسیتیک* | macula* = ماکولا* لکه | magnesium = منیزیم | makeup cosmetic* = آرایش* | malabsorption = سوءجذب
+malaria* = مالاریا* | malleus = چکشی | malnutrition = تغذیه | mammogra* = ماموگرافی* | manager* = مدیر*
+mania manic = مانیا* شیدایی | map maps = نقشه* | marriage = ازدواج* | marrow = مغز | mask masks = ماسک* | measles = سرخک*
+meat = گوشت* | mechanism* = مکانیسم* سازوکار | median nerve = مدین میانی | mediastin* = مدیاستن* | medical = طبی پزشکی
+medulla = بصلالنخاع مدولا | melanoma* = ملانوم* | membrane* = غشا* | memory = حافظه* | menarche = منارک قاعدگی
+meninges dura = سختشامه مننژ* دورا | meningit* = مننژیت* | menopaus* = یائسگی* یائسه | menstru* menses = قاعدگی* پریود*
+mercury = جیوه | mesh = مش توری | metal* = فلز* | metasta* = متاستاز* | meter monitor* = دستگاه* مانیتور*
+microcyt* = میکروسیتیک* | microscop* = میکروسکوپ* | midwi* = ماما* | milk = شیر | mineral* = املاح* مواد
+ministry = وزارت | minor minors = خردسال* صغیر | moisture humidity = رطوبت* | molar* = آسیا* مولر | mold = کپک*
+mole moles nev* = خال* | money = پول | monocyt* = مونوسیت* | month = ماه | mood = خلق* | mosquito* = پشه*
+mother* maternal = مادر* | motor = حرکتی | mountain* altitude = کوه* ارتفاع | mouth = دهان* | mouthwash = دهانشویه
+mucosa* = مخاط* | mucus = مخاط موکوس | mumps = اوریون* | murmur* = سوفل* | muscle* muscul* = عضله* عضلات عضلانی ماهیچه*
+mutation* = جهش* | mycobact* = مایکوباکتریوم* | myelin* = میلین* | myopi* shortsighted* nearsighted* = نزدیکبین*
+nail nails = ناخن* | nausea = تهوع | neck = گردن* | needle* = سوزن* | neglect = غفلت | neonat* premature preterm = نارس*
+nephr* = نفر* کلیه* | nerve* neural = عصب* اعصاب | neurolog* = عصب* نورولوژ* اعصاب | neuron* = نورون* عصبی
+neutrophil* = نوتروفیل* | nightmare* = کابوس* | nipple* = نوک | node nodes = گره* عقده* | nodul* = ندول* گره*
+noise = صدا* سروصدا | nose nasal nostril* = بینی | nostril* = سوراخ | notch* = بریدگی | note notes = یادداشت* پرونده
+nsaid* = ضدالتهاب* | nucleus nuclei = هسته* | numb* = بیحسی کرخت* بی | number numbers = تعداد شمار | nurse* = پرستار*
+nut nuts = آجیل* مغزها | nuts = گردو | obes* = چاقی* چاق | obsession* = وسواس* فکری | obstetric* = زنان مامایی
 obstruct* occlu* = انسداد* بسته | occip* = پسسر اکسیپیتال | odor = بو بوی | office = مطب* | oil oils = روغن*
-ointment* = پماد | onion* = پیاز | onset = شروع | opioid* narcotic* = مخدر* اپیوئید* | orange* = پرتقال*
-osteoarthritis = آرتروز استئوآرتریت | osteopor* = پوکی استئوپروز | otitis = اوتیت* | ovar* = تخمدان*
-overdose* = بیشمصرف مسمومیت | pacemaker* = پیسمیکر ضربانساز پیس | pain* ache* = درد دردناک دردها
-pale pallor = رنگپریده پریده* | palm* = کف | palpitat* = تپش* | pancrea* = لوزالمعده پانکراس* | papul* = پاپول*
-paraly* = فلج* | paramedic* = فوریت* | parasit* = انگل* | parathyr* = پاراتیروئید* | parent* = والد* | patch* = برچسب پچ
-patient* = بیمار بیماران | peanut* = بادام | pelvi* = لگن* | penis penile = آلت* | peritone* = صفاق* پریتون*
-pertussis = سیاه* | pharmac* = داروخانه* | pharmacist* = داروساز* | phosphat* = فسفات* فسفر | photophobia = نور
-physical = فیزیکی جسمی | physiotherapy exercise* = ورزش* فیزیوتراپی | pillow* = بالش* | pilot* = خلبان*
-pituitar* = هیپوفیز* | place site sites = محل* | placebo = دارونما* پلاسبو | placenta* = جفت | plague = طاعون*
-plaster = گچ | platelet* = پلاکت* | pleura* = پلور* جنب | pneumonia* = پنومونی* ذاتالریه ذات
-pneumothora* = پنوموتوراکس* | poison* toxic* = مسمومیت* سمی* | poisoning = مسمومیت* | pollen = گرده* | pork = خوک
-potato* = سیبزمینی | pregnan* gestation* = بارداری* باردار حامل* | pressure = فشار
-psychiatr* mental* psycholog* = روانی* روانپزشک* | puberty = بلوغ* | pulse = نبض* | puncture* = پونکسیون*
-pupil* = مردمک* | purulent = چرکی چرکین | pus purulent = چرک* | pustul* = پوستول* جوش | rabies = هاری*
+ointment* = پماد | omentum = چادرینه | onion* = پیاز | onset = شروع | ophthalmolog* = چشمپزشک* چشم
+opioid* narcotic* = مخدر* اپیوئید* | opium = تریاک | optic = بینایی اپتیک | orange = نارنجی | orange* = پرتقال*
+orbit* = کاسه اربیت حدقه | organ organs = عضو* اندام* اعضا | orientation = جهتیابی | ossicle* = استخوانچه*
+osteoarthritis = آرتروز استئوآرتریت | osteomyelit* = استئومیلیت | osteopor* = پوکی استئوپروز | otitis = اوتیت*
+output = برونده* خروجی حجم | ovar* = تخمدان* | overdose* = بیشمصرف مسمومیت | ovum ova oocyte* = تخمک* | oximet* = اکسیمتر*
+oxygen* = اکسیژن* | pacemaker* = پیسمیکر ضربانساز پیس | pain* ache* = درد دردناک دردها | palate = کام
+pale pallor = رنگپریده پریده* | palm* = کف | palpitat* = تپش* | pancrea* = لوزالمعده پانکراس* | pancreatit* = پانکراتیت*
+panic = پانیک هراس وحشت | paper = کاغذ* | papul* = پاپول* | paraly* = فلج* | paramedic* = فوریت* | parasit* = انگل*
+parathyr* = پاراتیروئید* | parent* = والد* پدر* اولیا | parietal = آهیانه*
+participant* = شرکتکننده* شرکتکنندگان شرکت کنندگان داوطلب* | patch patches = لکه* برچسب پچ | patch* = برچسب پچ
+patient* = بیمار بیماران | peanut* = بادام | pediatrician* = کودکان اطفال متخصص | pelvi* = لگن* | penis penile = آلت*
+pericardi* = پریکارد* | peritone* = صفاق* پریتون* | peritonit* = پریتونیت* | personality = شخصیت* | pertussis = سیاه*
+pharmac* = داروخانه* | pharmacist* = داروساز* | phlegm mucus = خلط* مخاط | phobi* = هراس* فوبیا* | phosphat* = فسفات* فسفر
+photophobia = نور | physical = فیزیکی جسمی | physiotherapy exercise* = ورزش* فیزیوتراپی | pig pigs = خوک*
+pillow* = بالش* | pilot* = خلبان* | pineal = پینه* | pink = صورتی | pinna auricle = لاله* | pinworm* = کرمک*
+pipe waterpipe = قلیان پیپ | pituitar* = هیپوفیز* | place site sites = محل* | placebo = دارونما* پلاسبو | placent* = جفت*
+plague = طاعون* | plant plants = گیاه* | plaque* = پلاک* جرم | plasma = پلاسما* | plaster* casts = گچ*
+plastic = پلاستیک* | platelet* = پلاکت* | pleura* = پلور* جنب | pneumoc* = پنوموکوک* | pneumonia* = پنومونی* ذاتالریه ذات
+pneumothora* = پنوموتوراکس* | pocket pockets = جیب* کیسه* | poison* toxic* = مسمومیت* سمی* | poison* = سم* مسمومیت*
+pole poles = قطب* | polio* = فلج* | pollen = گرده* | polyp polyps = پولیپ* | pons = پل | population* = جمعیت* | pork = خوک
+portal = پورت باب | postnatal postpartum = زایمان | potato* = سیبزمینی | pouch = کیسه* | powder* = پودر*
+preeclampsia eclampsia = اکلامپسی* پرهاکلامپسی پرهاکلامپتیک | pregnan* gestation* = بارداری* باردار حامل*
+premedic* = پیشدارو* | premenstru* = قاعدگی | press media journalist* = رسانه* مطبوعات خبرنگار* | pressure = فشار
+prevalence = شیوع | priest* = کشیش روحانی | progest* = پروژست* | prostat* = پروستات* | prosthe* = پروتز* مصنوعی
+protein* = پروتئین* | psoria* = پسوریازیس* صدفک | psychiatr* mental* psycholog* = روانی* روانپزشک*
+psychos* psychotic = روانپریش* سایکوز* پریشی | puberty = بلوغ* | pulse = نبض* | pump pumps = پمپ* | puncture* = پونکسیون*
+pupil* = مردمک* | purple = بنفش | pus purulent = چرک* | pustul* = پوستول* جوش | quadrant* = ربع | rabies = هاری*
 radiat* radiother* = پرتو* رادیوتراپی | radiograph* = رادیوگرافی* عکس | radiolog* = رادیولوژیک*
-radius radial = رادیوس رادیال زند | rain = باران | rash* = بثورات راش | rate rates = میزان سرعت | recipient* = گیرنده*
-rectum rectal* = رکتوم* رکتال* مقعدی | red = قرمز | relative* = بستگان خویشاوند*
-respirat* breath breaths breathing = تنفس* نفس | retina* = شبکیه* | rib ribs = دنده* | rice = برنج*
-rickets = ریکتز راشیتیسم نرمی | rigidity = سفتی* ریژیدیته | ring rings = انگشتر* حلقه | risk = خطر | rubella = سرخجه*
-rupture* = پارگی* | saline = سالین نمکی | saliva* = بزاق* | salt = نمک* | sample* specimen* = نمونه* | scabies = گال
-scale* scaling = پوسته* فلس | scalp = سر | scapul* = کتف* | scar scars scarring = اسکار جوشگاه | school* = مدرسه*
-score* = امتیاز* نمره | scorpion* = عقرب* | scrot* = کیسه اسکروتوم | scurvy = اسکوربوت | season* = فصل*
-sedati* = آرامبخش* بخش آرام | seizure* convuls* = تشنج* | semen sperm = اسپرم* منی | sensation* sensory = حس حسی
-sex intercourse = جنسی نزدیکی | sexual* = جنسی | shape = شکل | shingles = زونا* | shock = شوک* | shoe shoes = کفش*
-shoulder* = شانه* کتف | sibling* = خواهر برادر | sickle = داسی | sign consent = رضایت* | size = اندازه
-skull crani* = جمجمه* | sleep* = خواب* بخواب* | smell* = بویایی بو | smoke = دود | smoking smoke* tobacco = سیگار*
-snake snakes = مار مارگزیدگی | sneez* = عطسه* | soap = صابون* | social = اجتماعی | sole = کف | solution* = محلول*
-son sons = پسر* | sore throat = گلودرد | sore* = گلودرد زخم* | soy = سویا | speech = گفتار* تکلم* | spider* = عنکبوت*
-spinach = اسفناج* | spine spinal vertebra* = ستون نخاع* مهره* | spleen* = طحال* | splint* = آتل* | spoon* = قاشق*
-sport* = ورزش* | sprain* = پیچ* رگ | spray* = اسپری* افشانه | spring = بهار | sputum = خلط* | staff = پرسنل کارکنان
-stage stages = مرحله* | stairs = پله* | steam = بخار* | stenosis narrowing = تنگی* | sternum sternal = جناغ*
-steroid* corticosteroid* = استروئید* کورتون* کورتیکواستروئید* | stiff* = خشکی سفت* | stone* gallstone* = سنگ*
-stool = مدفوع | stroke* = سکته* | student* = دانشجو* | sugar glucose = قند گلوکز* شکر | sunlight sun = آفتاب خورشید
-sunscreen = آفتاب ضدآفتاب | supplement* = مکمل* | suppositor* = شیاف* | surface* = سطوح | surgeon* = جراح
-surgery surgical operation = جراحی عمل | suture* stitch* = بخیه* | sweat* = تعریق عرق* | swell* = تورم* ورم*
-symptom* = علامت* علائم نشانه* | syrup = شربت | tablet* pill pills = قرص* | taste* = چشایی مزه طعم | tea = چای
-tears = اشک* | teenager* adolescen* = نوجوان* | temperature = دما* | temperature* = دما* حرارت
-temple* temporal = گیجگاه* تمپورال | testi* = بیضه* | tetanus = کزاز* | thigh* = ران* | thirst* = تشنگی*
-throat pharyn* = گلو* حلق* | tibia* = تیبیا* درشتنی | tick ticks = کنه* | time = زمان
-tingl* paresthes* = گزگز* سوزن پارستزی | tinnitus = وزوز* | tissue* = بافت* | toe toes = انگشت* | tomato* = گوجه*
-tongue = زبان* | tonsil* = لوزه* | tooth teeth dental = دندان* | toothbrush* = مسواک* | touch = لمس* | towel* = حوله*
-trachea* = تراشه نای | transfus* = تزریق ترانسفیوژن* | transplant* = پیوند* | travel* = سفر* | traveler* = مسافر*
-tremor* = لرزش* ترمور | triglycerid* = تریگلیسرید* گلیسرید | tube* = لوله* | tubercul* tb = سل | twins twin = دوقلو*
-type types = نوع* انواع | typhoid = حصبه* تیفوئید | ulcer* = زخم* اولسر* | ulcerat* = زخم* | ulna ulnar = اولنا*
-ultraso* = سونوگرافی* اولتراسوند | umbilic* navel = ناف* | upper arm = بازو | urea = اوره* | ureter* = حالب*
-urethra* = پیشابراه* مجرا | urgency = فوریت | uric urate = اوریک اورات* | urticaria hives = کهیر* | uter* womb = رحم*
-vaccin* immuniz* = واکسن* واکسیناسیون واکسینه | vagin* = واژن* واژینال | valve* = دریچه* | varic* = واریس*
-vegetable* = سبزی* | vegetarian* vegan* = گیاهخوار* | ventilat* = تهویه* | ventric* = بطن*
-vessel* vascular = رگ رگها عروق* | vial vials = ویال* | vision visual blind* sight = بینایی* دید نابینا*
-visitor* = ملاقات* | vocal = صوتی | vomit* = استفراغ* | wall = دیواره* جدار* | ward wards = بخش | wart warts = زگیل*
-water = آب | watery = آبکی | weak* = ضعف* ضعیف | week weekend* = هفته | weight = وزن* | wheat gluten = گندم گلوتن
-wheelchair* = ویلچر* صندلی | wheez* = ویز* | white = سفید* | width = عرض | wife wives = همسر زن | wind = باد
-wine = شراب | wire wires = سیم* | work workplace = کار محل | worker* = کارگر* کارکنان | worm* = کرم* | wound* = زخم*
-wrist* = مچ | yellow = زرد | yogurt = ماست | young = جوان* | zinc = روی
+radius radial = رادیوس رادیال زند | rain = باران | rash* = بثورات راش | rat rats mouse mice rodent* = موش* جونده* جوندگان
+rate rates = میزان سرعت | receptor* = گیرنده* رسپتور | recipient* = گیرنده*
+record* document* = ثبت* پرونده* مستند* مدارک | rectal rectum = رکتوم مقعد* | rectum rectal* = رکتوم* رکتال* مقعدی
+red = قرمز | red cell* erythro* = گلبول* | reflux = ریفلاکس* برگشت | relative* famil* = خانواده* بستگان خویشاوند* اقوام
+reliability = پایایی | research* stud* = پژوهش* مطالعه* تحقیق* مطالعات | respirat* breath breaths breathing = تنفس* نفس
+reticulocyt* = رتیکولوسیت* | retina* = شبکیه* | rheumat* = روماتیسم* روماتوئید | rhythm = ریتم* آهنگ | rib ribs = دنده*
+rice = برنج* | rickets = ریکتز راشیتیسم نرمی | ridge* = ستیغ برجستگی | rigidity = سفتی* ریژیدیته
+ring rings = انگشتر* حلقه | ring* jewel* = انگشتر* جواهر* زیورآلات | risk = خطر | river* = رودخانه* | rod rods = استوانه*
+root roots = ریشه* | roundworm* ascari* = آسکاریس | row rows = ردیف* | rubber = لاستیک* | rubella = سرخجه*
+rupture* = پارگی* | sacr* = خاجی ساکر* | saline = سالین نمکی | saliva* = بزاق* | salt = نمک* | sample* specimen* = نمونه*
+sand = شن ماسه | saw = اره | scabies = گال | scale scales = مقیاس* ترازو | scale* scaling = پوسته* فلس | scalp = سر
+scalpel* blade* = اسکالپل تیغ* | scapul* = کتف* | scar scars scarring = اسکار جوشگاه | schizophren* = اسکیزوفرنی*
+school* = مدرسه* | scissors = قیچی | sclera* = صلبیه* | scolio* = اسکولیوز* | score = امتیاز* نمره*
+score* = امتیاز* نمره | scorpion* = عقرب* | screw screws plate = پیچ* پلاک | scrot* = کیسه اسکروتوم | scurvy = اسکوربوت
+sea ocean = دریا* | seafood shellfish = دریایی صدف* | season* = فصل* | secretary = منشی | sedati* = آرامبخش* بخش آرام
+seed seeds = دانه* بذر | seizure* convuls* = تشنج* | selfharm = خودزنی | semen sperm = اسپرم* منی
+sensation* sensory = حس حسی | sensitivity = حساسیت | sepsis septic = سپسیس* عفونی | septum septal = دیواره* سپتوم
+serum = سرم* | sex intercourse = جنسی نزدیکی | sexual* = جنسی | shape = شکل | shingles = زونا* | shock = شوک*
+shoe shoes = کفش* | shoulder* = شانه* کتف | sibling* = خواهر برادر | sickle = داسی | sign consent = رضایت*
+silk = ابریشم* | silver = نقره* | sinus* = سینوس* | size = اندازه | skeleton* = اسکلت* | skull crani* = جمجمه*
+sleep* bedtime = خواب* بخواب* | slide slides = لام* | smallpox = آبله | smell* = بویایی بو | smoke = دود
+smoking smoke* tobacco = سیگار* | snail* = حلزون* | snake snakes = مار مارگزیدگی | sneez* = عطسه* | snow = برف
+soap = صابون* | social = اجتماعی | soil = خاک* | soldier* = سرباز* | sole = کف | solution* = محلول* | son sons = پسر*
+sore throat = گلودرد | sore* = گلودرد زخم* | soy = سویا | spasm* = اسپاسم* گرفتگی | specificity = ویژگی اختصاصیت
+speech = گفتار* تکلم* | sperm* = اسپرم* | spice* pepper = ادویه* فلفل | spider* = عنکبوت* | spinach = اسفناج*
+spine spinal vertebra* = ستون نخاع* مهره* | splash* = پاشید* | spleen* = طحال* | splint* = آتل* | sponge* = اسفنج* گاز
+spoon* = قاشق* | spore spores = اسپور* هاگ* | sport* = ورزش* | spot spots = لکه* نقطه | sprain* = پیچ* رگ
+spray* = اسپری* افشانه | spring = بهار | sputum = خلط* | square* = مربع | squint strabism* = انحراف استرابیسم لوچی
+stab stabbing = چاقو | staff = پرسنل کارکنان | stage stages = مرحله* | stain stains = رنگ* | stair* = پله*
+stapes = رکابی | staphyloc* = استافیلوکوک* | stapl* = منگنه استپلر | starch = نشاسته | steam = بخار*
+stenosis narrowing = تنگی* | stent* = استنت* | sternum sternal = جناغ*
+steroid* corticosteroid* = استروئید* کورتون* کورتیکواستروئید* | stethoscope* = گوشی | stick cane = عصا*
+stiff* = خشکی سفت* | stocking* = جوراب* | stoma* colostom* = استوما* کولوستومی | stone* gallstone* = سنگ* | stool = مدفوع
+streptoc* = استرپتوکوک* | strip strips tape = نوار* چسب | stroke* = سکته* | student* = دانشجو* | stutter* stammer* = لکنت
+subclavian = زیرترقوه* سابکلاوین | substrate* = سوبسترا* | suction = ساکشن* مکش | sugar glucose = قند گلوکز* شکر
+suicid* = خودکشی* | sunburn* = آفتابسوختگی | sunlight sun = آفتاب خورشید | sunscreen = آفتاب ضدآفتاب | supplement* = مکمل*
+suppositor* = شیاف* | surface* = سطوح | surgeon* = جراح* | surgery surgical operation = جراحی عمل
+suture* stitch* = بخیه* | swab* = سواب* گاز* سوآب | sweat* = تعریق عرق* | sweetener* = شیرینکننده* | swell* = تورم* ورم*
+switch = کلید | symptom* = علامت* علائم نشانه* | synap* = سیناپس* | syphil* = سیفلیس | syringe* = سرنگ* | syrup = شربت
+system* = دستگاه* سیستم* | tablet* pill pills = قرص* | tamponade = تامپوناد* | tapeworm* taenia = کدو
+taste* = چشایی مزه طعم | tax = مالیات | tea = چای | teacher* = معلم* | team teams = تیم* | tear tears lacrimal = اشک*
+technician* = تکنسین* کارشناس | teenager* adolescen* = نوجوان* | telephone phone = تلفن* | temperature* = دما* حرارت
+temple* temporal = گیجگاه* تمپورال | temptation = وسوسه* | tendon* = تاندون* | test testic* testis = بیضه*
+testi* = بیضه* | tetanus = کزاز* | thalam* = تالاموس* | thalassemi* = تالاسمی* | theater* = عمل
+thermometer* = دماسنج* تبسنج | thigh* = ران* | thirst* = تشنگی* | thought* = افکار فکر* اندیشه*
+throat pharyn* = گلو* حلق* فارنژ | thrombophleb* = ترومبوفلبیت* | thyroid* = تیروئید* | tibia* = تیبیا* درشتنی
+tic tics = تیک* | tick ticks = کنه* | ticket* = بلیت* | time = زمان | tingl* paresthes* = گزگز* سوزن پارستزی
+tinnitus = وزوز* | tissue* = بافت* | toddler* = نوپا خردسال* | toe toes = انگشت* | toilet* lavatory = توالت* دستشویی
+tomato* = گوجه* | tomogra* = توموگرافی* اسکن | tongue* = زبان* | tonsil* = لوزه* | tooth teeth dentition dental = دندان*
+toothbrush* = مسواک* | toothpaste = خمیردندان خمیر | touch = لمس* | tourniquet* = تورنیکه* شریانبند | towel* = حوله*
+toxin* = سم* توکسین* | trachea* = نای* تراشه | traction = کشش تراکشن | transfus* = تزریق ترانسفیوژن* انتقال ترانسفوزیون
+transplant* = پیوند* | travel* = سفر* | traveler* = مسافر* | tremor* = لرزش* ترمور | trial* = کارآزمایی* مطالعه*
+triangle* = مثلث* | triceps = سهسر | trichomon* = تریکوموناس* | tricuspid = لتی سهلتی | triglycerid* = تریگلیسرید* گلیسرید
+trimester* = تریمستر سهماهه | tube tubes = لوله* تیوب | tube* = لوله* | tubercul* tb = سل | tubercul* = سل*
+tubing = لوله* | tumor* neoplas* growths = تومور* نئوپلاسم* | tunnel* = تونل* | twins twin = دوقلو*
+type types = نوع* انواع | typhoid = حصبه* تیفوئید | ulcer* = زخم* اولسر* | ulna* = اولنا* زند
+ultraso* = سونوگرافی* اولتراسوند فراصوت | umbilic* navel = ناف* | upper arm = بازو | urea = اوره* | ureter* = حالب*
+urethr* = پیشابراه* مجرای میزراه | urethra* = پیشابراه* مجرا | urgency = فوریت | uric urate = اوریک اورات*
+urticaria hives = کهیر* | uter* womb = رحم* | uvula = زبان | vaccin* immuniz* = واکسن* واکسیناسیون واکسینه
+vagin* = واژن* واژینال | vagina* = واژن* مهبل* طبیعی | vagus = واگ | validity = روایی اعتبار | valve* = دریچه*
+variable* = متغیر* | varic* = واریس* | varnish polish = لاک | vasculit* = واسکولیت* | vegetable* = سبزی*
+vegetarian* vegan* = گیاهخوار* | venom = زهر* سم | ventilat* = تهویه* ونتیلاتور* | ventric* = بطن* | vertex = ورتکس سر
+vessel* vascular = رگ رگها عروق* | vial vials = ویال* | vinegar = سرکه* | violence violent = خشونت*
+vision visual blind* sight = بینایی* دید نابینا* | visitor* = ملاقات* | vitamin* = ویتامین* | vitiligo = پیسی ویتیلیگو
+vitreous = زجاجیه | vocal voice = صوتی صدا* | volunteer* = داوطلب* | vomit* = استفراغ* | vulva* = فرج ولو | waist = کمر
+wall walls = دیواره* جدار* | war = جنگ* | ward wards = بخش* | wart warts = زگیل* | wasp* = زنبور* | water = آب
+watery = آبکی | weak* = ضعف* ضعیف | week weekend* = هفته | weight = وزن* | wheat gluten = گندم گلوتن*
+wheelchair* = ویلچر* صندلی | wheez* = ویز* خسخس* ویز خس | white = سفید* | white leuko* = گلبول* سفید | width = عرض
+wife wives = همسر زن | wind = باد | window* = پنجره* | wine = شراب | wire wires = سیم* | wish wishes = خواست* مایل میل
+withdrawal = ترک | wood* = چوب* | wool* = پشم* | work workplace = کار محل | worker* = کارگر* کارکنان
+world worldwide = جهان* دنیا | worm* = کرم* | worms = کرم* انگل | wound* = زخم* | wrinkle* = چین چروک | wrist* = مچ
+xray = رادیوگرافی* عکس ایکس | yeast* = مخمر* | yellow fever = زرد | yogurt = ماست | yolk sac = زرده | yolk* = زرده
+young = جوان* | zinc = روی
 `,
   /** What it says of them. */
   act: `
-absor* = جذب* | accept* = پذیر* قبول | accompan* = همراه* | accumul* = تجمع* | activat* = فعال* | adapt* = مناسب*
-add added adds = اضافه* افزود* بیفزایید | adher* complian* = پایبند* | adjust* = تنظیم* تعدیل
-administ* prescri* = تجویز* | admit* admission hospitali* = بستری*
-affect* involv* = درگیر* مبتلا* گرفتار* تاثیر* اثر* مختل* | age aged old = سن سنین ساله سالگی | air = هوا*
-allow* permit* permiss* = مجاز* اجازه* | alone = تنها تنهایی بتنهایی | appear* emerg* = ظاهر* پدیدار* بروز
-appl* rub rubbed = بمالید مالید* استعمال بزنید زد* کاربرد چکان* | approv* = تایید* | arriv* = رسید*
-ask asks asked = بپرس* پرس* سوال | attach* adher* stick* = چسب* بچسب* | attend* unattended = تنها مراقب*
-audib* hear* = شنید* شنو* سمع | avail* = موجود دسترس* | bed = بستر* تخت* | begin* start* initiat* commenc* = شروع* آغاز*
+absor* = جذب* | abut touch = تماس | accept* = پذیر* قبول | accompan* = همراه* | accumul* = تجمع* | ache = درد
+activat* = فعال* | adapt* = مناسب* | add added adds = اضافه* افزود* بیفزایید | adher* complian* = پایبند*
+adjust* = تنظیم* تعدیل | administ* prescri* = تجویز* | admit* admission hospitali* = بستری*
+affect* involv* = درگیر* مبتلا* گرفتار* تاثیر* اثر* مختل* | afterwards = بعد سپس | again = دوباره مجددا
+age aged old = سن سنین ساله سالگی | agree = موافقت | air = هوا* | alarming worr* = نگران*
+all whole entire* throughout = کل کامل تمام همه سراسر | allocat* assign* = تخصیص* اختصاص
+allow* permit* permiss* = مجاز* اجازه* | almost nearly = تقریبا نزدیک | alone = تنها تنهایی بتنهایی
+alternately = متناوب یکدرمیان | always invariabl* = همیشه همواره | angr* = عصبانی* خشم* | annually = سالانه
+appear* emerg* = ظاهر* پدیدار* بروز | appl* rub rubbed = بمالید مالید* استعمال بزنید زد* کاربرد چکان*
+approv* licens* = مجوز* تایید* | approximate* roughly about around = حدود تقریبا | arise arises = منشا منشأ
+arriv* = رسید* | ashamed shame = شرم* | ask asks asked = بپرس* پرس* سوال | asymmetr* = نامتقارن
+attach* adher* stick* = چسب* بچسب* | attempt* = اقدام* تلاش سعی | attend* unattended = تنها مراقب*
+attention deficit = توجه | audib* hear* = شنید* شنو* سمع | automat* = خودکار | avail* = موجود دسترس*
+average mean median = میانگین متوسط میانه | beat beats = ضربان* تپش زند | because since = زیرا چون دلیل | bed = بستر* تخت*
+begin* start* initiat* commenc* = شروع* آغاز* | believ* think thinks thought = تصور* باور* فکر* | belong* = تعلق* جزء بخشی
 bend bends bent bending flex* = خم* | bind* bound = متصل* پیوند* | bite* sting* = گزش* گزیدگی گاز* نیش* | blanch* = محو*
-body = بدن* | breathe* = نفس تنفس | bruis* = کبود* | call calls = تماس زنگ
-cannot can could able unable = توان* بتوان* نتوان* قادر | care = مراقبت*
+bleeding bleeds = خونریزی* خون | blind* = کور* ناآگاه نابینا* | blink* = پلک | blood = خون*
+bloodstained bloody = خونی خونآلود | body = بدن* | boil* = جوش* بجوش* | branch* divid* = شاخه* تقسیم* منشعب
+breathe* = نفس تنفس | breed* = تولیدمثل | brief* = کوتاه* | brittle fragile = شکننده | bruis* = کبود*
+build builds built = ساخت* ساز* | build* = ساخت* ساز* | burning = سوزش* | calculat* = محاسبه* حساب | call calls = تماس زنگ
+cannot can could able unable = توان* بتوان* نتوان* قادر | capacity competen* = ظرفیت* صلاحیت* اهلیت | care = مراقبت*
+catch catches caught = گرفت* ابتلا مبتلا
 caus* induc* produc* lead leads led provok* trigger* precipitat* creat* = باعث موجب سبب منجر ایجاد انجامد علت* علل عامل عوامل ناشی دنبال
-cause causes = علت* علل | caution* careful* = احتیاط* | certain* sure = قطعی* یقین* مطمئن
-chang* replac* switch* alter* = تغییر* تعویض* عوض جایگزین* | chew* = جوید* بجو* جوند | classif* = طبقه*
-clean* disinfect* = ضدعفونی* | climb* = بالا | clos* shut = بست* بند* | compar* = مقایسه* نسبت | complain* = شکایت*
-complet* full = کامل* | complicat* = عوارض عارضه* پیامد* | conduct* = هدایت*
-confirm* prov* establish* verif* = تایید* اثبات* ثابت* | consent = رضایت* | conserv* preserv* maintain* = حفظ* نگهداری*
-consider* = درنظر نظر مطرح* | constrict* narrow* = تنگ* باریک* | consult* = مشورت* مشاوره*
-contagious infectious* = مسری* واگیر* | contain* = دارد حاوی دارای | contaminat* dirty = آلوده* کثیف
-contract* = منقبض* انقباض* | contraindic* prohibit* forbid* = کنترااندیک* منع* ممنوع*
-control* uncontrol* = کنترل* مهار* | convert* = تبدیل* | correct* right = درست* صحیح* اصلاح*
-correlat* = ارتباط* همبستگی | count* = شمارش* | cover* = پوشان* پوشش بپوشان* | cross* = عبور* | crush* = خرد*
-cry crying = گریه* | curab* = درمان علاج* | damag* harm* hurt* injur* = آسیب* زیان* ضرر* | decid* decision* = تصمیم*
-delay* = دیر* | delay* postpon* defer* = تاخیر* تعویق | destroy* kill* = تخریب* نابود* بین | detach* displac* = جدا*
-detect* found find finds see seen vision sees = یافت* یاب* دید* مشاهده تشخیص بینایی ببین*
-develop* = دچار ایجاد بروز پیدا پیشرفت | diagnos* = تشخیص* | differ* = متفاوت* تفاوت* فرق*
-dilat* widen* wide wider = گشاد* پهن* اتساع* | dilut* = رقیق* | direct directs directed = هدایت*
-disappear* vanish* fade* = ناپدید* محو* بین | discard* throw* dispos* = دور دفع | discharg* = ترخیص*
-discharg* = مرخص* ترشح* | discourag* = منصرف* ترک | disease* illness disorder* condition* = بیماری* اختلال*
-dissolv* = حل* | distinguish* different* = تشخیص تمایز* افتراق* | divid* = تقسیم* | drain* = تخلیه* درناژ
-dress* = پانسمان* | drink* = نوش* بنوش* بیاشام* آشام* | driv* = رانندگی* | drug* medic* = دارو*
-eat eats eaten eating fed feed* diet* = غذا* خورد* خورید بخور* رژیم* تغذیه ناشتا
-effect* efficac* ineffective works work = موثر* اثر* عارضه | enter* = وارد ورود | estimat* calculat* = برآورد* محاسبه*
-evidence = شواهد مدرک | examin* = معاینه* | exceed* = تجاوز* | exclu* = رد | excret* eliminat* = دفع* ترشح*
-expect* = انتظار* | expos* = معرض مواجه* تماس قرار | fail* = شکست نارسایی موفق ناموفق اختلال نشد
-faint* syncop* = غش* سنکوپ | fall falls fell = افتاد* زمین سقوط* | fatal* lethal* = کشنده* مرگبار* | ferti* = بارور*
-filter* = تصفیه* فیلتر | flush* irrigat* = شست* بشوی* | forget* forgot* miss* = فراموش* | freez* frozen = منجمد* یخ*
-function* = عملکرد* کارکرد* | genetic = ژن* | give given gives = تجویز داده دهید دهند داد بده* رسان* خوران* چکان* زنند
-grow* = رشد* | hand hands = دست | happen* occur* aris* = رخ اتفاق روی
-heal* recover* resolv* cure* = بهبود* خوب برطرف* التیام جوش رفع | heat heats = گرما* حرارت* | history = سابقه
-home house = خانه منزل | hot flush* = گر | identif* = مشخص* شناسایی | ignor* = نادیده
-immediate* urgent* = فوری* فورا بلافاصله | important* = مهم* اهمیت* | includ* = شامل | influenc* impact = تاثیر*
-inherit* genetic* hereditary famil* = ژنتیک* ارثی ارث فامیلی خانوادگی | inject* infus* = تزریق* انفوزیون*
-insert* plac* put = قرار وارد گذاشت* بگذار* گذار* تعبیه عمق | instead = بجای | interact* = تداخل* | interrupt* = قطع*
-invasive* = تهاجمی | isolat* = جدا* ایزوله قرنطینه | isolate* = جدا* | judg* = قضاوت* | justif* = توجیه* | keep* = نگه*
-know knows known unknown = مشخص معلوم شناخته داند دانند مشخصی شناس* | label* = برچسب* | leak* = نشت*
-leave leaves = خارج خروج ترک گذاشت* بگذار* رها | level levels concentration* = سطح* میزان غلظت*
-lie lies lying lay = دراز خواب* بخواب* قرار | life = عمر زندگی | lift* = بلند بالا | light = نور* روشنایی
-likel* probab* = احتمال* محتمل* | limit* = محدود* | lose consciousness = هوش | married = متاهل
-measur* monitor* check* assess* evaluat* = اندازه کنترل پایش* بررسی ارزیابی سنج* | metaboli* = متابولی* سوخت
-mix* combin* = مخلوط* ترکیب* همزمان | mov* mobil* = حرکت* تحرک جابجا* متحرک حرکات
-need* requir* necess* unnecess* = نیاز* لازم* لزوم ضرورت ضروری احتیاج
-notic* aware* recogni* = متوجه توجه آگاه* خبر شناخت* شناسا* پی غافل | observ* = مشاهده زیر نظر
-obtain* receiv* get gets = دریافت* گرفت* گیر* بگیر* | obvious* evident* apparent = واضح* آشکار* مشخص | open* = باز*
-outgrow = بزرگ | pack* = بسته* | palpa* = لمس* | palpable = لمس* | pass passes passed = عبور* گذر* گذشت* دفع
-perform* done carried do doing = انجام | permanent* = دائم* | position = وضعیت حالت | possib* = امکان* ممکن
-prefer* = ترجیح* ارجح | pregnan* = باردار* | press* push* = فشار | prevent* avert* = جلوگیری مانع* پیشگیر*
-priorit* = اولویت* تقدم | problem* trouble* = مشکل* دردسر آزار* | procedure* = اقدام* عمل | produce = تولید
-prognosis outlook = آگهی | prominent = برجسته* | promot* encourag* = تشویق* تقویت* | protect* = محافظت* محافظ دور مصون
-pull* = کش* بکش* | quality = کیفیت | radiat* = تیر انتشار | reabsor* = بازجذب* | reach accessible = دسترس*
-reach* = رس* برس* | reaction* = واکنش* | reassur* = اطمینان* | recommend* advis* = توصیه* سفارش | reduce = کم
-refer referr* = ارجاع* | regular* = منظم* | reject* refus* = رد امتناع | relax* = شل*
-reliab* accura* = قابل دقیق* اعتماد دقت | reliev* = تسکین* برطرف آرام* | rely = تکیه* | rely depend* = وابسته بستگی منوط
+caution* careful* = احتیاط* | cautious = محتاط احتیاط | certain* sure = قطعی* یقین* مطمئن
+chang* replac* switch* altered = تغییر* تعویض* عوض جایگزین* | cheerful = شاد | chew* = جوید* بجو* جوند | clamp* = کلمپ*
+classif* = طبقه* | clean* disinfect* = ضدعفونی* | climb* = بالا | clos* shut = بست* بند* | comfort* = راحت* آسایش
+compar* = مقایسه* نسبت | compet* = رقابت* | complain* = شکایت* | complet* full = کامل* | complicat* = عوارض عارضه* پیامد*
+conclud* conclusion* = نتیجه* گیری | conduct* = هدایت* | confess admit = اعتراف
+confirm* prov* establish* verif* = تایید* اثبات* ثابت* | consecutive* = متوالی پیاپی پشت | consent = رضایت*
+conserv* preserv* maintain* = حفظ* نگهداری* | conservativ* = محافظهکارانه نگهدارنده
+consider regard* = دانست* دانند بدانید تلقی محسوب شمار* نظر | consider* = درنظر نظر مطرح*
+consist* compris* = تشکیل شامل متشکل | constrict* narrow* = تنگ* باریک* | constrict* = تنگ* منقبض*
+consult* = مشورت* مشاوره* | contagious infectious* = مسری* واگیر* | contain* = دارد حاوی دارای
+contaminat* dirty = آلوده* کثیف | contract* = منقبض* انقباض* | contraindic* prohibit* forbid* = کنترااندیک* منع* ممنوع*
+control* uncontrol* = کنترل* مهار* | conventional = معمول متداول مرسوم | convert* = تبدیل* | cool cooling = خنک* سرد*
+correct* right = درست* صحیح* اصلاح* | correlat* = ارتباط* همبستگی | cough coughs = سرفه*
+count counts counted = شمرد* بشمار* شمارش تعداد | count* = شمارش* | cover* = پوشان* پوشش بپوشان*
+crampy colicky = کولیکی گرفتگی | crawl = چهاردستوپا خزید* | cross crosses crossed = عبور* گذر* | cross* = عبور*
+crush crushed = خرد* له | crush* = خرد* | crushing = فشارنده له | cry crying = گریه* | cultural = فرهنگی
+curab* = درمان علاج* | damag* harm* hurt* injur* = آسیب* زیان* ضرر* | dance = رقص* | date dates = تاریخ
+deaf* = ناشنوا* کر | decid* decision* = تصمیم* | defecat* = مدفوع اجابت | defin* = تعریف* | delay* = دیر*
+delay* postpon* defer* = تاخیر* تعویق | demonstrat* display* show shown shows showed = نشان* نمایش | deny = انکار
+describ* = توصیف* شرح توضیح نشان | despite although = باوجود هرچند گرچه | destroy* kill* = تخریب* نابود* بین
+detach* displac* = جدا* | detect* found find finds see seen vision sees = یافت* یاب* دید* مشاهده تشخیص بینایی ببین*
+develop* = دچار ایجاد بروز پیدا پیشرفت | diagnos* = تشخیص* | differ* = متفاوت* تفاوت* فرق* فرق متفاوت مختلف
+dilat* widen* wide wider = گشاد* پهن* اتساع* | dilat* = گشاد* متسع اتساع | dilut* = رقیق*
+direct directs directed = هدایت* | disappear* vanish* fade* = ناپدید* محو* بین | discharg* = ترخیص* مرخص* ترشح*
+discourag* = منصرف* ترک | discover* = کشف* پی | disease* illness disorder* condition* = بیماری* اختلال*
+dislodg* = جابهجا* جا کنده | dispos* discard* throw* = دور بیندازید بریز* دفع انداخت* معدوم | dissolv* = حل*
+distinguish differentiat* = افتراق تشخیص تمایز تمیز | distinguish* different* = تشخیص تمایز* افتراق*
+distress* = ناراحت* پریشان* آزار* زجر | dormant = نهفته خفته | doubled = برابر | drain* = تخلیه* درناژ زهکشی
+dream* = خواب رویا | dress* = لباس پانسمان* پوش* | drink* = نوش* بنوش* بیاشام* آشام* | drinking drinks = بنوش* نوش* خور*
+driv* = رانندگی* | drive drives driving drove = رانندگی راند* بالا | drop drops dropped = انداخت* بینداز* افتاد*
+drug* medic* = دارو* | dry dries dried = خشک* | dumb mute = لال
+eat eats eaten eating fed feed* diet* = غذا* خورد* خورید بخور* رژیم* تغذیه ناشتا | eat eats eating ate = بخور* خور* غذا
+effect* efficac* ineffective works work = موثر* اثر* عارضه | elastic = کشسان الاستیک | elective = انتخابی الکتیو
+empt* = تخلیه* خالی* | enough sufficient* = کافی بس | enter* entry = وارد ورود | entirely completely = کامل*
+equal* = برابر مساوی یکسان | erode* erosion* = خورد* ساییدگی سایش | erupt* = رویش* درآید بروز درمیآی*
+especially particularly = ویژه خصوص بخصوص بویژه | essential vital = ضروری حیاتی اساسی
+estimat* calculat* = برآورد* محاسبه* | estimat* = برآورد* تخمین | ethical = اخلاقی | event* = رویداد* حادثه* وقایع
+eventually finally = سرانجام نهایت بالاخره | evidence = شواهد مدرک | examin* = معاینه* بررسی | exceed* = تجاوز*
+excess* = بیش زیاد* اضافی | excis* = برداشت* بردار* خارج اکسیزیون | exclu* = رد | exclud* = رد کنار
+excret* eliminat* = دفع* ترشح* | exit leave = خارج خروج ترک | expect* = انتظار* توقع | experimental = تجربی آزمایشی
+explain = توضیح | explosive = انفجار* | expos* = معرض مواجه* تماس قرار | extend* = گسترش* امتداد
+extra additional = اضافی بیشتر | fail* = شکست نارسایی موفق ناموفق اختلال نشد | faint* syncop* = غش* سنکوپ
+fall falls fell = افتاد* زمین سقوط* | fatal* lethal* = کشنده* مرگبار* | feel feels felt = احساس* حس لمس | ferti* = بارور*
+field* = میدان* | fill fills filled = پر | filter = فیلتر* | filter* = تصفیه* فیلتر | financial = مالی | fixed = ثابت
+flammable = اشتعال* قابل | flexible = انعطافپذیر | flow* = جریان* | fluctuant = مواج | flush* irrigat* = شست* بشوی*
+fold folded = تا | foreign = خارجی | forget* forgot* miss* = فراموش* | form forms formed forming = تشکیل شکل ساز* ساخت*
+form forms = فرم* برگه | foul smelly = بدبو | fract* broke* break* = شکست* بشکن* | free = آزاد فاقد
+freez* frozen = منجمد* یخ* | frequent = مکرر | frighten* scar* = ترس* بترس* | fulminant = برقآسا
+function* = عملکرد* کارکرد* | gap gaps = فاصله شکاف* | general = عمومی کلی | genetic = ژن* | gentl* = ملایم* آرام
+give given gives = تجویز داده دهید دهند داد بده* رسان* خوران* چکان* زنند | gradually = تدریج* | greasy greasi* = چرب*
+grind = آسیاب | grow grows growing = رشد بزرگ | grow* = رشد* | halv* = نصف* | hand hands = دست
+hang hung connect* = وصل* آویز* اتصال | happen* occur* aris* = رخ اتفاق روی | harden = سفت* سخت* | hardly = سخت
+heal* recover* resolv* cure* = بهبود* خوب برطرف* التیام جوش رفع | heat heats = گرما* حرارت* | hide hidden = پنهان* مخفی
+history = سابقه | hit hits = ضربه برخورد | hold holds holding = نگه* بگیر* دست | home house = خانه منزل | honest* = صادق*
+hot flush* = گر | hurt hurts = درد* آسیب | identif* = مشخص* شناسایی | ignor* = نادیده
+image* picture* photograph* = تصویر* عکس* تصاویر | immediate* urgent* = فوری* فورا بلافاصله | impaled embedded = فرورفته
+important* = مهم* اهمیت* | incis* = برش* شکاف* | includ* = شامل | independent* = مستقل* جداگانه
+inevitabl* = لزوما ناگزیر حتما ناچار | inflamed = ملتهب* | influenc* impact = تاثیر* | inhabit* = زیست*
+inherit* genetic* hereditary famil* = ژنتیک* ارثی ارث فامیلی خانوادگی | initially = ابتدا آغاز
+inject* infus* = تزریق* انفوزیون* | innocent = بیخطر بیگناه | insert* plac* put = قرار وارد گذاشت* بگذار* گذار* تعبیه عمق
+insoluble = نامحلول | inspect* look looked looks = بررسی نگاه نظر ظاهر جستوجو معاینه* | instead = عوض بجای
+intend* intent* = قصد* | interact* = تداخل* | interpret* = تفسیر* | interrupt* = قطع* | introduc* = معرفی* وارد رواج
+intrusive = مزاحم | invasive* = تهاجمی | invent* = اختراع* ابداع* | isolat* = جدا* ایزوله قرنطینه | isolated = منفرد مجزا
+itch = خارش | join* unit* fuse* junction* = پیوست* متصل جوش اتصال محل | judg* = قضاوت* | jump = پرید* پرش
+justif* = توجیه* | keep* = نگه* | kick = لگد | kneel* = زانو
+know knows known unknown = مشخص معلوم شناخته داند دانند مشخصی شناس* | label* = برچسب* | latent = نهفته | laugh* = خند*
+leak* = نشت* | lean = خم تکیه | learning = یادگیری | leave leaves = خارج خروج ترک گذاشت* بگذار* رها
+level levels concentration* = سطح* میزان غلظت* | lie lies lying lay = دراز خواب* بخواب* قرار | life = عمر زندگی
+lift lifts = بلند بردار* | lift* = بلند بالا | light = نور* روشنایی | likel* probab* = احتمال* محتمل* | limit* = محدود*
+line = خط | linear = خطی | list lists = فهرست* لیست | listen* auscult* = گوش سمع* | lock* = قفل* | lonel* = تنها*
+loop* = دور | lose consciousness = هوش | magnetic = مغناطیسی
+main major mainly chief* principal primarily = اصلی عمده* عمدتا مهم* | mainly largely predominantly = عمدتا بیشتر
+manag* = درمان اداره کنترل | mandatory compulsory obligatory = اجباری الزامی | manual = دستی | mark* = علامت* مشخص
+married = متاهل | meanwhile = ضمن | measur* monitor* check* assess* evaluat* = اندازه کنترل پایش* بررسی ارزیابی سنج*
+merely simply just = فقط تنها صرفا | metaboli* = متابولی* سوخت | method* technique* = روش* تکنیک*
+middle center* central = وسط میان میانی مرکز | mix* combin* = مخلوط* ترکیب* همزمان | moral = اخلاقی
+mov* mobil* = حرکت* تحرک جابجا* متحرک حرکات | multiple = متعدد چندگانه | name names = نام اسم نامها
+need* requir* necess* unnecess* = نیاز* لازم* لزوم ضرورت ضروری احتیاج | never = هرگز هیچگاه | nonblanch* = محو
+notic* aware* recogni* = متوجه توجه آگاه* خبر شناخت* شناسا* پی غافل | notify report = گزارش اطلاع
+obey follow follows followed = پیروی رعایت دنبال | observ* = مشاهده زیر نظر
+obtain* receiv* get gets = دریافت* گرفت* گیر* بگیر* | obvious* evident* apparent = واضح* آشکار* مشخص | odorless = بیبو
+offer* = ارائه* پیشنهاد* | open* = باز* | operat* = عمل* جراحی کار | optical = نوری | optional = اختیاری | oral = شفاهی
+otherwise = خلاف غیر صورت | outgrow = بزرگ | oval = بیضی | pack* = بسته* | palpa* = لمس* | participat* = شرکت*
+partly partially = نسبی تاحدی | pass passes passed = عبور* گذر* گذشت* دفع | patchy = لکهلکه تکهتکه
+pathologic* = پاتولوژیک بیمارگونه غیرطبیعی | peel* = پوست* کند | perform* done carried do doing = انجام
+permanent* = دائم* | permanently = دائم* همیشه | persistent = مداوم پایدار
+person persons people everybody anyone someone everyone individual* = فرد افراد شخص اشخاص کسی کسانی مردم همه نفر مبتلایان
+pierc* = سوراخ* | pinch* = نیشگون گرفت* | plan* = برنامه* قصد | point points = نقطه* نقاط | polite = مودب
+political = سیاسی | porous = متخلخل | position = وضعیت حالت | possib* = امکان* ممکن | possibly perhaps = شاید احتمالا
+pour = ریخت* بریز* | practical = عملی کاربردی | predict* = پیشبینی* پیش | prefer* = ترجیح* ارجح | pregnan* = باردار*
+press* push* = فشار | prevent* avert* = جلوگیری مانع* پیشگیر* | priorit* = اولویت* تقدم
+problem* trouble* = مشکل* دردسر آزار* | procedure* = اقدام* عمل | produce = تولید | prognosis outlook = آگهی
+progressive* = پیشرونده | prominent = برجسته* | promise = قول | promot* encourag* = تشویق* تقویت*
+prophyla* = پیشگیر* پروفیلاکسی | proportion* = متناسب تناسب | protect* = محافظت* محافظ دور مصون | publish* = منتشر* چاپ
+pull* = کش* بکش* | pump = پمپ* | push pushes pushed = هل فشار راند* | quality = کیفیت | quantity amount* = مقدار* میزان
+quick* = سریع* زود | radiat* = تیر انتشار | raise raises raised = بالا بلند | raise* = بالا برجسته | random* = تصادفی*
+reabsor* = بازجذب* | reach accessible = دسترس* | reach* = رس* برس* | reaction* = واکنش*
+read reads reading = خواند* بخوان* | reassur* = اطمینان* | rebound = برگشتی | recommend* advis* = توصیه* سفارش
+record = ثبت* | recurrent = مکرر عودکننده راجعه | reduce = کم | refer referr* = ارجاع* | regular* = منظم*
+reject* refus* = رد امتناع | relax* = شل* | release* = آزاد* رهش ترخیص | reliab* accura* = قابل دقیق* اعتماد دقت
+reliev* = تسکین* برطرف آرام* | religious = مذهبی دینی | rely = تکیه* | rely depend* = وابسته بستگی منوط
 remain* persist* last lasts lasting = باقی مان* بماند پایدار طول هنوز همچنان | remember* recall* = یاد* خاطر فراموش
-remov* extract* withdrawn = خارج برداشت* بردار* حذف کشید* بیرون | repeat* recur* relaps* = تکرار* عود* دوباره برگشت
-report* = گزارش* | respon* answer* = پاسخ* جواب | rest rests resting = استراحت*
-result* consequence* outcome* = نتیجه* نتایج پیامد* جواب | retain* retention = احتباس*
+remov* extract* withdrawn = خارج برداشت* بردار* حذف کشید* بیرون | repair* = ترمیم*
+repeat* recur* relaps* = تکرار* عود* دوباره برگشت | repetitive = تکرار* | report* = گزارش* | resorb* = بازجذب* جذب
+respect* = محترم احترام | respon* answer* = پاسخ* جواب | rest rests resting = استراحت* | restart* = آغاز* شروع* ازسر
+result* consequence* outcome* = نتیجه* نتایج پیامد* جواب | resuscitat* = احیا* | retain* retention = احتباس*
 return* = برگشت* بازگشت* برگرد* باز شدن | reverse* neutraliz* antagon* = خنثی* | reversib* = برگشت*
-review* = مرور بازبینی | run running = دوید* | rupture* burst* pop perforat* = پار* ترک* بترک* سوراخ*
-satisfact* = رضایت* | scrap* scratch* = تراشید* خراش* | screen* = غربالگری* | secret* = ترشح* | secur* = ایمن باز
-seek contact* = مراجعه* تماس | select* choos* choice = انتخاب* | selectiv* = انتخابی | sensitiv* = حساس*
-separat* = جدا* فاصله | shak* = تکان* | shar* = مشترک شریک | shave* = تراش* بتراش* | side = سمت طرف پهلو
-sign signs signed signature = امضا* | signal* = علامت پیام | sit sits sitting upright = نشست* نشین* بنشین*
-sit upright = صاف | sleep* = خوابید* | smok* = سیگار* | speak* talk* = صحبت* حرف | special* = خاص* ویژه متخصص
-specific* = اختصاصی* خاص* | split* cut cuts = برش نصف | spread* = گسترش* منتشر* سرایت* منتقل پخش انتشار رسد
-stain* = رنگ* | stand* = ایست* | stay* = مان* بماند | stimulat* = تحریک* | store* keep kept = نگه نگهداری*
-straight* = صاف* | strength = قدرت نیرو | succeed* success* = موفق* | suffer* = رنج مبتلا* | suffic* enough = کافی*
+review* = مرور بازبینی | rich = غنی سرشار | right rights = حق حقوق | round* = گرد | routine* = معمول* روتین
+rub rubs = مالش مالید* بمال* | rule = رد | run running = دوید* | rupture* burst* pop perforat* = پار* ترک* بترک* سوراخ*
+sanit* hygien* = بهداشت* | satisfact* = رضایت* | scaly = پوسته* | scarce = کمیاب | scattered = پراکنده | scientific = علمی
+scrap* scratch* = تراشید* خراش* | screen* = غربالگری* | scrub* = اسکراب شست* | secret* = ترشح* | secur* = ایمن باز
+see sees seen = دید* بین* مشاهده | seek contact* = مراجعه* تماس | seldom = ندرت | select* choos* choice = انتخاب*
+sensitiv* = حساس* | separat* = جدا* فاصله | shak* = تکان* | shar* = مشترک شریک | shar* disclos* = اختیار افشا* فاش اشتراک
+shave* = تراش* بتراش* | shift* = جابهجا* جابجا* منتقل جا | shout* = فریاد داد | side = سمت طرف پهلو
+sign signs signed signature = امضا* | signal* = علامت پیام | significan* = معنادار* معنیدار* توجه قابل مهم*
+similar* alike resembl* = مشابه* شبیه* همانند | simultaneous* concurrent* = همزمان | sing = آواز
+sit sits sitting upright = نشست* نشین* بنشین* | sit upright = صاف | sleep* = خوابید* | slightly = اندکی کمی
+slip* slid* = لغز* سر | smells = بو* | smile = لبخند | smok* = سیگار* | sneeze = عطسه | snore snoring = خروپف
+soak* = خیس* غوطه | solitary = منفرد تنها | soluble = محلول | solve = حل | speak* talk* = صحبت* حرف
+special* = خاص* ویژه متخصص | specific* = اختصاصی* خاص* | spit = تف* | split* cut cuts = برش نصف | sprain = پیچ*
+spread* = گسترش* منتشر* سرایت* منتقل پخش انتشار رسد | squeez* = فشار* فشرد* | stabbing = خنجری تیرکشنده | stain* = رنگ*
+stand* = ایست* | standard* = استاندارد* | stare = خیره | statistic* = آماری آمار | stay* = مان* بماند
+sterili* = استریل* سترون | stimulat* = تحریک* | sting stings = سوزش نیش | stir = هم | store* keep kept = نگه نگهداری*
+straight* = صاف* | strength = قدرت نیرو | stretch = کش* | strongly = قوی* شدت اکید | succeed* success* = موفق*
+suddenly = ناگهان* | suffer* = رنج مبتلا* | suffic* enough = کافی*
 suggest* indicat* point points sign signs mean means reflect* = اندیکاسیون مطرح* نشان* نفع اشاره حاکی معنی معنای
-suitab* appropriat* adequat* proper* = مناسب* کافی* درست | supply supplies supplied = خونرسانی عصبدهی تامین*
-suppress* inhibit* = مهار* سرکوب* | surpris* = تعجب* | surviv* live lives alive = زنده* بقا زندگی بقای عمر
-swallow* = بلع* قورت درسته | swim* = شنا* | symmetric* = متقارن* قرینه*
-take taken takes taking use used uses using ingest* consum* = مصرف استفاده خور* بخور* میل رود
-teach* train* educat* = آموزش* | tell tells inform* explain* = بگو* گفت* اطلاع آگاه* | temporar* transient* = موقت* گذرا*
-test tests tested testing = آزمایش* تست | tilt* = خم* کج* | toleran* resist* = مقاوم* | tolerat* = تحمل*
-touch* = دست لمس* زد | transmi* transfer* = منتقل انتقال* | travel* = سفر* | treat* therap* = درمان*
-turn* rotat* = چرخ* بچرخ* برگردان* | useful* useless help* benefi* = مفید* کمک* فایده* سودمند
-vaccinat* immuni* = واکسن* واکسینه* | visib* = دید* مشهود رویت | volume = حجم | wait* = منتظر* انتظار صبر
-wake* awaken* = بیدار* | walk* = راه* | warn* = هشدار* | wash* rins* clean* = شست* بشوی* شوی* تمیز* شور* نشوی* بشور*
-wean* = جدا* | wear* worn = پوشید* بپوش* پوشند | weigh* = وزن*
+suitab* appropriat* adequat* proper* = مناسب* کافی* درست | suited suitable = مناسب* | sunken = گودافتاده فرورفته گود
+supply supplies supplied = خونرسانی عصبدهی تامین* | support* = حمایت* پشتیبان* | suppress* inhibit* = مهار* سرکوب*
+surpris* = تعجب* | surround* = احاطه* اطراف دور | surviv* live lives alive = زنده* بقا زندگی بقای عمر
+suspect* suspic* = مشکوک شک ظن | swallow* = بلع* قورت درسته | sweat sweating = عرق* تعریق | swim* = شنا*
+swollen = متورم ورم* تورم | symmetr* = متقارن قرینه | symmetric* = متقارن* قرینه* | table tables = جدول* میز
+take taken takes taking use used uses using ingest* consum* = مصرف استفاده خور* بخور* میل رود | tast* = مزه* طعم چشید*
+tasteless = بیمزه | teach* train* educat* = آموزش* | tear torn = پار* | tearing = پارهکننده
+tell tells inform* explain* = بگو* گفت* اطلاع آگاه* | temporar* transient* = موقت* گذرا* | tender* = حساس* دردناک
+terminat* finish* complet* end ended ending ends = پایان خاتمه تمام اتمام انتها | test tests tested testing = آزمایش* تست
+theoretical = نظری | therefore hence thus = بنابراین پس | thicken* = ضخیم* غلیظ | thorough* = کامل دقیق
+throb* pulsat* = ضربان* | throw = پرت انداخت* | tie tied ligat* = بست* لیگاتور گره | tilt* = خم* کج*
+titrat* = تنظیم تیتر* تدریج | today = امروز | together = همراه هم باهم | toleran* resist* = مقاوم* | tolerat* = تحمل*
+tomorrow = فردا | touch* = دست لمس* زد | transmi* transfer* = منتقل انتقال* | transparent = شفاف
+transport* carry carries carried = منتقل* انتقال حمل برد* برند میبرد ببر* | travel* = سفر* | treat* therap* = درمان*
+triangular = مثلثی | turn turns turned = چرخ* برگردان* بچرخ* جابهجا* غلت* | turn* rotat* = چرخ* بچرخ* برگردان*
+twist* tors* = پیچ* چرخ* | twofold = دوبرابر | unconscious = بیهوش* | understand* understood = فهم* درک* متوجه
+undress* = لباس درآور* | unplanned unwanted = ناخواسته | untie = باز | urgent = فوری اورژانسی | urinat* void* = ادرار*
+useful* useless help* benefi* = مفید* کمک* فایده* سودمند | vaccinat* immuni* = واکسن* واکسینه* | valid* = معتبر* اعتبار
+various several = چند* مختلف متعدد | vary varies = متفاوت فرق متغیر | verbal* = کلامی شفاهی | visib* = دید* مشهود رویت
+volume = حجم | vomit* = استفراغ* تهوع بالا | wait* = منتظر* انتظار صبر | wake* awaken* = بیدار* | walk* = راه*
+warm warming = گرم* | warn* = هشدار* | wash* rins* clean* = شست* بشوی* شوی* تمیز* شور* نشوی* بشور* | water = آب
+watery = آبکی | wean = قطع | wean* = جدا* | wear* worn = پوشید* بپوش* پوشند | weekend = آخر | weigh* = وزن*
+wet = خیس مرطوب | whisper* = نجوا زمزمه | wipe wipes wiped = پاک* تمیز* | wish* want* = بخواه* خواه* خواست* مایل قصد
+withdrawn = قطع خارج | work works worked working = کار* عمل اثر | wrap* = پیچید* بپیچ*
+wrongly incorrectly = اشتباه نادرست | wrote writ* = کتبی نوشت* بنویس* مکتوب | yawn = خمیازه | yellowish = زرد
+yesterday = دیروز
 `,
   /** Opposites. */
   side: `
-left = چپ <> right = راست <> medial* internal* inner inward* inside = داخل داخلی درونی درون ~تو <> lateral* external* outer outward* outside = خارجی بیرونی جانبی خارج بیرون <> anterior* forward* front = قدامی جلو جلوی <> posterior* backward* ~back behind = خلفی پشت پشتی عقب ~عقبی <> proximal* = پروگزیمال پروکسیمال <> distal* = دیستال ~انتها <> ~up ~upper ~upward* superior* ~above = ~بالا ~بالای فوقانی ~بالایی <> inferior* ~down ~lower ~downward* ~below = تحتانی ~پایین ~پایینی ~زیر
+left = چپ <> right = راست <> medial* internal* inner inward* inside = داخل داخلی درونی درون ~تو <> lateral* external* outer outward* outside = خارجی بیرونی جانبی خارج بیرون <> anterior* ventral* forward* front = قدامی شکمی جلو جلوی <> posterior* dorsal* backward* ~back behind = خلفی پشت پشتی عقب ~عقبی <> proximal* = پروگزیمال پروکسیمال <> distal* = دیستال ~انتها <> ~up ~upper ~upward* superior* ~above = ~بالا ~بالای فوقانی ~بالایی <> inferior* ~down ~lower ~downward* ~below = تحتانی ~پایین ~پایینی ~زیر
 supine = طاقباز <> prone = دمر
-toward* ~to = سمت ~طرف ~سوی <> away ~from = دور
-opposite contralateral = مقابل مخالف <> same ipsilateral = همان
+toward* ~to = سمت سوی ~طرف <> away ~from = دور
+opposite contralateral = مقابل مخالف <> same ipsilateral = همان همسمت همطرف
 deep* = عمیق* عمقی <> superficial* = سطحی
 acute* = حاد <> chronic* = مزمن
-benign = خوشخیم* <> malignan* = بدخیم*
 mild* ~slight* ~minor = خفیف* ~ملایم <> moderate* = متوسط <> severe* severity serious* ~intens* ~major ~grave* = شدید* شدت ~وخیم* جدی*
 morning = صبح <> night* evening* = شب شبانه عصر
 systol* = سیستول* <> diastol* = دیاستول*
@@ -261,19 +470,25 @@ entrance = ورود
 `,
   /** Opposites that a translation may say the other way round: "A before B" is «B پس از A». */
   time: `
-before prior ~preced* ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین ~مگر <> after afterward* thereafter ~post* ~follow* then later ~since ~subsequent* ~next ~upon = پس بعد دیرتر ~سپس ~بعدی ~دنبال
+before prior preced* premenstru* preoperat* ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین ~مگر <> after afterward* thereafter postoperat* postmenopaus* ~post* ~follow* then later ~since ~subsequent* ~next ~upon = پس بعد دیرتر ~سپس ~بعدی ~دنبال
 early soon* earlier immediate* ~once = زود* فوری ~اولیه ~ابتدا* ~سریع* ~بلافاصله <> late later delayed = دیر* تاخیری
 `,
   /** Opposites of which a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
   turnable: `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow* gain* extend* promot* expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak* ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow* gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak* ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
+flex* bend* bent = ~خم* <> extend* extension straighten* = ~باز ~صاف
+always invariabl* = همیشه همواره <> sometimes occasional* ~rare* ~seldom = گاهی گاه ~ندرت ~نادر*
+abduct* = دور ابداکسیون ابدوکسیون <> adduct* = نزدیک اداکسیون ادوکسیون
+benign = خوشخیم* <> malignan* cancerous = بدخیم*
+stiff* rigid* = سفت* خشک* <> loose lax flaccid floppy = شل*
 clear transparent = شفاف* زلال* روشن <> cloudy opaque turbid = کدر* ~مات
 dry = خشک ~خشکی <> moist wet damp = مرطوب خیس نمناک
 ~soft = نرم <> hard rigid firm tense ~stiff = سفت برجسته ~سخت
 bright = روشن <> dim dark* = تاریک تیره*
 awake alert conscious* = بیدار هوشیار* <> unconscious* comatose asleep = بیهوش* ~خواب
 easy easily easier = آسان* راحت* <> difficult* ~hard = دشوار* ~مشکل ~سخت
-adjust* chang* alter* modif* = تغییر* تعدیل* تنظیم* <> same unchanged = همان یکسان ~تغییرنیافته ~بدون
+adjust* chang* altered modif* = تغییر* تعدیل* تنظیم* <> same = همان یکسان
+calm comfortabl* ~well = آرام راحت <> distress* agitat* uncomfortabl* = ناراحت* بیقرار* ~آشفته
 weak* = ضعیف* ~ضعف <> strong* bounding = قوی*
 expensive* costly ~dearer = گران* <> cheap* inexpensive = ارزان*
 now currently today* nowadays = اکنون امروز* حالا <> formerly previously past once ~earlier = گذشته سابق* قدیم ~قبلا
@@ -283,10 +498,10 @@ confirm* = تایید* <> exclu* refut* = رد
 compatib* = سازگار <> incompatib* = ناسازگار
 stable = پایدار ثابت <> unstable = ناپایدار
 known = مشخص معلوم <> unknown unclear = نامشخص نامعلوم ناشناخته
-normal* = طبیعی نرمال <> abnormal* = غیرطبیعی غیرنرمال ~مختل
+normal* = طبیعی نرمال ~معمول <> abnormal* ~impair* = غیرطبیعی غیرنرمال ~مختل
 common commonest commonly frequent* usual* often ~most ~typical* = شایع* رایج* اغلب غالبا معمول* ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
-better improv* reliev* eas* sooth* ~less ~good ~best ~well ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر
-good best = خوب بهترین مطلوب <> poor* bad worst = بد بدترین نامطلوب ~ضعیف*
+better improv* reliev* eas* sooth* ~less ~good ~best ~well ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر ~شدت ~کاهش* ~افزایش* ~کم
+good best well = خوب خوبی بخوبی بهترین مطلوب <> poor* bad worst = بد بدترین نامطلوب ~ضعیف*
 empty fasting = خالی ناشتا* <> full = پر سیر
 start* begin* began begun initiat* onset resum* continu* keep maintain* = شروع آغاز* ادامه* ~مداوم <> discontinu* stop* cease* cessation withdraw* withh* interrupt* hold abandon* = قطع متوقف* توقف رها کنار ~ندهید
 prolong* longer longest = طولانی* <> short shorter shortest shorten* = کوتاه*
@@ -297,7 +512,7 @@ fast faster rapid* quick* accelerat* hasten* speed* brisk* ~immediate* = سری�
 open* = باز <> closed closure shut = بسته بستن
 safe harmless = ایمن* بیخطر بیضرر <> danger* hazard* unsafe = خطرناک* ~ناایمن
 hot warm* = داغ گرم گرمی <> cold* cool* = سرد سردی سردتر خنک
-sudden* abrupt* = ناگهان* <> gradual* = تدریج*
+sudden* abrupt* = ناگهان* یکباره <> gradual* = تدریج* کمکم
 thin thinner thinning = نازک* لاغر* <> thick* = ضخیم* کلفت*
 thin slim underweight lean = لاغر* <> obese fat overweight = چاق*
 vertical* upright = عمودی* ایستاده <> horizontal* = افقی*
@@ -354,7 +569,7 @@ excellent favorable good = عالی خوب مطلوب <> bad poor grave dismal u
 coarse = درشت* <> fine = ظریف* ریز*
 stretch* lengthen* elongat* = کشیده* کشش دراز بلند* <> shorten* short shorter = کوتاه*
 inherited hereditary congenital inborn = ارثی مادرزادی <> acquired = اکتسابی
-surviv* live lives alive living = زنده* ~بقا* <> die dies died dead kill* destroy* = مرده* میرد میرند ~بین نابود*
+surviv* live lives alive living = زنده* ~بقا* <> die dies died dead kill* destroy* = مرده* کشته* میرد میرند ~بین نابود*
 sit sits sitting seated = نشست* نشین* بنش* <> standing stand stands = ایستاد* بایست* <> lying lie lies recumbent = دراز* ~خواب*
 natural* = طبیعی <> artificial* synthetic = مصنوعی*
 public = عمومی <> private = خصوصی
@@ -378,23 +593,19 @@ agonist* = آگونیست* <> antagonist* = آنتاگونیست*
 prox* = نزدیک <> distal* = دور
 ascending = صعودی بالارو <> descending = نزولی پایینرو
 spontaneous* = خودبخود خودبهخود <> induced provoked = القایی
-gradual* = تدریج* <> sudden* abrupt* = ناگهان* یکباره
 continuous* constant* = مداوم پیوسته دائم* <> intermittent* episodic = متناوب دورهای گاهبهگاه
 permanent* lifelong = دائم* همیشگی <> temporar* transient* = موقت* گذرا*
-odd = فرد <> even = زوج
 maternal = مادری <> paternal = پدری
 indoors = داخل <> outdoors = بیرون
 flat = مسطح صاف <> raised elevated = برجسته
 convex = محدب <> concave = مقعر
 dominant = غالب <> nondominant = غیرغالب
-preoperative* = ~پیش ~قبل <> postoperative* = ~پس ~بعد
 underestimat* = کمتر <> overestimat* = بیشتر
 undertreat* = کم <> overtreat* = زیاد
 underweight = کموزن* <> overweight = اضافهوزن
 fed = سیر <> fasting hungry = ناشتا گرسنه
 inhal* breathe breathing = دم استنشاق <> exhal* = بازدم
 sleep* asleep = خواب* <> awake waking = بیداری بیدار
-worsen* = بدتر تشدید <> ease* relie* = تسکین* آرام* بهتر
 attach* = متصل* <> detach* = جدا*
 insert* = وارد <> withdraw* remov* = خارج بیرون
 stimulat* = تحریک* <> inhibit* suppress* depress* = مهار* سرکوب*
