@@ -1,4 +1,5 @@
 import { textOf } from '../../toolkit/html/element-text';
+import { wordsOfPicture } from '../../toolkit/html/plain-text-writer';
 
 /*
  * What a picture of an article is: an icon in a line of text, or a figure that opens in the viewer.
@@ -31,7 +32,7 @@ export function assignMissingImageIds(images: readonly HTMLImageElement[], order
 }
 
 export function isInlineCalloutIcon(image: HTMLImageElement): boolean {
-  if (image.matches('[data-inline-icon], .inline-callout-icon, .inline-graphic')) return true;
+  if (image.matches('[data-inline-icon], .inline-callout-icon, .inline-graphic') || wordsOfPicture(image.alt, '')) return true;
   const source = image.dataset['original'] || image.getAttribute('src') || '';
   const paragraph = image.closest('p, .para');
   return (

@@ -2,6 +2,15 @@ import { keepCellTint } from './cell-tints';
 
 const colourProperties = ['color', 'background', 'background-color', '-webkit-text-fill-color'];
 
+export const transparentText = /[\s;"']color\s*:\s*(?:transparent|rgba\([^)]*,\s*0\))/i;
+
+/** Texts without a colour only fill a place, as "0" before "5 mg" does in a column. Some titles show a picture in their letters. */
+export function hideTransparent(page: Document): void {
+  for (const { style, firstElementChild } of page.querySelectorAll<HTMLElement>('[style*="color" i]'))
+    if (!firstElementChild && transparentText.test(` color:${style.color}`) && style.backgroundClip !== 'text')
+      style.visibility = 'hidden';
+}
+
 /** Takes the publisher's colours out of everything inside, so that both themes stay readable. Cells keep a tint. */
 export function stripColourStyles(root: Document | Element | DocumentFragment): void {
   const node = root instanceof Document ? root.body : root;

@@ -8,15 +8,8 @@ const known =
   /^(?:(?:fill|stroke|stop|font|marker|flood)(?:-.+)?|--.+|transform.*|[rc]?[xy]|r|color|background-color|clip-(?:path|rule)|mask|filter|opacity|display|visibility|text-(?:anchor|decoration).*|(?:dominant|alignment)-baseline|baseline-shift|(?:letter|word)-spacing|paint-order|vector-effect|writing-mode|animation-name)$/;
 /** A drawing may use its own parts; nothing else is fetched. An escaped letter could hide such a call. */
 const fetches = /\\|(?:url|src|image|image-set|cross-fade|element|paint)\((?!["']?#)/i;
-/** States that a drawing on paper does not have. */
-const passing = /:(?:hover|focus|active|visited|target|link)/i;
 /** Where a movement begins, which nobody makes here. */
 const beforeMovement = ['opacity', 'fill-opacity', 'stroke-opacity', 'visibility', 'transform', 'stroke-dashoffset'];
-
-interface Rule {
-  selector: string;
-  declarations: string;
-}
 
 /** Keeps the sheets of drawings when all sheets go: without theirs, boxes are black and their words unseen. */
 export function keepDrawingSheets(page: Document): void {
@@ -50,21 +43,10 @@ export function takeDrawingSheets(translated: string, original: string): string 
   return translated.replace(drawingStart, (start) => start + (drawings[place++].match(sheetsInText)?.[0] ?? ''));
 }
 
-/** The rules for light paper, one for each selector. */
-const rulesOf = (text: string): Rule[] => rulesIn(text).flatMap(rulesFrom);
-
-function rulesFrom(rule: CSSRule): Rule[] {
-  if (rule instanceof CSSStyleRule) {
-    const declarations = declarationsOf(rule.style);
-    const selectors = declarations ? rule.selectorText.split(/,(?![^(]*\))/) : [];
-    return selectors
-      .filter((selector) => !passing.test(selector))
-      .map((selector) => ({ selector: selector.trim(), declarations }));
-  }
-  if (!(rule instanceof CSSMediaRule) || /dark/.test(rule.conditionText)) return [];
-  const isMet = matchMedia(rule.conditionText.replace(/prefers-color-scheme: light/, 'min-width: 0')).matches;
-  return isMet ? [...rule.cssRules].flatMap(rulesFrom) : [];
-}
+const rulesOf = (text: string) =>
+  rulesIn(text)
+    .map(({ selector, style }) => ({ selector, declarations: declarationsOf(style) }))
+    .filter(({ declarations }) => declarations);
 
 function declarationsOf(style: CSSStyleDeclaration): string {
   return [...style]
@@ -84,8 +66,7 @@ function writeStyles(drawing: SVGSVGElement): void {
   const rules = rulesOf(drawing.getAttribute(sheetAttribute)!);
   drawing.removeAttribute(sheetAttribute);
   const styles = new Map<SVGElement, string>();
-  // Later rules win over earlier ones of the same weight.
-  for (const { selector, declarations } of rules.sort((one, other) => weightOf(one.selector) - weightOf(other.selector))) {
+  for (const { selector, declarations } of rules) {
     const shapes = shapesFor(selector, drawing);
     for (const shape of shapes) styles.set(shape, `${styles.get(shape) ?? ''}${declarations};`);
   }
@@ -100,12 +81,6 @@ function shapesFor(selector: string, drawing: SVGSVGElement): SVGElement[] {
   // In a file of its own, the drawing is the root.
   const own = selector.replace(/:root\b/g, 'svg').replace(/[\w*]*\|(?!=)/g, '');
   return [...(drawing.matches(own) ? [drawing] : []), ...drawing.querySelectorAll<SVGElement>(own)];
-}
-
-/** How much a selector counts: its ids before its classes, attributes and states, and these before its elements. */
-function weightOf(selector: string): number {
-  const count = (part: RegExp) => selector.match(part)?.length ?? 0;
-  return 10_000 * count(/#/g) + 100 * count(/\.|\[|(?<!:):(?![:n]|is|where)/g) + count(/(?:^|[\s>+~(])[a-z]/gi);
 }
 
 /** Without it a drawing that is wider than the page is cut off. */

@@ -3,6 +3,7 @@ import { findIslands, runsIntoNumber } from '../doses/islands';
 import { withMeasuresOnLine } from '../doses/keep-on-line';
 import { findMeasures } from '../doses/measures';
 import { isLayoutElement } from './layout-elements';
+import { gaps } from './layout-gaps';
 import { textNodesUnder, wrapTextPiece } from './text-nodes';
 
 export const rightToLeftLetter = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
@@ -139,7 +140,8 @@ function collectLines(parent: ParentNode, lines: Text[][]): Script {
     } else if (child.nodeType === Node.ELEMENT_NODE) {
       const element = child as HTMLElement;
       if (element.dir === 'ltr' && isLayoutElement(element) && isMostlyPersian(element)) element.removeAttribute('dir');
-      if (noText.has(element.nodeName)) {
+      // What the layout kept apart follows in the order of the line: the day, then its dose.
+      if (noText.has(element.nodeName) || element.matches(gaps)) {
         lines.push([]);
       } else if (element.dir === 'ltr' || element.nodeName === 'BDI') {
         add(scriptOf(element.textContent ?? ''));

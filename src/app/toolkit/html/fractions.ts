@@ -15,3 +15,9 @@ export function partsOfFraction(element: Element): [Element, Element] | null {
 
 const hasLine = (element: Element, side: 'top' | 'bottom') =>
   !/^(?:none|hidden)?$/.test((element as HTMLElement).style.getPropertyValue(`border-${side}-style`));
+
+/** What stands high and low behind the same letters, as in SO₄²⁻, in the order in which it is read. */
+export function stackedScripts(element: Element): Element[] | null {
+  const [above, below, ...others] = stackedLines(element)?.filter(({ nodeName }) => nodeName !== 'BR') ?? [];
+  return !others.length && above?.nodeName === 'SUP' && below?.nodeName === 'SUB' ? [below, above] : null;
+}

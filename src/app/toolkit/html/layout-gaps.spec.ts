@@ -13,12 +13,15 @@ describe('where only the layout of the page kept texts apart', () => {
     [
       'a grid, row by row',
       '<div style="display: grid; grid-template-columns: auto minmax(0, 40px)"><i>Age</i> <b>2</b> <i>Stroke</i> <b>1</b></div>',
-      'Age 2\nStroke 1',
+      'Age | 2\nStroke | 1',
     ],
     ['a margin', '<p>Day 1<b><i style="margin-left: 5%">2 tablets</i></b></p>', 'Day 1 2 tablets'],
     ['two small spaces', '<p><b style="padding: 0 2px">1</b><b style="padding: 0 2px">5 mg</b></p>', '1 5 mg'],
     ['an empty box', `<p>Day 1<span ${box('width: 36pt')}></span>2 tablets</p>`, 'Day 1 2 tablets'],
     ['a picture of nothing', '<p>Step 1<img width="20" height="1">5 mg</p>', 'Step 1 5 mg'],
+    ['a hidden word', '<p>Day 1<b style="visibility: hidden">, 8</b>5 tablets</p>', 'Day 1 5 tablets'],
+    ['a movement', '<p>Step 1<b style="transform: translateX(12px)">5 mg</b></p>', 'Step 1 5 mg'],
+    ['boxes in a line from the right', `<p dir="rtl"><b style="display: inline-block">۱</b>۵ میلی‌گرم</p>`, '۱ ۵ میلی‌گرم'],
     ['a frame', '<p>Grade <b style="border: 1px solid">2</b>5 mg</p>', 'Grade 2 5 mg'],
     [
       'columns whose blanks have no size',
@@ -36,6 +39,9 @@ describe('where only the layout of the page kept texts apart', () => {
   it.each([
     ['a box as wide as its number', `<p>1<span ${box('width: 0.56em')}>0</span>0 mg</p>`],
     ['the fine space of a printer', '<p>10<span style="margin-left: 0.15em">000</span> IU</p>'],
+    ['a frame that was taken away', '<p>1<b style="border: 0 solid">0</b> mg</p>'],
+    ['letters that are all spaced', '<p><b style="letter-spacing: 4px">12</b><b style="letter-spacing: 4px">50</b> IU</p>'],
+    ['a number in items', '<div style="display: flex"><b>0.</b><b>5 mg</b></div>'],
     ['a power', '<p>10<sup style="margin-left: 4px">9</sup>/L</p>'],
     ['a large first letter', `<p><span ${box('font-size: 3em; padding-right: 6px')}>G</span>ive 5 mg</p>`],
     ['a unit', `<p><span ${box('font-weight: 600')}>5</span><span ${box('font-weight: 600')}>mg</span></p>`],

@@ -1,9 +1,11 @@
 import { withoutUnseenSigns } from '../../core/text/fold-text';
+import { rowsOfGrid, takesPlace } from './grid-rows';
 import { ems, hasNoSize, isBlock, isInitial, isUnseen, stackedLines } from './own-style';
 import { wordsOfPicture } from './plain-text-writer';
+import { widthOfText } from './text-width';
 
 /** Styles that can keep two texts in a line apart. */
-const layout = /flex|grid|inline-|margin|padding|border|spacing|left\s*:|right\s*:/i;
+const layout = /flex|grid|inline-|margin|padding|border|spacing|translate|visibility|opacity|left\s*:|right\s*:/i;
 /** What may hold a gap: these, the numbers of list entries, and a picture right behind a text. */
 export const layoutMarkup = new RegExp(
   `\\sstyle\\s*=[^>]*?(?:${layout.source})|\\bglyph\\b|</?button\\b|[^\\s>](?:</?(?:span|[abi]|em|strong|font)\\b[^>]*>)*<img\\b`,
@@ -17,8 +19,9 @@ export const gaps = `.${gapClass}`;
 /** The same text as before gaps were written: stored translations are found by it. */
 export const withoutGaps = (html: string) => html.replace(gapInText, '');
 
-/** In ems. A blank is a little wider, the fine space within a number is not. */
-const leastRoom = 0.2;
+/** In ems. A blank is a little wider, the fine space before thousands is not. */
+const leastRoom = 0.16;
+const leastBeforeThousands = 0.2;
 /** Apart however wide the page is. */
 const wide = 1;
 const fillsRow = 99;
@@ -45,6 +48,8 @@ export function writeGaps(page: Document): void {
 interface Room {
   left: number;
   right: number;
+  /** Behind each of its letters. */
+  spacing: number;
   /** Its text may fill this. */
   width: number;
   isFixed: boolean;
@@ -54,20 +59,18 @@ interface Room {
   between: number;
   /** Its parts are items, and nobody sets one number in two of them. */
   isRow: boolean;
-  /** After so many of them a new line begins. */
-  columns: number;
 }
 
 const noRoom: Room = {
   left: 0,
   right: 0,
+  spacing: 0,
   width: 0,
   isFixed: false,
   isBox: false,
   fontSize: 1,
   between: 0,
   isRow: false,
-  columns: 0,
 };
 const numberOfEntry: Room = { ...noRoom, right: wide };
 /** Its edges. */
@@ -90,55 +93,38 @@ class Rooms {
 
 /** What takes a share of the page's width, or is calculated, is wide wherever it was meant to be read. */
 function lengthOf(value: string): number {
-  return /^-?[\d.]+(?:%|v)/.test(value) ? parseFloat(value) / 3 : /^\w+\(/.test(value) ? wide : ems(value);
+  const [length] = /(?<=^(?:calc|min)\()[^()\s,]+(?=[),])/.exec(value) ?? [value];
+  return /^-?[\d.]+(?:%|v)/.test(length) ? parseFloat(length) / 3 : /^\w+\(/.test(length) ? wide : ems(length);
 }
 
+const moved = /translate(?:X|3d)?\(([^,)]+)/;
+
 function roomIn(style: CSSStyleDeclaration): Room {
-  const { display, flexDirection, flexGrow, justifyContent, position } = style;
+  const { display, flexDirection, flexGrow, justifyContent, position, transform } = style;
   const size = (...names: string[]) => names.map((name) => lengthOf(style.getPropertyValue(name)));
   const beside = (side: string, end: string) => {
     const spaces = size(`margin-${side}`, `padding-${side}`, `margin-inline-${end}`, `padding-inline-${end}`);
-    const hasLine = !/^(?:none|hidden)?$/.test(style.getPropertyValue(`border-${side}-style`));
-    return spaces.reduce((sum, space) => sum + space, hasLine ? Math.max(leastRoom, ...size(`border-${side}-width`)) : 0);
+    const line = style.getPropertyValue(`border-${side}-width`);
+    // Pages that begin by taking all lines away leave them a style.
+    const hasLine = parseFloat(line) !== 0 && !/^(?:none|hidden)?$/.test(style.getPropertyValue(`border-${side}-style`));
+    return spaces.reduce((sum, space) => sum + space, hasLine ? Math.max(leastRoom, lengthOf(line)) : 0);
   };
-  const [left, right, letterSpacing, columnGap] = size('left', 'right', 'letter-spacing', 'column-gap');
-  const shift = position === 'relative' ? left || -right : 0;
+  const [left, right, spacing, columnGap] = size('left', 'right', 'letter-spacing', 'column-gap');
+  const shift = (position === 'relative' ? left || -right : 0) + lengthOf(moved.exec(transform)?.[1] ?? '');
   const isBox = display.startsWith('inline-');
   const isFlex = display.includes('flex');
   const isSpread = display.includes('grid') || (isFlex && /column|space/.test(flexDirection + justifyContent));
   return {
     left: beside('left', 'start') + Math.max(shift, 0) + (isBox ? Math.max(...size('text-indent'), 0) : 0),
-    right: beside('right', 'end') + Math.max(-shift, 0) + letterSpacing,
+    right: beside('right', 'end') + Math.max(-shift, 0),
+    spacing,
     width: parseFloat(flexGrow) ? fillsRow : Math.max(...size('width', 'min-width', 'flex-basis')),
     isFixed: !!style.width,
     isBox,
     fontSize: ems(style.fontSize) || 1,
     between: isSpread ? wide : isFlex ? columnGap : 0,
     isRow: display === 'flex',
-    columns: display === 'grid' ? countTracks(style.gridTemplateColumns) : 0,
   };
-}
-
-/** Nothing where it depends on the page's width. */
-function countTracks(columns: string): number {
-  if (/auto-fi|^none/.test(columns)) return 0;
-  const written = columns
-    .replace(/\[[^\]]*\]/g, '')
-    .replace(/repeat\((\d+),((?:[^()]|\([^()]*\))*)\)/g, (_, times: string, tracks: string) =>
-      `${tracks} `.repeat(Number(times)),
-    );
-  return written.replace(/\([^()]*\)/g, '').match(/\S+/g)?.length ?? 0;
-}
-
-let ruler: CanvasRenderingContext2D | null | undefined;
-
-function widthOf(text: string): number {
-  if (ruler === undefined) {
-    ruler = document.createElement('canvas').getContext('2d');
-    if (ruler) ruler.font = '100px Arial';
-  }
-  if (!ruler) return text.length / 2;
-  return ruler.measureText(text.trim()).width / 100;
 }
 
 const opens = /[([{«“‘]$/;
@@ -160,8 +146,9 @@ class LineReader {
   }
 
   read(parent: Element): void {
-    const { between, isRow, columns } = this.rooms.of(parent as HTMLElement) ?? noRoom;
-    let items = 0;
+    const { between, isRow } = this.rooms.of(parent as HTMLElement) ?? noRoom;
+    const rows = between ? rowsOfGrid((parent as HTMLElement).style, [...parent.childNodes].filter(takesPlace)) : null;
+    const firstInRow = new Set(rows?.slice(1).map(([{ item }]) => item));
     let before: Node | null = null;
     for (let node = parent.firstChild; node; node = node.nextSibling) {
       const isElement = node.nodeType === Node.ELEMENT_NODE;
@@ -170,10 +157,9 @@ class LineReader {
         continue;
       }
       if (node.nodeType === Node.COMMENT_NODE) continue;
-      const isWritten = isElement && (node as Element).className === gapClass;
-      if (columns > 1 && !isWritten && items++ && items % columns === 1) this.beginRow(node as ChildNode);
+      if (firstInRow.has(node)) this.beginRow(node);
       if (before) this.room += between;
-      this.isNextItem ||= isRow && isElement && before?.nodeType === Node.ELEMENT_NODE;
+      this.isNextItem ||= !!before && (between > 0 || (isRow && isElement && before.nodeType === Node.ELEMENT_NODE));
       if (isElement) this.readElement(node as HTMLElement, isRow);
       else this.meet(node as Text, node.nodeValue!);
       before = node;
@@ -186,27 +172,36 @@ class LineReader {
   }
 
   private readElement(element: HTMLElement, isItem: boolean): void {
-    if (isUnseen(element)) return;
+    if (isUnseen(element)) {
+      const { visibility, opacity } = element.style;
+      if ((visibility === 'hidden' || opacity === '0') && takesPlace(element)) this.room += widthOfText(element.textContent);
+      return;
+    }
     if (standsAlone.test(element.localName) || isBlock(element) || isSign(element)) {
       this.last = '';
       return;
     }
     const room = this.rooms.of(element) ?? noRoom;
-    const { left, right, width, isBox } = room;
+    const { left, spacing, width, isBox } = room;
+    const right = room.right + (spacing && isLoneLetter(element) ? spacing : 0);
     // Among Persian words a number still runs to the right: what is before and behind depends on the letters.
     const [start, end] = this.isFromRight ? [Math.max(left, right), Math.max(left, right)] : [left, right];
     const [before, behind] = (isBox || isItem) && width ? this.besideText(element, room) : [0, 0];
+    // Boxes follow each other from the right there, and so do numbers with a blank between them.
+    const isApart = isBox && this.isFromRight;
+    this.isNextItem ||= isApart;
     this.room += start + before;
     if (element instanceof HTMLImageElement) this.room += widthOfPicture(element);
     else if (isBox && stackedLines(element)) this.meet(element, element.textContent.trim());
     else this.read(element);
+    this.isNextItem ||= isApart;
     this.room += behind + end;
   }
 
   /** What a box leaves before and behind its text. */
   private besideText(box: HTMLElement, { width, isFixed, fontSize }: Room): [number, number] {
     const text = box.textContent.trim();
-    const free = width - fontSize * widthOf(text);
+    const free = width - fontSize * widthOfText(text);
     // Text that has to begin a new line there stands higher or lower than its neighbours.
     if (free < 0) return isFixed && /\s/.test(text) ? [wide, wide] : [0, 0];
     const before = free * this.shareBefore(box);
@@ -230,8 +225,9 @@ class LineReader {
 
   private isApart(node: ChildNode, text: string): boolean {
     const { last } = this;
-    const isNumberInItem = this.isNextItem && /[\p{Nd}.]$/u.test(last) && /^\p{Nd}/u.test(text);
-    if (!last || (this.room < leastRoom && !isNumberInItem)) return false;
+    const isNumberInItem = this.isNextItem && /(?:\p{Nd}|(?<!(?:^|\P{Nd})[0۰])\.)$/u.test(last) && /^\p{Nd}/u.test(text);
+    const isThousands = /\p{Nd}$/u.test(last) && /^\p{Nd}{3}(?!\p{Nd})/u.test(text);
+    if (!last || (this.room < (isThousands ? leastBeforeThousands : leastRoom) && !isNumberInItem)) return false;
     if (/\s$/.test(last) || /^\s/.test(text) || opens.test(last) || closes.test(text)) return false;
     return !node.parentElement!.closest('sup, sub') && !isInitial(this.lastAt!.parentElement!);
   }
@@ -242,6 +238,12 @@ function newGap(place: Node, name: 'br' | 'span'): Element {
   gap.className = gapClass;
   if (name === 'span') gap.textContent = ' ';
   return gap;
+}
+
+/** Where all letters of a word are spaced, each as the next, none of them stands apart. */
+function isLoneLetter(element: HTMLElement): boolean {
+  const next = element.nextElementSibling as HTMLElement | null;
+  return element.textContent.trim().length === 1 && next?.style.letterSpacing !== element.style.letterSpacing;
 }
 
 const standsAlone = /^(?:br|svg|math|video|audio|canvas)$/;

@@ -5,28 +5,37 @@ const apart =
   /(?:^|;)\s*(?:display\s*:\s*(?:block|flex|grid|table|list-item|flow-root)|float\s*:\s*(?:left|right|inline)|position\s*:\s*(?:absolute|fixed))/i;
 const inLine = /(?:^|;)\s*display\s*:\s*(?:inline|contents)/i;
 
-const seldomSeen = /clip|opacity|visibility|overflow|-999|-\d{4}/i;
+const seldomSeen = /clip|opacity|visibility|overflow|scale|-999|-\d{4}/i;
 /** So far away pages put what only search engines and read-aloud programs should find. */
 const outOfSight = /-(999|\d{4,})/;
 
 /** Other shapes cut off only the edges of a text. */
 const nothingLeft = /rect\(([01](px)?[, ]*){4}\)|inset\((50|100)%/;
 
-/** Whether the author hid an element: the key by which a column is sorted, for one. */
+/** Whether the author hid an element: the key by which a column is sorted, for one. Programs without a page ask it, too. */
 export function hidesText(style: string): boolean {
   if (unseen.test(style)) return true;
   if (!seldomSeen.test(style)) return false;
-  const element = document.createElement('span');
-  element.style.cssText = style;
-  return isHidden(element.style);
+  const said: Record<string, string> = {};
+  for (const [, name, value] of style.matchAll(/([\w-]+)\s*:\s*([^;!]*)/g))
+    said[name.toLowerCase().replace(/-(\w)/g, (_, letter: string) => letter.toUpperCase())] = value.trim();
+  said['overflowX'] ??= said['overflow'];
+  return isHidden(new Proxy(said, { get: (all, name: string) => all[name] ?? '' }) as unknown as CSSStyleDeclaration);
 }
 
 export const hasNoSize = (element: Element) => /font-size\s*:\s*0(?![.\d]*[1-9])/i.test(element.getAttribute('style') ?? '');
 
+function isHiddenByStyle(element: HTMLElement): boolean {
+  const style = element.getAttribute('style');
+  return !!style && (unseen.test(style) || (seldomSeen.test(style) && isHidden(element.style)));
+}
+
+/** Drawings name it in attributes. */
+const unseenByMarkup = '[hidden]:not([style*="display" i]), dialog:not([open]), svg [display="none"], svg [visibility="hidden"]';
+
 /** Whether nobody sees an element, by its own markup. */
 export function isUnseen(element: Element): boolean {
-  if (element.matches('[hidden]:not([style*="display" i]), dialog:not([open])') || hidesText(element.getAttribute('style') ?? ''))
-    return true;
+  if (element.matches(unseenByMarkup) || isHiddenByStyle(element as HTMLElement)) return true;
   if (!hasNoSize(element)) return false;
   // Some pages only lose the blanks between columns by it, whose texts have a size again.
   const texts = document.createTreeWalker(element, NodeFilter.SHOW_TEXT);
@@ -42,9 +51,10 @@ export function isHidden(style: CSSStyleDeclaration): boolean {
   const { display, visibility, opacity, clip, clipPath, fontSize, textIndent, left, top, marginLeft, marginTop, transform } =
     style;
   if (display === 'none' || /hidden|collapse/.test(visibility) || nothingLeft.test(clip + clipPath)) return true;
-  if (opacity === '0' || parseFloat(fontSize) === 0 || style.getPropertyValue('content-visibility') === 'hidden') return true;
+  if (/scale[XY]?\(0(?:[,)]|$)/.test(transform) || style.scale === '0') return true;
+  if (opacity === '0' || parseFloat(fontSize) === 0 || style.contentVisibility === 'hidden') return true;
   if ([textIndent, left, top, marginLeft, marginTop, transform].some((offset) => outOfSight.test(offset))) return true;
-  const isClosed = [style.width, style.height, style.maxHeight].some((size) => /^(0\D*|1px)$/.test(size));
+  const isClosed = [style.width, style.height, style.maxWidth, style.maxHeight].some((size) => /^(0\D*|1px)$/.test(size));
   return isClosed && /hidden|clip/.test(style.overflowX + style.overflowY);
 }
 

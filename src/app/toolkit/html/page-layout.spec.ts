@@ -29,6 +29,7 @@ it.each([
   'text-indent: -999em',
   'height: 1px; width: 1px; overflow: hidden',
   'max-height: 0px; overflow: hidden',
+  'max-width: 0px; overflow: hidden',
   'clip: rect(0px, 0px, 0px, 0px); position: absolute',
   'clip-path: inset(50%)',
   'font-size: 0px',
@@ -74,6 +75,11 @@ it.each([
   ],
   ['<p style="font-size: 0"> <b style="font-size: 1em;">5</b></p>', '<p style=""> <b style="font-size: 1em;">5</b></p>'],
 ])('what stands high, above each other or side by side stays so: %s', (html, shown) => expect(released(html)).toBe(shown));
+
+it.each([
+  ['a number whole that lies in boxes', '<p>1<b style="margin: 0 1px">,</b>250 mg</p>', '<p>1<b style="">,</b>250 mg</p>'],
+  ['what shows within hidden words', '<i style="visibility: hidden">9 <b style="visibility: visible;">5</b></i>', undefined],
+])('keeps %s', (_, html, shown = html) => expect(released(html)).toBe(shown));
 
 it('keeps the width of a picture’s box within the page', () => {
   expect(released('<div style="width: 900px; height: 2px"><img></div>')).toBe(

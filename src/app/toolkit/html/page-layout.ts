@@ -1,7 +1,8 @@
+import { writeBoxTables } from './box-tables';
 import { completeDrawings } from './drawing-styles';
 import { isLayoutElement } from './layout-elements';
 import { gaps } from './layout-gaps';
-import { hasNoSize, isColumn, isHidden, isInitial, isUnseen, nameAsShown, stackedLines } from './own-style';
+import { ems, hasNoSize, isColumn, isHidden, isInitial, isUnseen, nameAsShown, stackedLines } from './own-style';
 import { scriptByAlignment } from './raised-by-style';
 import { findTypewritten, keepColumns } from './typewritten';
 
@@ -13,11 +14,13 @@ const media = 'img, svg, math, video, audio, canvas';
  * lays it on other text, or turns "50 µg" into "50 MG".
  */
 const harmless =
-  /^(text-(align|indent|wrap-mode|decoration.*)|font-(size|style|weight)|color|background.*|vertical-align|white-space.*|direction|unicode-bidi|(margin|padding)-(top|right|bottom|left)|border.*|list-style.*)$/;
+  /^(text-(align|indent|wrap-mode|decoration.*)|font-(size|style|weight)|color|background.*|vertical-align|visibility|white-space.*|direction|unicode-bidi|(margin|padding)-(top|right|bottom|left)|border.*|list-style.*)$/;
 const spaces = [
   'text-indent',
   ...['margin', 'padding'].flatMap((name) => ['top', 'right', 'bottom', 'left'].map((side) => `${name}-${side}`)),
 ];
+/** In ems. What is narrower keeps no words apart, and tears numbers that go on behind it. */
+const leastSpace = 0.15;
 /** Also where letters are large and the screen is narrow. */
 const widestSpace = ['3em', '10vw'];
 /** Words like "5 mg" or "(Table 3)" may keep to one line; longer ones do not fit on every line. */
@@ -37,6 +40,7 @@ interface ReleasedStyle {
  */
 export function releasePageLayout(root: ParentNode): void {
   completeDrawings(root);
+  writeBoxTables(root);
   const columns = findTypewritten(root);
   // Publishers write the same few styles into thousands of elements.
   const known = new Map<string, ReleasedStyle | null>();
@@ -55,6 +59,8 @@ export function releasePageLayout(root: ParentNode): void {
     if (!released) continue;
     const { style } = element;
     if (style.cssText !== released.cssText) style.cssText = released.cssText;
+    // Blanks behind the number of a step, which some editors set in small type, are worth a blank here.
+    if (style.fontSize && !element.firstElementChild && !element.textContent.trim()) style.fontSize = '';
     if (isLetter) style.display = style.margin = style.padding = '';
     if (isApart) style.display = 'block';
     if (lines) showStacked(element, lines);
@@ -88,7 +94,12 @@ function release(element: HTMLElement): ReleasedStyle {
   if (/^SU[PB]$/.test(element.nodeName)) style.removeProperty('vertical-align');
   const shownAs = nameAsShown(element.nodeName, cssText);
   if (shownAs !== element.nodeName) style.display = isLayoutElement({ nodeName: shownAs }) ? 'block' : 'inline';
-  for (const name of spaces) keepWithin(style, name);
+  const isInLine = !isLayoutElement({ nodeName: shownAs });
+  for (const name of spaces) {
+    const size = style.getPropertyValue(name);
+    if (isInLine && /^[\d.]/.test(size) && ems(size) < leastSpace) style.removeProperty(name);
+    else keepWithin(style, name);
+  }
   if (style.whiteSpace === 'pre') style.whiteSpace = 'pre-wrap';
   // Letters grow with the reader's choice.
   if (/^[\d.]+p[xt]$/.test(style.fontSize)) style.fontSize = `calc(${style.fontSize} * var(--article-font-scale, 1))`;

@@ -58,6 +58,12 @@ const raisedTexts: readonly RaisedText[] = [
   // 0.993^age, e^x; but "5 g" and "10^9/L" have marks behind them
   { is: /^\p{L}{3}/u, after: /[\p{Nd})\]]$/u, write: asPower },
   { is: /^\p{L}$/u, after: /(?<![\p{L}/]|\p{Nd}\s)\p{L}$/u, write: asPower },
+  // e^-kt: no mark of a source begins with a minus.
+  {
+    is: /^[−–-][\p{L}\p{Nd}.]/u,
+    after: /\S$/,
+    write: (text) => (/^.[\p{L}\p{Nd}.]+$/u.test(text) ? asPower(text) : `^(${text})`),
+  },
   // What is left leads to a source or a footnote.
   { is: /^/, write: asMark },
 ];

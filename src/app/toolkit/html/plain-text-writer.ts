@@ -22,6 +22,9 @@ const sign = /^(?:[^\p{L}\p{Nd}\s]{1,3}|[µ\p{Script=Greek}]|°[CF])$/u;
 const signInWords =
   /^(?:(?:greater|less) than(?: or equal to)?|plus[- ]minus|times|degrees?|micro|mu|alpha|beta|gamma|delta|(?:[a-z]+[- ])?arrow(?: symbol)?)$/i;
 
+/** Signs that older pages have no letter for, but write with a line below. */
+export const underlinedSigns: Readonly<Record<string, string>> = { '<': '≤', '>': '≥', '+': '±' };
+
 /** What a picture says in a line of text: some publishers print "≥", arrows and Greek letters as pictures. */
 export function wordsOfPicture(alt: string, classes: string): string {
   const words = alt.trim();

@@ -14,19 +14,9 @@ export const plainTextCases: readonly [what: string, html: string, text: string]
       '<tbody><tr><td rowspan="0">A</td><td>2 g</td></tr><tr><td>1 g</td></tr></tbody><tbody><tr><td>B</td></tr></tbody></table>',
     'Drug | CrCl | | Max\n| >50 | <10\nA | 2 g\n| 1 g\nB',
   ],
-  [
-    'a table of boxes',
-    '<div style="display:table"><div style="display:table-row"><b style="display:table-cell">A</b><b style="display:table-cell">5</b></div></div>10',
-    'A | 5\n10',
-  ],
   ['centred lines', 'At most 5<center>10 mg</center>20<menu>30</menu>40', 'At most 5\n10 mg\n20\n30\n40'],
   ['what was crossed out', 'Give <del>100</del> 10 mg, <b style="text-decoration: line-through">8 g</b> 4 g', 'Give 10 mg, 4 g'],
   ['signs with a line below', 'K <u>&gt;</u> 6, 10 <u>+</u> 2 <u>mg</u>', 'K ≥ 6, 10 ± 2 mg'],
-  [
-    'a number above another',
-    'Take 2<span style="display:inline-block"><i style="display:block;border-bottom:1px solid">1</i><i style="display:block">2</i></span> tablets',
-    'Take 2 1/2 tablets',
-  ],
   ['a mixed number in a formula', '<math><mn>2</mn><mfrac><mn>1</mn><mn>2</mn></mfrac></math> tablets', '2 1/2 tablets'],
   ['words that nobody sees', 'Dose<i style="position:absolute;clip:rect(0,0,0,0)"> 50</i> 5 mg<dialog>10</dialog>', 'Dose 5 mg'],
   ['lines', 'Day 1<br>2 tablets', 'Day 1\n2 tablets'],
@@ -75,8 +65,31 @@ export const plainTextCases: readonly [what: string, html: string, text: string]
     'K <img alt="≥"> 5.5, 50 <img alt="µ">g, day <img class="inline-graphic" alt="1">0, a<img alt="Right arrow">b',
     'K ≥ 5.5, 50 µg, day 10, a Right arrow b',
   ],
+  ['crossed out words between numbers', 'Day 1<del>, 2</del>5 mg, 1<s>0</s>5 mg', 'Day 1 5 mg, 15 mg'],
+  ['powers with a minus', 'e<sup>−kt</sup>, 0.9<sup>−age/10</sup>, day 2<sup>4–6</sup>', 'e^-kt, 0.9^(−age/10), day 2 [4–6]'],
   ['no text', ' <p><img alt="x"></p> ', ''],
   ['scripts, styles and notes', 'a<script>if (1 < 2) b()</script><style>c{}</style><!-- <b>5</b> -->', 'a'],
   ['a tag with a sign in it', '<b title="a > 5">5</b> mg', '5 mg'],
   ['a tag cut in the middle', '<p>5 mg</p><p cla', '5 mg'],
+];
+
+/** What only a browser tells: which boxes stand beside and above each other. */
+export const placedTextCases: typeof plainTextCases = [
+  [
+    'a table of boxes',
+    '<div style="display:table"><div style="display:table-row"><b style="display:table-cell">A</b><b style="display:table-cell">5</b></div></div>10',
+    'A | 5\n10',
+  ],
+  [
+    'a number above another',
+    'Take 2<span style="display:inline-block"><i style="display:block;border-bottom:1px solid">1</i><i style="display:block">2</i></span> tablets',
+    'Take 2 1/2 tablets',
+  ],
+  ['signs above each other', 'SO<span style="display:inline-block"><sup>2−</sup><br><sub>4</sub></span> 5 mmol', 'SO4²⁻ 5 mmol'],
+  [
+    'lines and powers of a drawing',
+    '<svg><text font-size="16"><tspan x="0" y="0">Am</tspan><tspan x="23" y="0">oxicillin 1</tspan><tspan x="0" dy="1.2em">0.5 g</tspan>' +
+      '</text><text>10<tspan dy="-5" font-size="9">9</tspan>/L</text><text display="none">9 g</text></svg>',
+    'Amoxicillin 1\n0.5 g\n10^9/L',
+  ],
 ];

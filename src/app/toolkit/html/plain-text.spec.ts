@@ -1,8 +1,8 @@
 import { atOnce } from '../../core/ui/in-pieces';
 import { htmlToPlainText, longPlainText, plainTextOf } from './plain-text';
-import { plainTextCases } from './plain-text.cases';
+import { placedTextCases, plainTextCases } from './plain-text.cases';
 
-it.each(plainTextCases)('plain text of %s', (_, html, text) => {
+it.each([...plainTextCases, ...placedTextCases])('plain text of %s', (_, html, text) => {
   expect(htmlToPlainText(html)).toBe(text);
   expect(atOnce(longPlainText(html))).toBe(text);
   const shown = document.createElement('div');

@@ -1,17 +1,24 @@
 import type { Pieces } from '../../core/ui/in-pieces';
+import { writeBoxTables } from './box-tables';
+import { completeDrawings } from './drawing-styles';
+import { readDrawnPart } from './drawn-lines';
 import { isLayoutElement } from './layout-elements';
 import { hiddenByStyle, isInitial, isUnseen, nameAsShown, nameByStyle, stackedLines } from './own-style';
-import { PlainTextWriter, unreadElements, wordsOfPicture } from './plain-text-writer';
+import { PlainTextWriter, underlinedSigns, unreadElements, wordsOfPicture } from './plain-text-writer';
 import { scriptByAlignment } from './raised-by-style';
 import { readHtml, readLongHtml } from './read-html';
-import { partsOfFraction } from './fractions';
+import { partsOfFraction, stackedScripts } from './fractions';
 
 /**
  * The text of some HTML as a person reads it: for the clipboard, the AI, search hits and comparisons. Blocks and lines
  * are lines, cells are parted by "|", powers read 10^9, and marks that lead to sources stand in brackets.
  */
 export function htmlToPlainText(html: string): string {
-  return html.trim() && plainTextOf(readHtml(html).body);
+  if (!html.trim()) return '';
+  const { body } = readHtml(html);
+  completeDrawings(body);
+  writeBoxTables(body);
+  return plainTextOf(body);
 }
 
 /** The same for a chapter that may be long. */
@@ -19,6 +26,8 @@ export function* longPlainText(html: string): Pieces<string> {
   if (!html.trim()) return '';
   const writer = new PlainTextWriter();
   const { body } = yield* readLongHtml(html);
+  completeDrawings(body);
+  writeBoxTables(body);
   yield* writeParts(body, writer);
   return yield* writer.finishInPieces();
 }
@@ -71,13 +80,23 @@ function writeNode(node: Node, writer: PlainTextWriter, range?: Range): void {
     return;
   }
   const element = node.nodeType === Node.ELEMENT_NODE && (node as Element);
-  const name = element ? nameOf(element, !!range) : node.nodeName;
-  if (!name) return;
+  let name = element ? nameOf(element, !!range) : node.nodeName;
+  if (!name) {
+    // Its words keep their neighbours apart on the page; a crossed out digit only leaves its number.
+    if (element && isStruck(element) && /\s/.test(element.textContent)) writer.text(' ');
+    return;
+  }
+  const drawn = element && name === 'TSPAN' && readDrawnPart(element);
+  if (drawn === ' ') writer.text(drawn);
+  else if (drawn === 'BR') writer.open(drawn);
+  else name = drawn || name;
   if (element && name === 'IMG') return writer.text(wordsOfPicture(element.getAttribute('alt') ?? '', element.className));
-  const sign = element && isUnderlined(element) && underlined[element.textContent.trim()];
+  const sign = element && isUnderlined(element) && underlinedSigns[element.textContent.trim()];
   if (sign) return writer.text(sign);
   const fraction = element && partsOfFraction(element);
   if (fraction) return writeFraction(fraction, writer, range);
+  const scripts = element && stackedScripts(element);
+  if (scripts) return scripts.forEach((part) => writeAs(part.nodeName, part, writer, range));
   writer.open(
     name,
     element ? element.className : '',
@@ -93,8 +112,11 @@ function writeChildren(node: Node, writer: PlainTextWriter, range?: Range): void
   }
 }
 
-/** Signs that older pages have no letter for. */
-const underlined: Readonly<Record<string, string>> = { '<': '≤', '>': '≥', '+': '±' };
+function writeAs(name: string, part: Element, writer: PlainTextWriter, range?: Range): void {
+  writer.open(name);
+  writeChildren(part, writer, range);
+  writer.close(name);
+}
 
 const isUnderlined = (element: Element) =>
   element.nodeName === 'U' || /text-decoration[^;]*underline/i.test(element.getAttribute('style') ?? '');
@@ -103,11 +125,7 @@ const isUnderlined = (element: Element) =>
 function writeFraction(parts: readonly Element[], writer: PlainTextWriter, range?: Range): void {
   const around = ['MATH', 'MFRAC'];
   for (const name of around) writer.open(name);
-  for (const part of parts) {
-    writer.open('MROW');
-    writeChildren(part, writer, range);
-    writer.close('MROW');
-  }
+  for (const part of parts) writeAs('MROW', part, writer, range);
   for (const name of around.reverse()) writer.close(name);
 }
 
@@ -124,7 +142,7 @@ function nameOf(element: Element, isOnPage = false): string | null {
       return nameAsShown(name, `display:${display};float:${float};position:${position};vertical-align:${verticalAlign}`);
   }
   if (isHidden && !element.matches(opensLater) && !element.querySelector(opensLater)) return null;
-  if (struck.test(name) || /text-decoration[^;]*line-through/i.test(style)) return null;
+  if (isStruck(element)) return null;
   if (partOfTable(style))
     return partOfTable(style) === 'row' ? 'TR' : partOfTable(element.parentElement?.getAttribute('style')) ? 'TD' : 'DIV';
   return (style.includes('vertical-align') && !stackedLines(element) && scriptByAlignment(element)) || nameByStyle(element);
@@ -135,4 +153,7 @@ const partOfTable = (style: string | null | undefined) =>
   /display\s*:\s*table-(row|cell)\b/i.exec(style ?? '')?.[1].toLowerCase();
 
 /** What was crossed out no longer holds: a dose, for one. */
-const struck = /^(?:DEL|S|STRIKE)$/;
+function isStruck(element: Element): boolean {
+  const line = /text-decoration(?:-line)?\s*:([^;]*)/i.exec(element.getAttribute('style') ?? '')?.[1];
+  return line ? /line-through/i.test(line) : /^(?:DEL|S|STRIKE)$/i.test(element.nodeName);
+}

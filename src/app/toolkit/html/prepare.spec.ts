@@ -10,6 +10,11 @@ const only = (html: string, selector: string) => readHtml(html).querySelector(se
 const attributesOf = (element: Element) => Object.fromEntries([...element.attributes].map(({ name, value }) => [name, value]));
 
 describe('prepareContentHtml', () => {
+  it('shows no word that only filled a place, and loses the colours of others', () => {
+    const prepared = '<p>Max <b style="visibility: hidden;">9</b>5 <i>mg</i></p>';
+    expect(prepareContentHtml('<p>Max <b style="color: transparent">9</b>5 <i style="color: red">mg</i></p>')).toBe(prepared);
+  });
+
   const outside = { target: '_blank', rel: 'noopener noreferrer' };
   it.each<[string, string, Record<string, string>]>([
     ['an article named by its script', `<a onclick="open({contentId:'12'})">`, { href: '#', 'data-content-id': '12' }],

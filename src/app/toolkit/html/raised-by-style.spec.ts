@@ -3,6 +3,7 @@ import { sanitiseHtml } from './sanitise';
 
 it.each([
   ['10<font style="position:relative;top:-4.0pt">6</font>/L', '10^6/L'],
+  ['10<b style="display:inline-block;transform:translateY(-.4em);font-size:.7em">6</b>', '10^6'],
   ['10<span style="vertical-align:super"><sup>6</sup></span>', '10^6'],
   ['5 mg/m<span class="superscript">2</span>, H<i style="position: relative; bottom: -3px">2</i>O', '5 mg/m², H2O'],
   ['5 mg<a href="#n" style="vertical-align: super">1</a>', '5 mg [1]'],

@@ -3,7 +3,7 @@ import { ems, isBlock, isSmall } from './own-style';
 
 /** Text that stands high or low only by the styles of its page. */
 export const raisedByStyle =
-  /vertical-align\s*:\s*su[pb]|position\s*:\s*relative;\s*(?:top|bottom)\s*:\s*-?[.\d]|\bclass=["'][^"']*\b(?:su[pb]|super|(?:super|sub)script)\b/i;
+  /vertical-align\s*:\s*su[pb]|position\s*:\s*relative;\s*(?:top|bottom)\s*:\s*-?[.\d]|translateY|\bclass=["'][^"']*\b(?:su[pb]|super|(?:super|sub)script)\b/i;
 
 const byClass = '.sup, .super, .superscript, .sub, .subscript';
 /** By less, a publisher only evens out a line. */
@@ -17,7 +17,7 @@ export function writeRaised(page: Document): void {
     if (!name || isLayoutElement(element) || element.closest('sup, sub, svg, math') || element.querySelector('sup, sub, img'))
       continue;
     if (!element.textContent.trim()) continue;
-    for (const property of ['vertical-align', 'position', 'top', 'bottom', 'font-size', 'line-height'])
+    for (const property of ['vertical-align', 'position', 'top', 'bottom', 'transform', 'font-size', 'line-height'])
       element.style.removeProperty(property);
     element.classList.remove('sup', 'super', 'superscript', 'sub', 'subscript');
     for (const attribute of ['style', 'class']) if (!element.getAttribute(attribute)) element.removeAttribute(attribute);
@@ -28,10 +28,10 @@ export function writeRaised(page: Document): void {
 }
 
 function elementFor(element: HTMLElement): 'sup' | 'sub' | null {
-  const { verticalAlign, position, top, bottom } = element.style;
+  const { verticalAlign, position, top, bottom, transform } = element.style;
   if (verticalAlign === 'super') return 'sup';
   if (verticalAlign === 'sub') return 'sub';
-  const step = position === 'relative' ? -ems(top) || ems(bottom) : 0;
+  const step = position === 'relative' ? -ems(top) || ems(bottom) : -ems(/translateY\((.+?)\)/.exec(transform)?.[1] ?? '');
   if (isStep(step) && isIndex(element)) return step > 0 ? 'sup' : 'sub';
   // Texts of such a class with whole words are subtitles or sections.
   if (!element.matches(byClass) || words.test(element.textContent) || !isIndex(element)) return null;

@@ -1,4 +1,5 @@
 import type { Pieces } from '../../core/ui/in-pieces';
+import { hideTransparent, transparentText } from './colour-styles';
 import { keepDrawingSheets } from './drawing-styles';
 import { drawnFormula, keepFormulasOnce } from './drawn-formulas';
 import { writeFormsAsText } from './form-fields';
@@ -13,6 +14,7 @@ const ownSigns: readonly [markup: RegExp, write: (page: Document) => void][] = [
   [symbolMarkup, writeSymbols],
   [raisedByStyle, writeRaised],
   [sheetMarkup, keepDrawingSheets],
+  [transparentText, hideTransparent],
 ];
 
 export const hasOwnSigns = (html: string) => ownSigns.some(([markup]) => markup.test(html)) || layoutMarkup.test(html);

@@ -21,6 +21,18 @@ it.each([
     '<p><b class="label">1.</b><span class="layout-gap"> </span>5 mg</p>',
   ],
   [
+    'what its weightier rules say',
+    '<style>p .x { display: none } .x { display: inline } .y { display: none } @media print { .x { display: inline } }</style><p>5<b class="x">0</b> mg</p><p class="y">10</p>',
+    '5 mg\n10',
+    '<p>5<b class="x" style="display: none;">0</b> mg</p><p class="y">10</p>',
+  ],
+  [
+    'rows and lines, by any selector',
+    '<style>:is(.row, .x:not(p, :is(i, b))) { display: flex; gap: 9px } [title="a,b"] { display: block }</style><div class="row"><b>2</b><b>5 mg</b></div><p>1<i title="a,b">0</i></p>',
+    '2 5 mg\n1\n0',
+    '<div class="row"><b>2</b><b><span class="layout-gap"> </span>5 mg</b></div><p>1<i title="a,b" style="display: block;">0</i></p>',
+  ],
+  [
     'nothing else, and nothing that the words say themselves',
     '<style>p { display: none } b { margin-left: 1px; vertical-align: super } @media print { b { display: none } }</style><p>1<b style="vertical-align:baseline">0</b></p>',
     '10',

@@ -5,6 +5,7 @@ import { releasePageLayout } from '../html/page-layout';
 import { readLongHtml } from '../html/read-html';
 import { classifyContentLink, leadsOutside, type ContentLinkTarget } from '../links/classify-link';
 import { decodePart } from '../links/percent-encoding';
+import { isSpacer } from '../media/picture-words';
 import { normalizeBookType } from './book-type';
 import { DocumentPlaces } from './document-places';
 import { fitColumns } from './fit-columns';
@@ -81,7 +82,7 @@ function isNamed(name: string, page: Document): boolean {
 
 /** Pictures would tear this reference's dense text apart, so they follow it, and numbered links take their places. */
 function moveImagesToGallery(page: Document): void {
-  const images = [...page.querySelectorAll('img')];
+  const images = [...page.querySelectorAll('img')].filter((image) => !isSpacer(image));
   if (!images.length) return;
   const gallery = page.createElement('section');
   gallery.className = 'pdf-u2-image-gallery';
