@@ -7,16 +7,17 @@ import { SupportIdentity } from '../chat/support-identity';
 import { composerTexts } from '../texts';
 import { Conversation } from '../thread/conversation';
 import { ComposerComponent } from './composer.component';
+import { Drafts } from './drafts';
 import { FrequentEmojis } from './frequent-emojis';
 import { Outbox } from './outbox';
 
 describe('the composer', () => {
-  it('says so when a recording came out empty, and sends nothing', async () => {
-    const failed = vi.fn();
-    const sendMessage = vi.fn();
+  const failed = vi.fn();
+  const sendMessage = vi.fn();
+  const open = async (isRecording: boolean) => {
     const voice = {
       isStarting: signal(false),
-      isRecording: signal(true),
+      isRecording: signal(isRecording),
       isFinishing: signal(false),
       seconds: signal(3),
       finish: () => Promise.reject(new SupportAudioUnsupportedError()),
@@ -33,7 +34,28 @@ describe('the composer', () => {
     });
     const composer = TestBed.createComponent(ComposerComponent);
     await composer.whenStable();
-    const page = composer.nativeElement as HTMLElement;
+    return { composer, page: composer.nativeElement as HTMLElement };
+  };
+
+  it('keeps what went out from coming back with the next key, however soon it is pressed', async () => {
+    const { composer, page } = await open(false);
+    const field = page.querySelector('textarea')!;
+    const type = (words: string) => {
+      field.value += words;
+      field.dispatchEvent(new Event('input'));
+    };
+    const draft = TestBed.inject(Drafts).current();
+    type('سلام');
+    const sent = draft.outgoing([]);
+    type(' خو');
+    await composer.whenStable();
+    draft.clearSent(sent);
+    type('بید');
+    expect(draft.text()).toBe('خوبید');
+  });
+
+  it('says so when a recording came out empty, and sends nothing', async () => {
+    const { composer, page } = await open(true);
     page.querySelector<HTMLButtonElement>(`[aria-label="${composerTexts.stopAndSend}"]`)!.click();
     await composer.whenStable();
     await vi.waitFor(() => expect(failed).toHaveBeenCalledWith(composerTexts.voice.unsupported));

@@ -108,6 +108,12 @@ export class ComposerComponent {
       const messages = this.conversation.messages();
       untracked(() => this.outbox.settle(this.draft(), messages));
     });
+    effect((onCleanup) => {
+      const draft = this.draft();
+      // At once: a key that is pressed before the page is drawn anew would bring back what has gone out.
+      const arrivals = draft.arrived$.subscribe(() => (this.field().nativeElement.value = draft.shownText()));
+      onCleanup(() => arrivals.unsubscribe());
+    });
     afterRenderEffect(() => {
       this.draft().shownText();
       this.height().resize();
