@@ -47,6 +47,8 @@ it.each([
   ['boxes in another order', inRows('display: flex', 'flex: 1').replace('flex: 1', 'order: 2')],
   ['a grid that fills its columns first', grid('1fr 1fr; grid-auto-flow: column', four)],
   ['a grid with rows of its own', grid('1fr 1fr', four.replace('<i>', '<i style="grid-row: 2">'))],
+  ['floating boxes, of which an empty one takes no place', inRows('', 'display: inline-block; float: left; width: 33%')],
+  ['lines in grids', inRows('display: grid', 'display: inline-block; width: 33%')],
   ['a grid of whole rows', grid('1fr 1fr', `<p style="display: contents">${four}</p>`.repeat(4))],
   ['words in a line', box('', `${box('display: inline-block; width: 3em', 'Day')} 1`).repeat(2)],
   ['a grid as wide as the page', grid('repeat(auto-fit, 9em)', four)],

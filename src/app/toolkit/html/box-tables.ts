@@ -2,7 +2,8 @@ import { rowsOfGrid, takesPlace } from './grid-rows';
 import { isUnseen } from './own-style';
 
 const namedTable = '[role="table"], [role="grid"], [style*="display:table" i], [style*="display: table" i]';
-const besideOthers = '[style*="inline-block" i][style*="width" i], [style*="table-cell" i]';
+/** An empty one takes its place, which one that floats does not. */
+const besideOthers = ':is([style*="inline-block" i][style*="width" i], [style*="table-cell" i]):not([style*="float" i])';
 /** What sets its parts, or itself, beside others. */
 const makesColumns = /display\s*:\s*(?:flex|grid|table|inline-block)/i;
 const tableRow = '[role="row"], [style*="table-row;" i], [style$="table-row" i]';
@@ -86,8 +87,10 @@ function readRows(first: HTMLElement, rows: Set<Element>): BoxTable | null {
 }
 
 function isRow({ style, children, childNodes }: HTMLElement): boolean {
-  if (style.display !== 'flex')
-    return [...childNodes].filter(takesPlace).every((item) => item instanceof Element && item.matches(besideOthers));
+  if (style.display !== 'flex') {
+    const items = [...childNodes].filter(takesPlace);
+    return !/grid|flex/.test(style.display) && items.every((item) => item instanceof Element && item.matches(besideOthers));
+  }
   const isInOrder = ![...children].some((item) => Number((item as HTMLElement).style.order));
   return isInOrder && !/column|reverse/.test(style.flexDirection) && !/^wrap/.test(style.flexWrap);
 }
@@ -129,7 +132,8 @@ function writeTable({ boxes: all, rows }: BoxTable): void {
       const isHead = content.some((node) => node instanceof Element && node.matches(head));
       const cell = line.appendChild(box.ownerDocument.createElement(isHead ? 'th' : 'td'));
       if (span > 1) cell.colSpan = span;
-      cell.append(...content);
+      // Ends of lines were written between the rows.
+      cell.append(...content.filter(({ nodeName }) => nodeName !== 'BR'));
     }
   }
   if (rows[0].row !== box) takePlace(table, box);
