@@ -10,10 +10,17 @@ const isPersian = (tokens: readonly Token[]) => tokens.some(({ text }) => /[آ-�
 const has = (tokens: readonly Token[], words: RegExp) => tokens.some(({ text }) => words.test(text));
 
 /** "Not until it has healed" is «پس از بهبود», "never without" «فقط همراه». */
-const sayUntil = (english: readonly Token[], persian: readonly Token[]) =>
-  (has(english, /^(?:until|before|without)$/) ||
-    english.some(({ text }, at) => text === 'if' && english[at + 1]?.text === 'not')) &&
-  (has(persian, /^(?:پس|بعد|سپس|فقط|تنها|منوط|مشروط)$/) || (has(english, /^without$/) && has(persian, /^(?:پیش|قبل)$/)));
+const sayUntil = (english: readonly Token[], persian: readonly Token[]) => {
+  const not = english.findIndex(({ text }) => /^(?:not|never|no|cannot)$/.test(text));
+  const ofNot = english.slice(Math.max(0, not));
+  const end = ofNot.findIndex(({ text }) => /^(?:[;.]|but)$/.test(text));
+  const clause = ofNot.slice(0, end < 0 ? undefined : end);
+  return (
+    (has(clause, /^(?:until|before|without)$/) ||
+      english.some(({ text }, at) => text === 'if' && english[at + 1]?.text === 'not')) &&
+    (has(persian, /^(?:پس|بعد|سپس|فقط|تنها|منوط|مشروط)$/) || (has(clause, /^without$/) && has(persian, /^(?:پیش|قبل)$/)))
+  );
+};
 
 /** "Only when needed" is «اگر لازم نیست ندهید». */
 export function denyTwice(english: Denials, persian: Denials): boolean {
@@ -122,12 +129,13 @@ export function haveTurnedWord(
   [english, persian]: readonly [readonly Token[], readonly Token[]],
   [denials, denialsThere]: readonly [Denials, Denials],
 ): boolean {
-  if (denialsThere.hasUntil || sayUntil(english, persian) || isContrast(english)) return false;
+  if (denialsThere.hasUntil || sayUntil(english, persian)) return false;
   const [here, there] = [polaritiesOf(english, denials), polaritiesOf(persian, denialsThere)];
   const hasTurned = (from: Polarity, to: Polarity) =>
     [...here].some(([meaning, polarity]) => polarity === from && there.get(meaning) === to);
   if (hasTurned('denied', 'must')) return true;
   const [isLost, isAdded] = [hasTurned('denied', 'plain'), hasTurned('plain', 'denied')];
+  if (isContrast(english)) return isLost && isAdded;
   // A common verb may stand in another clause, too: a "not" that is there for it says that none was lost.
   const more = countOf(denials) - countOf(denialsThere);
   return (isLost && (more > 0 || isAdded)) || (isAdded && more < 0);

@@ -33,6 +33,12 @@ export function isFaithful(english: string, persian: string): boolean {
     const roles = compareRoles(whole[0].tokens, whole[1].tokens, witnesses);
     if (roles === 'changed') return false;
     const found = partPairs(sentence, sentenceThere);
+    // "Swollen but not warm" as «گرم ولی نه متورم».
+    if (
+      found.length > 1 &&
+      haveTurnedWord([whole[0].tokens, whole[1].tokens], [denialsOf(whole[0].tokens), denialsOf(whole[1].tokens)])
+    )
+      return false;
     const parts =
       found.length < 2 ? [whole] : found.map(([part, partThere]): Pair => [statementOf(part), statementOf(partThere)]);
     for (const [one, other] of inSameOrder(parts)) {

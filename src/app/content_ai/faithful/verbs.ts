@@ -7,7 +7,7 @@ const past = 'شد|کرد|داد|داشت|بود|گرفت|یافت|رفت|گشت
 const denied = new RegExp(`^(?:نمی|نمی[آ-ی]{3,}|(?:بر|باز|در)?ن(?:(?:${stems})(?:م|ی|د|یم|ید|ند|ه|ته|ده)|${past}))$`);
 /** These only begin like one. */
 const notDenied = wordSet('نمیرند نبرد نروی نرسی نشسته ندهی');
-const affirmed = new RegExp(`^(?:می|باید|است|ب?(?:${stems})(?:د|ید|ند))$`);
+const affirmed = new RegExp(`^(?:می|باید|است|هست|(?:بر|باز|در)?ب?(?:${stems})(?:د|ید|ند))$`);
 const finite = new RegExp(`^(?:است|اند|هستند|نیست|نیستند|${past}|ن?ب?(?:${stems})(?:د|ید|ند))$`);
 const deniedNoun = new RegExp(`^ن(?:خورد|دید|${past})ن$`);
 

@@ -15,6 +15,7 @@ arm arms = دست بازو* <> leg legs foot feet = پا
 longacting = طولانیاثر طولانیالاثر <> rapidacting shortacting fastacting = سریعاثر سریعالاثر کوتاهاثر
 obstructiv* = انسدادی* <> restrictiv* = تحدیدی*
 hypoglycemi* = هیپوگلیسمی* <> hyperglycemi* = هیپرگلیسمی* <> ketoacid* = کتواسیدوز*
+sister* = خواهر* <> brother* = برادر*
 winter = زمستان <> summer = تابستان
 sodium = سدیم <> potassium = پتاسیم <> calcium = کلسیم <> iron = آهن
 efferent = وابران <> afferent = آوران
@@ -65,7 +66,7 @@ cigarette* = سیگار* | circle* = دایره* | circumference = دور محی
 class classes = دسته* کلاس رده | claudication = لنگش | clinic* = درمانگاه* | clinical* = بالینی | clostrid* = کلستریدیوم*
 clot* thromb* = لخته* ترومبوز* | clothes clothing = لباس* | clubbing = چماقی کلابینگ | clubfoot = چماقی
 cocaine = کوکائین | coccy* = دنبالچه* | cochlea* = حلزون* | coffee = قهوه* | cohort* = کوهورت* همگروه*
-cold colds = سرماخوردگی* | colitis = کولیت* | collarbone clavic* = ترقوه* | colon colonic = کولون روده
+cold colds = سرماخوردگی* | colitis = کولیت* | collarbone clavic* = ترقوه* | colon colonic = کولون
 colon = کولون* روده | color* = رنگ* | colostrum = آغوز | column* = ستون* | coma = کما* اغما | committee* = کمیته*
 common = مشترک* | complication* = عارضه* عوارض | component* ingredient* = اجزا* جزء* ترکیبات | compression* = ماساژ* فشردن
 compulsion* = وسواس* عملی | concussion = ضربه | condom* = کاندوم* | cone cones = مخروط*
@@ -110,7 +111,7 @@ flank* = پهلو* | flap flaps = فلپ* | flea fleas = کک* | floor = کف ز
 fly flies = مگس* | foam = فوم | folate folic = فولات فولیک | fold folds = چین* | food* meal* = غذا* وعده* خوراک*
 foramen = سوراخ* | forearm* = ساعد* | forehead = پیشانی | fossa = حفره* | fovea = فووآ | fracture* = شکستگی*
 freckle* = ککومک | frequency = تکرر | fridge refrigerator = یخچال | frog* = قورباغه | frontal = پیشانی فرونتال
-frostbite = سرمازدگی | fruit* = میوه* | fung* = قارچ* | gallbladder = صفرا | gamma = گاما | gangren* = گانگرن* قانقاریا
+frostbite = سرمازدگی | fruit* = میوه* | fung* = قارچ* | gallbladder = کیسهصفرا | gamma = گاما | gangren* = گانگرن* قانقاریا
 garden* = باغ* | garlic = سیر | gas gases = گاز* | gastrit* = گاستریت* | gauze = گاز | gel = ژل | gene genes = ژن
 general practitioner* = عمومی | generation* = نسل* | giardia* = ژیاردیا* | gland* = غده* غدد | glass = شیشه*
 glasses spectacles = عینک* | glaucoma = گلوکوم سیاه | glove* = دستکش* | gluteal buttock* = سرینی باسن* گلوتئال
@@ -268,6 +269,7 @@ withdrawal = ترک | wood* = چوب* | wool* = پشم* | work workplace = کا�
 world worldwide = جهان* دنیا | worm* = کرم* | worms = کرم* انگل | wound* = زخم* | wrinkle* = چین چروک | wrist* = مچ
 xray = رادیوگرافی* عکس ایکس | yeast* = مخمر* | yellow fever = زرد | yogurt = ماست | yolk sac = زرده | yolk* = زرده
 young = جوان* | zinc = روی
+regurgitat* insufficienc* = نارسایی*
 `,
   /** What it says of them. */
   act: `
@@ -446,6 +448,7 @@ wet = خیس مرطوب | whisper* = نجوا زمزمه | wipe wipes wiped = پ
 withdrawn = قطع خارج | work works worked working = کار* عمل اثر | wrap* = پیچید* بپیچ*
 wrongly incorrectly = اشتباه نادرست | wrote writ* = کتبی نوشت* بنویس* مکتوب | yawn = خمیازه | yellowish = زرد
 yesterday = دیروز
+cooperat* = همکاری* | naked = برهنه لخت
 `,
   /** Opposites. */
   side: `
@@ -453,7 +456,7 @@ left = چپ <> right = راست <> medial* internal* inner inward* inside = دا
 supine = طاقباز <> prone = دمر
 toward* ~to = سمت سوی ~طرف <> away ~from = دور
 opposite contralateral = مقابل مخالف <> same ipsilateral = همان همسمت همطرف
-deep* = عمیق* عمقی <> superficial* = سطحی
+deep* = عمیق* عمقی <> superficial* shallow = سطحی کمعمق
 acute* = حاد <> chronic* = مزمن
 mild* ~slight* ~minor = خفیف* ~ملایم <> moderate* = متوسط <> severe* severity serious* ~intens* ~major ~grave* = شدید* شدت ~وخیم* جدی*
 morning = صبح <> night* evening* = شب شبانه عصر
@@ -466,7 +469,6 @@ inspir* = دم <> expir* = بازدم
 refrigerat* fridge = یخچال* <> freezer* = فریزر* <> room = اتاق
 loading = بارگیری <> maintenance = نگهدارنده نگهداری
 home = منزل خانه <> hospital* = بیمارستان* <> clinic = درمانگاه* کلینیک*
-entrance = ورود
 `,
   /** Opposites that a translation may say the other way round: "A before B" is «B پس از A». */
   time: `
@@ -481,6 +483,7 @@ always invariabl* = همیشه همواره <> sometimes occasional* ~rare* ~sel
 abduct* = دور ابداکسیون ابدوکسیون <> adduct* = نزدیک اداکسیون ادوکسیون
 benign = خوشخیم* <> malignan* cancerous = بدخیم*
 stiff* rigid* = سفت* خشک* <> loose lax flaccid floppy = شل*
+blur* hazy = تار <> clear* sharp* = واضح*
 clear transparent = شفاف* زلال* روشن <> cloudy opaque turbid = کدر* ~مات
 dry = خشک ~خشکی <> moist wet damp = مرطوب خیس نمناک
 ~soft = نرم <> hard rigid firm tense ~stiff = سفت برجسته ~سخت
@@ -489,7 +492,6 @@ awake alert conscious* = بیدار هوشیار* <> unconscious* comatose aslee
 easy easily easier = آسان* راحت* <> difficult* ~hard = دشوار* ~مشکل ~سخت
 adjust* chang* altered modif* = تغییر* تعدیل* تنظیم* <> same = همان یکسان
 calm comfortabl* ~well = آرام راحت <> distress* agitat* uncomfortabl* = ناراحت* بیقرار* ~آشفته
-weak* = ضعیف* ~ضعف <> strong* bounding = قوی*
 expensive* costly ~dearer = گران* <> cheap* inexpensive = ارزان*
 now currently today* nowadays = اکنون امروز* حالا <> formerly previously past once ~earlier = گذشته سابق* قدیم ~قبلا
 affected involved diseased injured = مبتلا درگیر ~بیمار ~ضایعه ~دیده <> healthy unaffect* uninvolved uninjured = سالم
@@ -501,22 +503,20 @@ known = مشخص معلوم <> unknown unclear = نامشخص نامعلوم ن�
 normal* = طبیعی نرمال ~معمول <> abnormal* ~impair* = غیرطبیعی غیرنرمال ~مختل
 common commonest commonly frequent* usual* often ~most ~typical* = شایع* رایج* اغلب غالبا معمول* ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
 better improv* reliev* eas* sooth* ~less ~good ~best ~well ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر ~شدت ~کاهش* ~افزایش* ~کم
-good best well = خوب خوبی بخوبی بهترین مطلوب <> poor* bad worst = بد بدترین نامطلوب ~ضعیف*
-empty fasting = خالی ناشتا* <> full = پر سیر
+good best well excellent favorable = خوب خوبی بخوبی بهترین عالی مطلوب <> poor* bad worst dismal unfavorable = بد بدترین نامطلوب ~ضعیف* ~وخیم
+empty* fasting = خالی* ناشتا* ~تخلیه* <> full* = پر پرشده سیر
 start* begin* began begun initiat* onset resum* continu* keep maintain* = شروع آغاز* ادامه* ~مداوم <> discontinu* stop* cease* cessation withdraw* withh* interrupt* hold abandon* = قطع متوقف* توقف رها کنار ~ندهید
 prolong* longer longest = طولانی* <> short shorter shortest shorten* = کوتاه*
 large* big enlarg* dilat* = بزرگ* اتساع گشاد* <> small* shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ*
 loud* = بلند* <> soft* faint* quiet* = ضعیف* آرام* ~نرم*
-strong* potent* = قوی* <> weak* = ضعیف*
+strong* potent* bounding = قوی* <> weak* = ضعیف* ~ضعف
 fast faster rapid* quick* accelerat* hasten* speed* brisk* ~immediate* = سریع* تند* تسریع* <> slow* retard* ~delay* = آهسته* کندتر کندی ~تاخیر*
-open* = باز <> closed closure shut = بسته بستن
 safe harmless = ایمن* بیخطر بیضرر <> danger* hazard* unsafe = خطرناک* ~ناایمن
 hot warm* = داغ گرم گرمی <> cold* cool* = سرد سردی سردتر خنک
 sudden* abrupt* = ناگهان* یکباره <> gradual* = تدریج* کمکم
-thin thinner thinning = نازک* لاغر* <> thick* = ضخیم* کلفت*
+thin thinner thinning = نازک* لاغر* رقیق* <> thick* = ضخیم* کلفت* غلیظ*
 thin slim underweight lean = لاغر* <> obese fat overweight = چاق*
 vertical* upright = عمودی* ایستاده <> horizontal* = افقی*
-standing stands stand = ~ایست* <> lying lie lies recumbent = درازکشیده دراز ~خواب*
 dilut* = رقیق* <> concentrat* = غلیظ* تغلیظ*
 voluntar* = ارادی* <> involuntar* = غیرارادی*
 active* = فعال* <> passive* inactive* = غیرفعال* منفعل
@@ -526,26 +526,18 @@ sweet* = شیرین* <> bitter* = تلخ* <> sour = ترش* <> salty = شور*
 sharp* = تیز* واضح* <> dull* blunt* = مبهم کند
 smooth = صاف* هموار <> rough* irregular* = ناهموار زبر* نامنظم*
 regular* = منظم* <> irregular* = نامنظم*
-empty* = خالی* تخلیه* <> full* = پر پرشده
 soften* = نرم* <> harden* stiffen* = سفت*
 appear* return* = ظاهر* پدیدار* برگشت* بازگشت* برمیگرد* <> disappear* vanish* fade* subsid* = ناپدید* محو* ~بین فروکش*
 accept* = پذیر* قبول <> refus* reject* = رد* امتناع*
 succeed* success* = موفق* <> fail* unsuccess* = شکست ناموفق*
-agree* = موافق* <> disagree* = مخالف*
 useful helpful benefi* = مفید* سودمند* فایده* <> useless harmful = مضر* بیفایده بیهوده زیان*
-harmless = بیضرر بیخطر <> harm* = مضر* زیان* آسیب*
 dominant = غالب <> recessive = مغلوب
 narrow* = باریک* تنگ* <> wide* broad* dilat* = پهن* گشاد* عریض*
-deep* = عمیق* <> shallow superficial* = سطحی* کمعمق
-shrink* shrunk = کوچک* جمع <> swell* enlarg* expand* = بزرگ* متورم* منبسط*
 contract* constrict* = منقبض* تنگ* انقباض* <> relax* dilat* = شل* گشاد* منبسط* انبساط*
-minim* smallest lowest = حداقل کمترین کمینه <> maxim* greatest highest = حداکثر بیشترین بیشینه ~اوج
 include* = شامل <> exclud* = مستثنی خارج
 familial hereditary = خانوادگی ارثی <> sporadic = تکگیر اسپورادیک پراکنده
 complicated = عارضهدار پیچیده <> uncomplicated = ساده
-continu* = ادامه* <> interrupt* stop* = قطع* متوقف*
 open* = باز* <> clos* shut = بسته* بستن ببند* بست
-absent = غایب <> present = حاضر
 sensitive* = حساس* <> resistant* = مقاوم*
 mature = بالغ رسیده <> immature = نارس نابالغ
 young younger youngest = جوان* <> old older oldest elderly = مسن* پیر* سالمند*
@@ -553,68 +545,40 @@ single = تک تنها <> multiple several = متعدد چند*
 partial* = نسبی ناقص <> complet* total* = کامل*
 local* = موضعی <> systemic* generaliz* = سیستمیک منتشر عمومی
 bilateral = دوطرفه <> unilateral = یکطرفه
-internal* = داخلی <> external* = خارجی
 direct* = مستقیم <> indirect* = غیرمستقیم
 reversib* = برگشتپذیر <> irreversib* fixed permanent* = برگشتناپذیر ثابت دائمی
-symptomatic = علامتدار <> asymptomatic symptomless = بیعلامت
-love like likes = دوست <> dislike = متنفر
-attract* = جذب <> repel* = دفع
 gently gentle = آرام* ملایم* <> firmly vigorous* forcefully = محکم* شدت
-lighter = روشن* سبک* <> darker heavier = تیره* سنگین*
 heavy heavier = سنگین* <> light lighter = سبک*
 loose* = شل* <> tight* firm* = محکم* سفت* تنگ
 clean = تمیز* <> dirty contaminated infected = آلوده* کثیف* عفونی
 diffuse* generaliz* widespread = منتشر* گسترده <> locali* focal circumscribed = موضعی محدود کانونی
-excellent favorable good = عالی خوب مطلوب <> bad poor grave dismal unfavorable = بد وخیم ضعیف نامطلوب
 coarse = درشت* <> fine = ظریف* ریز*
 stretch* lengthen* elongat* = کشیده* کشش دراز بلند* <> shorten* short shorter = کوتاه*
 inherited hereditary congenital inborn = ارثی مادرزادی <> acquired = اکتسابی
 surviv* live lives alive living = زنده* ~بقا* <> die dies died dead kill* destroy* = مرده* کشته* میرد میرند ~بین نابود*
 sit sits sitting seated = نشست* نشین* بنش* <> standing stand stands = ایستاد* بایست* <> lying lie lies recumbent = دراز* ~خواب*
 natural* = طبیعی <> artificial* synthetic = مصنوعی*
-public = عمومی <> private = خصوصی
 true truly = واقعی حقیقی <> false* pseudo* = کاذب
 clockwise = ساعتگرد <> counterclockwise = پادساعتگرد
 solid solids = جامد* <> liquid* fluid fluids = مایع*
-simple = ساده <> complex complicated = پیچیده
-tight* = تنگ سفت <> loose* = گشاد شل
-loud* noisy = بلند پرسروصدا <> quiet* silent = آرام* ساکت بیصدا
-happy = شاد خوشحال <> sad = غمگین ناراحت
-polite = مودب <> aggressive = پرخاشگر*
 new newer recent* = جدید* تازه نو <> old former previous = قدیمی* کهنه قبلی
 near close nearer = نزدیک* <> far farther distant = دور دورتر
 all every = همه تمام <> some = برخی بعضی
-many most = بسیاری بیشتر اکثر <> few = کمی معدود*
 fresh = تازه <> rotten stale expired = فاسد کهنه
-blunt* = کند <> penetrat* sharp = نافذ تیز
 sterile = استریل <> contaminated nonsterile = آلوده
 fertile = بارور <> infertil* steril* = نابارور*
 agonist* = آگونیست* <> antagonist* = آنتاگونیست*
-prox* = نزدیک <> distal* = دور
 ascending = صعودی بالارو <> descending = نزولی پایینرو
-spontaneous* = خودبخود خودبهخود <> induced provoked = القایی
 continuous* constant* = مداوم پیوسته دائم* <> intermittent* episodic = متناوب دورهای گاهبهگاه
 permanent* lifelong = دائم* همیشگی <> temporar* transient* = موقت* گذرا*
 maternal = مادری <> paternal = پدری
-indoors = داخل <> outdoors = بیرون
-flat = مسطح صاف <> raised elevated = برجسته
 convex = محدب <> concave = مقعر
-dominant = غالب <> nondominant = غیرغالب
-underestimat* = کمتر <> overestimat* = بیشتر
-undertreat* = کم <> overtreat* = زیاد
-underweight = کموزن* <> overweight = اضافهوزن
-fed = سیر <> fasting hungry = ناشتا گرسنه
 inhal* breathe breathing = دم استنشاق <> exhal* = بازدم
 sleep* asleep = خواب* <> awake waking = بیداری بیدار
 attach* = متصل* <> detach* = جدا*
 insert* = وارد <> withdraw* remov* = خارج بیرون
 stimulat* = تحریک* <> inhibit* suppress* depress* = مهار* سرکوب*
-win wins = برد <> lose = باخت
-hydrat* = هیدراته <> dehydrat* = دهیدراته
 transverse* = عرضی <> longitudinal* = طولی
-tall* = بلند* <> short* = کوتاه*
 admit* admission hospitali* = بستری* پذیرش <> discharg* = مرخص* ترخیص*
-community = جامعه <> hospital nosocomial = بیمارستان*
-orient* = ~جهتیابی <> disorient* = ~سردرگم
 `,
 };
