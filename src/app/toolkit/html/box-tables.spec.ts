@@ -43,6 +43,7 @@ it.each([
   ['the numbers of steps', grid('2em 1fr', allBoxes('', ['1.', 'Give 5 mg', '2.', 'Give 10 mg']))],
   ['parts of a page', inRows('display: flex', 'flex: 1').replace('Adults', 'Adults. '.repeat(50))],
   ['rows with words between them', inRows('display: flex', 'flex: 1').replace('\n', 'or')],
+  ['rows with a picture between them', `<div role="table">${inRoles.join('<img src="a.png">')}</div>`],
   ['boxes that may wrap', inRows('display: flex; flex-wrap: wrap', 'flex: 1')],
   ['boxes in another order', inRows('display: flex', 'flex: 1').replace('flex: 1', 'order: 2')],
   ['a grid that fills its columns first', grid('1fr 1fr; grid-auto-flow: column', four)],

@@ -1,5 +1,5 @@
 import { rowsOfGrid, takesPlace } from './grid-rows';
-import { isUnseen } from './own-style';
+import { hiddenByStyle, isUnseen } from './own-style';
 
 const namedTable = '[role="table"], [role="grid"], [style*="display:table" i], [style*="display: table" i]';
 /** An empty one takes its place, which one that floats does not. */
@@ -11,6 +11,7 @@ const tableCell = '[role="cell"], [role="gridcell"], [role="columnheader"], [rol
 const head = '[role="columnheader"], [role="rowheader"]';
 /** Entries of lists and parts of real tables stay what they are. */
 const noTables = 'svg, math, button, a, h1, h2, h3, h4, h5, h6, ul, ol, dl, .typewritten, .katex';
+const pictures = 'img, svg, math, video, audio, canvas';
 const noRow = 'table, thead, tbody, tfoot, tr, td, th';
 /** Longer texts are parts of a page, which follow each other here. */
 const longestCell = 300;
@@ -58,6 +59,10 @@ function readTable(box: HTMLElement): BoxTable | null {
   const items = rows.map((row) => [...row.childNodes].filter(takesPlace));
   const hasCells = items.flat().every((item) => item instanceof Element && item.matches(tableCell));
   if (!hasCells || !items.some(({ length }) => length > 1)) return null;
+  // One between the rows has no cell to stand in.
+  const isLost = (picture: Element) =>
+    !picture.closest(`[hidden], ${hiddenByStyle}`) && !rows.some((row) => row.contains(picture));
+  if ([...box.querySelectorAll(pictures)].some(isLost)) return null;
   return { boxes: [box], rows: rows.map((row) => ({ row, cells: cellsOf(row) })) };
 }
 
