@@ -71,3 +71,18 @@ export function comparesAlike(english: readonly Token[], persian: readonly Token
   }
   return 0;
 }
+
+/** Whether what is "as safe as" something became safer or less safe. */
+export function losesEquality(english: readonly Token[], persian: readonly Token[]): boolean {
+  const textAt = (place: number) => english[place]?.text ?? '';
+  const areEqual = english.some(
+    ({ text }, place) =>
+      text === 'as' &&
+      textAt(place + 2) === 'as' &&
+      !/^(?:soon|long|far|much|many)$/.test(textAt(place + 1)) &&
+      !/^(?:not|never|twice|half|times|fold|least)$/.test(textAt(place - 1)),
+  );
+  const isCompared = ({ text }: Token, place: number, { [place + 1]: next }: readonly Token[]) =>
+    /^[≺≻]$/.test(text) && next?.kind === 'word';
+  return areEqual && !english.some(isCompared) && persian.some(isCompared);
+}

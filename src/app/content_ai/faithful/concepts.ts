@@ -45,7 +45,7 @@ export function conceptsOf(word: string): readonly Concept[] {
   if (!found.length && /[a-z]{4}/.test(word))
     found = stemsOf(word).flatMap((one) => [...(byWord.get(one) ?? []), ...beginningsOf(one)]);
   found = [...new Map(found.toReversed().map((one) => [one.id, one])).values()].reverse();
-  if (known.size > 5000) known.clear();
+  if (known.size > 20_000) known.clear();
   known.set(word, found);
   return found;
 }

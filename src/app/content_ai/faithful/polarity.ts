@@ -54,7 +54,10 @@ export function withoutParaphrases(denials: Denials, tokens: readonly Token[], o
     const sound = soundOf(text);
     return !needsOpposite && !(sound && there.has(sound)) && !meantBy(text).some(({ id }) => there.has(id));
   };
-  return { ...denials, found: denials.found.filter((one) => one.row !== 'not' || !isParaphrase(one)) };
+  return {
+    ...denials,
+    found: denials.found.filter((one) => !(one.row === 'not' || (isAny && one.row === 'lack')) || !isParaphrase(one)),
+  };
 }
 
 /** "must": it surely does not, and demands the opposite with «باید». */
@@ -129,6 +132,7 @@ export function haveTurnedWord(
   [english, persian]: readonly [readonly Token[], readonly Token[]],
   [denials, denialsThere]: readonly [Denials, Denials],
 ): boolean {
+  if (denials.found.length + denialsThere.found.length === 0) return false;
   if (denialsThere.hasUntil || sayUntil(english, persian)) return false;
   const [here, there] = [polaritiesOf(english, denials), polaritiesOf(persian, denialsThere)];
   const hasTurned = (from: Polarity, to: Polarity) =>

@@ -157,6 +157,7 @@ export function compareRoles(
   witnesses: readonly Witness[],
 ): 'changed' | 'turned' | 'same' {
   const movable = witnesses.filter(isMovable);
+  if (movable.length < 2) return 'same';
   const here = rolesIn(english, new Set(movable.map(({ place }) => place)));
   const there = rolesIn(persian, new Set(movable.map((one) => one.there.place)));
   const [clauses, clausesThere] = [clausesOf(english), clausesOf(persian)];

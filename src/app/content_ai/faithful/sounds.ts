@@ -42,7 +42,7 @@ export function soundOf(word: string): string {
   // "Thiazides" are «تیازید».
   if (sound.length > fewestSounds) sound = sound.replace(/s$/, '');
   if (sound.length < fewestSounds) sound = '';
-  if (known.size > 5000) known.clear();
+  if (known.size > 20_000) known.clear();
   known.set(word, sound);
   return sound;
 }

@@ -10,7 +10,7 @@ men male* man boy* = مرد مردان آقایان پسر* مذکر <> women fe
 adult* = بزرگسال* بالغ* <> child* pediatric* ~infant* ~newborn* ~neonat* = کودک* بچه* اطفال ~شیرخوار* ~نوزاد* <> infant* newborn* neonat* ~child* ~pediatric* = نوزاد* شیرخوار* ~کودک* ~بچه* ~اطفال
 urin* = ادرار* <> bile biliary = صفرا* <> stool* fecal = مدفوع*
 bacteri* = باکتری* <> viral virus* = ویروس*
-kidney* renal* = کلیه* کلیوی <> liver hepatic = کبد* <> heart cardiac = قلب* <> lung* pulmonary = ریه* ریوی <> brain = مغز* <> bone* = استخوان* <> skin = پوست* <> stomach gastric = معده <> bowel intestin* = روده* <> eye eyes = چشم* <> face facial = صورت* <> trunk = تنه
+kidney* renal* = کلیه* کلیوی <> liver hepatic = کبد* <> heart cardiac = قلب* <> lung* pulmonary = ریه* ریوی <> brain cranial = مغز* <> bone* = استخوان* <> skin = پوست* <> stomach gastric = معده <> bowel intestin* = روده* <> eye eyes = چشم* <> face facial = صورت* چهره* <> trunk = تنه
 arm arms = دست بازو* <> leg legs foot feet = پا
 longacting = طولانیاثر طولانیالاثر <> rapidacting shortacting fastacting = سریعاثر سریعالاثر کوتاهاثر
 obstructiv* = انسدادی* <> restrictiv* = تحدیدی*
