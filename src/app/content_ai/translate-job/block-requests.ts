@@ -1,6 +1,6 @@
 import { mapWithConcurrency } from '../map-with-concurrency';
 import { answeredLines, hasLines, linesInEnglish, partsOf, withAnswers, type BlockTexts } from '../markup/block-answer';
-import { isCitation, isEnglishProse, isUntranslatedResult } from '../markup/english-text';
+import { countPersianLetters, isCitation, isEnglishProse, isUntranslatedResult } from '../markup/english-text';
 import { markedTexts, textMarkers } from '../markup/markers';
 import type { TranslationBlock } from '../markup/translation-plan';
 import {
@@ -114,8 +114,12 @@ function judge(block: TranslationBlock, reply: string | undefined): Judged | 'un
   const answer = reply ? answeredLines(block, reply) : null;
   if (!answer) return null;
   const { texts } = answer;
-  const marked = [...texts].filter(([number]) => !answer.refused.has(number)).map(([number, text]) => textMarkers(number, text));
-  if (isUntranslatedResult(block.sourceText, marked.join(''))) return answer.refused.size ? null : 'unchanged';
+  const kept = [...texts].filter(([number]) => !answer.refused.has(number));
+  const words = kept.map(([, text]) => text).join(' ');
+  // Names of drugs stay English, and may be most of a short text or table, whose lines are looked at one by one.
+  const isPersianWithNames = countPersianLetters(words) > 0 && (hasLines(block) || !isEnglishProse(words));
+  const marked = kept.map(([number, text]) => textMarkers(number, text)).join('');
+  if (!isPersianWithNames && isUntranslatedResult(block.sourceText, marked)) return answer.refused.size ? null : 'unchanged';
   const english = linesInEnglish(block, texts);
   if (!hasLines(block)) return english.length ? 'unchanged' : { texts, refused: [] };
   const refused = new Set([...answer.refused, ...english.flatMap(numbersOf)]);

@@ -55,6 +55,18 @@ describe('BlockTranslator', () => {
     expect(asked).toHaveLength(3);
   });
 
+  it.each([
+    [
+      '<table><tbody><tr><td>Drug</td><td>Dose</td></tr><tr><td>Clarithromycin</td><td>500 mg</td></tr><tr><td>Doxycycline</td><td>100 mg</td></tr></tbody></table>',
+      { Drug: 'دارو', Dose: 'دوز' },
+    ],
+    ['<p>Ceftriaxone or ampicillin-sulbactam</p>', { ' or ': ' یا ' }],
+  ])('takes Persian among many names for a translation: %s', async (html, words) => {
+    const say = (text: string) => Object.entries(words).reduce((said, [one, other]) => said.replace(one, other), text);
+    expect(await translate(say, {}, html)).toEqual({ html: say(html), translated: 1, missing: 0 });
+    expect(asked).toHaveLength(1);
+  });
+
   it('counts what nobody answered', async () => {
     const result = await translate((text) => (text.includes('lactate') ? new Error('down') : persian(text)));
     expect(result).toMatchObject({ translated: 2, missing: 1 });

@@ -85,6 +85,17 @@ it('keeps a dose well apart from the number behind it, which stands before it', 
   }
 });
 
+it('joins no number with the next line, whatever makes it one', () => {
+  document.body.innerHTML = '<p dir="rtl"><span style="display: block">بزرگسالان: حداکثر 5</span>10 units در کودکان</p>';
+  markEnglishIslands(document.body);
+  expect(Array.from(document.querySelectorAll('bdi'), ({ textContent }) => textContent)).toEqual(['10 units']);
+
+  const half = '<span style="display: inline-block"><i style="display: block">1</i><i style="display: block">2</i></span>';
+  document.body.innerHTML = `<p dir="rtl">روزانه 2${half} mg</p>`;
+  markEnglishIslands(document.body);
+  expect(document.querySelector('bdi')!.textContent).toBe('212 mg');
+});
+
 it('changes no letter, and nothing that is marked already', () => {
   document.body.innerHTML =
     '<div dir="rtl"><p>دوز <b id="b">روزانه 5</b>–10 mg، <a>Warfarin</a> ۵ میلی‌گرم [<a>1</a>]</p><p>Warfarin 5 mg</p><p><i class="glyph">•</i> Rash</p></div>';

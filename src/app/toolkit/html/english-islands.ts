@@ -4,6 +4,7 @@ import { withMeasuresOnLine } from '../doses/keep-on-line';
 import { findMeasures } from '../doses/measures';
 import { isLayoutElement } from './layout-elements';
 import { gaps } from './layout-gaps';
+import { isBlock, stackedLines } from './own-style';
 import { textNodesUnder, wrapTextPiece } from './text-nodes';
 
 export const rightToLeftLetter = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
@@ -131,6 +132,8 @@ function collectLines(parent: ParentNode, lines: Text[][]): Script {
     found.isPersian ||= isPersian;
     found.isEnglish ||= isEnglish;
   };
+  // A fraction belongs to the number before it.
+  const isStack = parent instanceof Element && !!stackedLines(parent);
   for (let child = parent.firstChild; child; child = child.nextSibling) {
     if (child.nodeType === Node.TEXT_NODE) {
       const text = child as Text;
@@ -146,7 +149,7 @@ function collectLines(parent: ParentNode, lines: Text[][]): Script {
       } else if (element.dir === 'ltr' || element.nodeName === 'BDI') {
         add(scriptOf(element.textContent ?? ''));
         lines.push([]);
-      } else if (element.nodeName === 'BR' || isLayoutElement(element)) {
+      } else if (!isStack && (element.nodeName === 'BR' || isBlock(element))) {
         const first = lines.push([]) - 1;
         const script = collectLines(element, lines);
         add(script);
