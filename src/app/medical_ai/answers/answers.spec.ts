@@ -35,6 +35,7 @@ describe('answers that end before their end', () => {
     ['too long', '', 'half', aborted('limit'), `half\n\n⚠️ ${errorTexts.tookTooLong}`],
     ['a lost line', '', 'half', lost, `half\n\n⚠️ ${errorTexts.noConnection}`],
     ['a lost line before the first word', '', '', lost, `⚠️ ${errorTexts.noConnection}`],
+    ['in the middle of a number', '', 'Give 1', lost, `Give 1…\n\n⚠️ ${errorTexts.noConnection}`],
     ['in the middle of a plan', '', 'half\n```pptx-json\n{"ti', lost, `half\n\n⚠️ ${errorTexts.noConnection}`],
   ];
   it.each(ends)('%s', (_name, placeholder, text, error, content) => {

@@ -59,7 +59,8 @@ export function brokenOffAnswer(answer: MedicalAiMessage, text: string, error: u
   const isAborted = isStreamAborted(error);
   const ending = isAborted ? endings[(error as StreamAbortError).reason] : answerTexts.failed(chatErrorText(error));
   if (!hasBegun(text)) return { ...answer, content: isAborted ? stoppedText(answer.content) : ending, isReport: true };
-  const said = withoutBrokenDeck(text);
+  // Of "10 mg" the 1 may have come alone.
+  const said = withoutBrokenDeck(text).replace(/\p{Nd}[.,٫٬]?$/u, '$&…');
   const content = ending ? `${said}\n\n${ending}` : said;
   return withDeckSummary({ ...answer, isReport: undefined, isStopped: !ending || undefined, content });
 }
