@@ -1,4 +1,5 @@
 import type { Witness } from './marks';
+import { numberWords } from './number-words';
 import type { Token } from './tokens';
 
 /** How far apart the words of a comparison stand. */
@@ -31,6 +32,7 @@ function isComparing(tokens: readonly Token[], place: number): boolean {
     case 'داخلی':
       return before === 'سمت';
     case 'از':
+      if (/^(?:پس|بعد|پیش|قبل)$/.test(before)) return false;
       return [tokens[place - 1], ...tokens.slice(place + 2, place + farthestComparative)].some(
         (token) => token && isComparative(token),
       );
@@ -43,12 +45,14 @@ function isComparing(tokens: readonly Token[], place: number): boolean {
   }
 }
 
+const isNumber = (token: Token | undefined) =>
+  !!token && ((token.kind === 'number' && !/^(?:19|20)\d\d$/.test(token.text)) || numberWords.get(token.text)?.isLoose === false);
+
 /** Which of two things the other one is compared with: 1 for the first, -1 for the second, 0 for neither. */
 function standardOf(tokens: readonly Token[], one: number, other: number): -1 | 0 | 1 {
   for (const place of tokens.keys()) {
     // "Above 55" compares with the number.
-    if ((tokens[place + 1]?.kind === 'number' && !/^(?:19|20)\d\d$/.test(tokens[place + 1].text)) || !isComparing(tokens, place))
-      continue;
+    if (isNumber(tokens[place + 1]) || !isComparing(tokens, place)) continue;
     const [next] = [one, other]
       .filter((at) => at > place && at <= place + farthestCompared)
       .sort((first, second) => first - second);

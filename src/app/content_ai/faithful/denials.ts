@@ -1,6 +1,7 @@
 import { conceptsOf } from './concepts';
 import { numberWords } from './number-words';
 import type { Token } from './tokens';
+import { durations } from './unit-at';
 import { isAffirmedVerb, isDeniedNoun, isDeniedVerb } from './verbs';
 
 /**
@@ -14,7 +15,7 @@ const rows = {
   un: 'too دور abnormal* fail* difficult* impair* inabilit* insufficien* inadequate* indefinit* poor* free spare* chance incidental* مستقل',
   stop: 'stop* discontin* withdraw* interrupt* cease* cessation hold held miss* قطع متوقف ترک حذف رفع',
   refuse: 'refus* deny denies denied reject* exclu* rule ruled رد',
-  prevent: 'prevent* protect* مانع* اشکال* پیشگیری جلوگیری محافظت',
+  prevent: 'prevent* protect* مانع* اشکال* پیشگیری جلوگیری محافظت امان',
   trouble: 'danger* harmful hazard* unsafe problem* مشکل* محدودیت* نگرانی مختل',
   delay: 'delay* postpon* defer* تاخیر تعویق معطل',
   ignore: 'ignor* overlook* neglect* نادیده',
@@ -63,8 +64,14 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
     !behind.some((token) => isDenyingVerb(token.text))
   )
     return undefined;
-  // «نُه از ده».
-  if (text === 'نه' && (next === 'ها' || /^از (?:\d|ده|هر)/.test(`${next} ${tokens[place + 2]?.text}`))) return undefined;
+  // «نُه از ده», «نُه ماه».
+  if (
+    text === 'نه' &&
+    ((durations.has(tokens[place + 1]?.unit) && tokens[place - 1]?.kind !== 'mark') ||
+      next === 'ها' ||
+      /^از (?:\d|ده|هر)/.test(`${next} ${tokens[place + 2]?.text}`))
+  )
+    return undefined;
   // "Free of pain" and "pain-free", but not "free T4".
   if (text === 'free' && !/^(?:of|from)$/.test(next) && tokens[place - 1]?.text !== '-') return undefined;
   if (text === 'بی') return noLack.test(next) ? undefined : 'un';
@@ -75,6 +82,7 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   if (isUntil(tokens, place)) return undefined;
   // «مصرف‌نشده».
   if (/^ن(?:شده|کرده|یافته)$/.test(text)) return /^(?:است|اند|باشد|باشند)$/.test(next) ? 'not' : 'un';
+  if (/[آ-ی]ن(?:شده|کرده|یافته)$/.test(text)) return 'un';
   const known = whole.get(text);
   if (known) return known;
   if (isDeniedVerb(text)) return 'not';
@@ -89,10 +97,12 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
 /** «تا تب قطع نشده», «تا زمانی که قطع نشود»: until it has stopped. */
 function isUntil(tokens: readonly Token[], place: number): boolean {
   const { text } = tokens[place];
-  if (text === 'نباید' || text === 'نداشته' || !/[هد]$/.test(text) || !isDeniedVerb(text)) return false;
+  if (text === 'نباید' || text === 'نداشته' || !/(?:[هد]|^نمی)$/.test(text) || !isDeniedVerb(text)) return false;
+  // «تا ندانید …، رانندگی نکنید»: of two, the first says until when.
+  const isFirst = tokens.slice(place + 1).some((token) => /^(?:نباید|نمی)$/.test(token.text) || isDeniedVerb(token.text));
   for (let at = place - 1; at >= 0 && !/^[،؛.]$/.test(tokens[at].text); at--) {
     if (tokens[at].text === '⩽' && tokens[at + 1].kind !== 'number' && !numberWords.has(tokens[at + 1].text))
-      return text.endsWith('ه') || /^(?:زمانی|وقتی|هنگامی)$/.test(tokens[at + 1].text);
+      return isFirst || text.endsWith('ه') || /^(?:زمانی|وقتی|هنگامی)$/.test(tokens[at + 1].text);
   }
   return false;
 }
@@ -111,7 +121,7 @@ interface Found {
 export interface Denials {
   found: readonly Found[];
   /** What all its words can mean. */
-  meanings: ReadonlySet<number>;
+  meanings: readonly number[];
   /** Words that join what one "not" denies. */
   joints: number;
   /** Whether it also says something without a "not". */
@@ -166,7 +176,7 @@ export function denialsOf(tokens: readonly Token[]): Denials {
   });
   return {
     found,
-    meanings: new Set(tokens.flatMap(({ text }) => sureMeanings(text))),
+    meanings: tokens.flatMap(({ text }) => sureMeanings(text)),
     hasUntil: tokens.some((_token, place) => isUntil(tokens, place)),
     compares: tokens.some(({ text }) => /^[≺≻]$/.test(text)),
     joints: tokens.filter(({ text }) => /^(?:,|and|or|nor)$/.test(text)).length,
@@ -189,8 +199,14 @@ const allRows = Object.keys(rows) as Row[];
 
 /** What the other text has no word for: it may stand for a "not". */
 const surplus = (here: Denials, there: Denials) => {
+  const timesIn = ({ meanings }: Denials, meaning: number) => meanings.filter((one) => one === meaning).length;
   const isUnsaid = (one: Found) =>
-    isPlain(one) && (isSure(one) || /^un/.test(one.row) || !one.meanings.some((meaning) => there.meanings.has(meaning)));
+    isPlain(one) &&
+    (isSure(one) ||
+      /^un/.test(one.row) ||
+      one.meanings.every(
+        (meaning) => !timesIn(there, meaning) || (one.row === 'refuse' && timesIn(there, meaning) < timesIn(here, meaning)),
+      ));
   return allRows.reduce(
     (sum, row) =>
       sum +
@@ -227,7 +243,16 @@ function haveTurned(english: Denials, persian: Denials): boolean {
 const sureRows: readonly Row[] = ['not', 'ban', 'lack'];
 /** Which sure rows only one of two texts has. "Without delay" is «فوری», and only «با تاخیر» its opposite. */
 const missingRows = (here: Denials, there: Denials) =>
-  sureRows.filter((row) => countRow(here, row) && !countRow(there, row) && (row !== 'lack' || there.has));
+  sureRows.filter(
+    (row) => countRow(here, row) && !countRow(there, row) && (row !== 'lack' || there.has) && !isSaid(row, here, there),
+  );
+/** "Withheld" is «قطع شود»: no other "not" need stand for it. */
+const isSaid = (row: Row, here: Denials, there: Denials) =>
+  row === 'ban' &&
+  here.found.every(
+    (one) =>
+      one.row !== row || there.found.some((other) => isPlain(other) && one.meanings.some((id) => other.meanings.includes(id))),
+  );
 
 /** Whether nothing stands for a "not" of an English text. */
 function hasLost(english: Denials, persian: Denials): boolean {
@@ -238,7 +263,7 @@ function hasLost(english: Denials, persian: Denials): boolean {
   if (lost.length > answers) return true;
   // "Do not split the tablets, and do not open the capsules": each has its own, unless one verb serves both.
   const nots = count(english, (one) => isSure(one) && isPlain(one));
-  return nots > 1 && nots > count(persian, isSure) + surplus(persian, english) && persian.affirms;
+  return nots > 1 && nots > count(persian, isSure) + surplus(persian, english) + (persian.hasUntil ? 1 : 0) && persian.affirms;
 }
 
 /** Whether a Persian text denies what its English one, in whatever words, does not. */
@@ -260,7 +285,7 @@ export function denyOther(english: Denials, persian: Denials): boolean {
   return haveTurned(english, persian) || hasLost(english, persian) || hasAdded(english, persian);
 }
 
-export const countTurning = (denials: Denials) => count(denials, isSure);
+export const countTurning = (denials: Denials) => count(denials, (one) => isSure(one) && one.row !== 'lack');
 
 export const isDenied = (tokens: readonly Token[]) =>
   tokens.some((_token, place) => /^(?:not|ban)$/.test(denialAt(tokens, place) ?? ''));

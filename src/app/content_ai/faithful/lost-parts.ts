@@ -30,7 +30,12 @@ function itemsOf(tokens: readonly Token[], between: ReadonlySet<string | undefin
 const lengthOf = (tokens: readonly Token[]) =>
   tokens.reduce((sum, { kind, text }) => sum + (/^(?:word|unit)$/.test(kind) ? text.length : 0), 0);
 const meaningsOf = ({ kind, text }: Token) =>
-  [kind === 'word' && text, soundOf(text), ...conceptsOf(text).map(({ id }) => id)].filter((meaning) => meaning);
+  [
+    kind === 'word' && text,
+    soundOf(text),
+    ...conceptsOf(text.replace(/^un(?=[a-z]{4})/, '')).map(({ id }) => id),
+    ...conceptsOf(text).map(({ id }) => id),
+  ].filter((meaning) => meaning);
 
 /** Tells what one text says and the other one, as far as its words are known, does not. */
 function isMissingIn(tokens: readonly Token[]): (token: Token) => boolean {

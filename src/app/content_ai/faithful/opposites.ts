@@ -1,4 +1,4 @@
-import { conceptsOf, kinds, type Kind } from './concepts';
+import { conceptsOf, kinds, type Concept, type Kind } from './concepts';
 import { meanings } from './signs';
 import type { Token } from './tokens';
 
@@ -14,7 +14,8 @@ const moreOrLess = kinds.find(({ sort }) => sort === 'turnable')!;
 const [more, less] = moreOrLess.ids;
 
 /** How often a text says each side of the rows of opposites, and which rows it touches. */
-function countsOf(tokens: readonly Token[], touched: Set<Kind>): Counts {
+function countsOf(tokens: readonly Token[], other: readonly Token[], touched: Set<Kind>): Counts {
+  const isExplained = explainedBy(other);
   const counts = new Map<number, Count>();
   const add = (id: number, isSure: boolean) => {
     const { sure, all } = counts.get(id) ?? nothing;
@@ -28,7 +29,7 @@ function countsOf(tokens: readonly Token[], touched: Set<Kind>): Counts {
     // A second, and what is "secondary".
     if (kind === 'word' || (kind === 'unit' && text < '\u0600')) {
       for (const concept of conceptsOf(text)) {
-        if (concept.kind.ids.length < 2) continue;
+        if (concept.kind.ids.length < 2 || isExplained(text, concept)) continue;
         touched.add(concept.kind);
         add(concept.id, concept.isSure);
       }
@@ -40,6 +41,21 @@ function countsOf(tokens: readonly Token[], touched: Set<Kind>): Counts {
     if (side) addMore(side > 0, /^[≺≻]$/.test(text) && isPlainWord(tokens[place + 1]));
   });
   return counts;
+}
+
+/**
+ * Tells whether a word stands for one of the other text in another of its meanings: «خارج» for "removed" is not "outside".
+ * What that one says in the same row must not be its opposite.
+ */
+function explainedBy(other: readonly Token[]): (text: string, concept: Concept) => boolean {
+  const there = other.map(({ text }) => conceptsOf(text));
+  return (text, { id, kind }) =>
+    conceptsOf(text).some(
+      (meaning) =>
+        meaning.isSure &&
+        meaning.kind !== kind &&
+        there.some((said) => said.some((one) => one.id === meaning.id && one.isSure) && !said.some((one) => one.kind === kind)),
+    ) && !there.some((said) => said.some((one) => one.id === id));
 }
 
 const isPlainWord = (token: Token | undefined) => token?.kind === 'word' && !/^(?:one|یک)$/.test(token.text);
@@ -60,7 +76,7 @@ export function sayOpposites(
   turnedBy: { not: boolean; role: boolean },
 ): boolean {
   const touched = new Set<Kind>();
-  const [one, other] = [countsOf(english, touched), countsOf(persian, touched)];
+  const [one, other] = [countsOf(english, persian, touched), countsOf(persian, english, touched)];
   const countOf = (counts: Counts, id: number) => counts.get(id) ?? nothing;
   // What may mean it in one text can stand for what surely does in the other.
   const isOnlyIn = (id: number, here: Counts, there: Counts) => {

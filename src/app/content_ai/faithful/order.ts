@@ -101,7 +101,11 @@ const leadingWords: readonly [
 function keepWords(english: readonly Token[], persian: readonly Token[], first: Witness, second: Witness): number {
   const found = leadingWords.map(([words, wordsThere, reach]) => {
     const leads = (tokens: readonly Token[], { place }: Mark, wanted: ReadonlySet<string | undefined>) =>
-      tokens.slice(Math.max(0, place - reach), place).some(({ text }) => wanted.has(text)) ? 1 : 0;
+      tokens
+        .slice(Math.max(0, place - reach - (tokens[place - 1]?.text === 'the' ? 1 : 0)), place)
+        .some(({ text }) => wanted.has(text))
+        ? 1
+        : 0;
     const said = leads(english, first, words) - leads(english, second, words);
     return said * (leads(persian, first.there, wordsThere) - leads(persian, second.there, wordsThere));
   });

@@ -18,7 +18,8 @@ const sayUntil = (english: readonly Token[], persian: readonly Token[]) => {
   return (
     (has(clause, /^(?:until|before|without)$/) ||
       english.some(({ text }, at) => text === 'if' && english[at + 1]?.text === 'not')) &&
-    (has(persian, /^(?:پس|بعد|سپس|فقط|تنها|منوط|مشروط)$/) || (has(clause, /^without$/) && has(persian, /^(?:پیش|قبل)$/)))
+    (has(persian, /^(?:پس|بعد|سپس|فقط|تنها|منوط|مشروط)$/) ||
+      ((has(clause, /^without$/) || (has(clause, /^until$/) && has(clause, /^before$/))) && has(persian, /^(?:پیش|قبل)$/)))
   );
 };
 

@@ -54,6 +54,9 @@ const prepositions = wordSet(
   'of in on at to for with by from before after during if when without از در به با برای پیش پس قبل بعد هنگام اگر بر بدون',
 );
 
+/** What begins a clause that Persian often puts first: "unlikely when it is low". */
+const subordinating = wordSet('if when until unless because without');
+
 const noRoles: readonly number[] = roles.map(() => 0);
 
 /** The roles of each place that a role word governs. */
@@ -62,6 +65,8 @@ function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): Map<num
   const give = (from: number, step: 1 | -1, [role, side]: readonly [number, number], reach: number) => {
     let steps = 0;
     for (let place = from + step; tokens[place] && steps < reach && !pauses.has(tokens[place].text); place += step) {
+      // «پس از شروع آن از کاندوم»: what it belongs to was named before.
+      if (tokens[place].text === 'آن' && place > from + 1) return;
       if (passed.has(tokens[place].text)) continue;
       if (!places.has(place)) {
         steps++;
@@ -80,6 +85,8 @@ function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): Map<num
     const before = tokens[at - 1]?.text;
     const after = tokens[at + 1]?.text;
     // «در صفرا ترشح می‌شود نه در ادرار».
+    // «علت ویروسی دارد».
+    if (text === 'علت' && tokens.slice(at + 1, at + 4).some((token) => /^دار(?:د|ند)$/.test(token.text))) return;
     const isPaused = pauses.has(before) || (text === 'نه' && isFiniteVerb(before ?? ''));
     const said =
       byWords.get(`${before} ${text}`) ??
@@ -87,7 +94,8 @@ function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): Map<num
       ((isPaused || !before) && byWords.get(`^${text}`)) ??
       (isPaused && byWords.get(`,${text}`));
     // «پس از آن» is "then".
-    if (said && !beforeObject.has(before)) give(at, 1, after === 'آن' ? [said[0], 1] : said, roles[said[0]][0]);
+    if (said && !beforeObject.has(before))
+      give(at, 1, /^(?:آن|which)$/.test(after ?? '') ? [said[0], 1] : said, roles[said[0]][0]);
     const saidBefore = (after === undefined || pauses.has(after)) && following.get(text);
     if (saidBefore) give(at, -1, saidBefore, 2);
   });
@@ -95,7 +103,7 @@ function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): Map<num
 }
 
 const besideObject = /^(?:the|a|an|level|levels|effect|effects|of)$/;
-const noVerbs = /^(?:before|after|least|most|more|less)$/;
+const noVerbs = /^(?:before|after|about|around|least|most|more|less)$/;
 const beforeNoVerb = wordSet('to of in by with for from as the a an is are be than');
 
 const isVerb = (text: string) =>
@@ -111,9 +119,12 @@ function objectOf(tokens: readonly Token[], first: number, second: number): numb
   if (tokens[start] && !pauses.has(tokens[start].text)) return undefined;
   const between = tokens.slice(first + 1, second).map(({ text }) => text);
   if (between.some((text) => pauses.has(text))) return undefined;
-  if (between.includes('by')) return /^(?:by|the|a|an)$/.test(between.at(-1)!) ? first : undefined;
+  const by = between.indexOf('by');
+  if (by >= 0) return between.slice(by + 1).every((text) => /^(?:the|a|an)$/.test(text)) ? first : undefined;
   if (between.some((text) => /^(?:be|is|are|was|were)$/.test(text))) return undefined;
   const verb = between.findLastIndex((text, at) => isVerb(text) && !beforeNoVerb.has(between[at - 1]));
+  // "The liver lies in the right upper quadrant".
+  if (between.slice(0, verb + 1).some((text) => prepositions.has(text))) return undefined;
   return verb >= 0 && between.slice(verb + 1).every((text) => besideObject.test(text)) ? second : undefined;
 }
 
@@ -175,8 +186,10 @@ export function compareRoles(
     const [oneThere, otherThere] = [first, second].map((witness) => there.get(witness.there.place) ?? noRoles);
     // "An hour before and two hours after surgery" says it of one thing, "after eating and before sleeping" of two.
     const areOpposite = one[0] * other[0] < 0 && oneThere[0] * otherThere[0] < 0;
+    // "Injected into the muscle" is «در عضله».
+    const isInside = [first, second].some((one) => persian[one.there.place - 1]?.text === 'در');
     const isUnclear = (role: number) =>
-      role ? role > 1 && clauses[first.place] !== clauses[second.place] : isAround && !areOpposite;
+      role ? (role === 4 && isInside) || (role > 1 && clauses[first.place] !== clauses[second.place]) : isAround && !areOpposite;
     const alike = noRoles.map((_, role) =>
       isUnclear(role) ? 0 : Math.sign(one[role] - other[role]) * Math.sign(oneThere[role] - otherThere[role]),
     );
@@ -210,7 +223,8 @@ export function compareRoles(
       clauses[first.place] !== clauses[second.place] &&
       clausesThere[first.there.place] !== clausesThere[second.there.place] &&
       [first, second].every((one) => isHead(english, clauses, one.place) && isHead(persian, clausesThere, one.there.place));
-    return fromFirst + fromSecond + verbs > 0 || areHeads();
+    if (fromFirst + fromSecond + verbs === 0 && !areHeads()) return false;
+    return !english.slice(first.place, second.place).some(({ text }) => subordinating.has(text));
   };
 
   for (const [place, first] of movable.entries()) {

@@ -99,6 +99,17 @@ const englishForms: Step[] = [
   ],
   [/\bnon-(?=[a-z]{4})/g, 'non'],
   [/\bwhether or not\b/g, 'whether'],
+  [/(?<=[a-z]{3})['’]s(?= [a-z])/g, ''],
+  [/\bbreath(?:e|es|ing) out\b/g, 'exhaling'],
+  [/\bbreath(?:e|es|ing) in(?= ?(?:[.,;]|$|and|than|or|deep|slow))/g, 'inhaling'],
+  // How soon and how fast are the same in Persian, and no numbers.
+  [
+    /\b(faster|slower|earlier|sooner|later) than(?= [a-z])(?! (?:about |a |an )?(?:one|two|three|four|five|six|ten|hour|day|week|month|year))/g,
+    '$1 ≶',
+  ],
+  [/\bloss of consciousness\b/g, 'unconsciousness'],
+  // What stays, and no side.
+  [/(?<=\b(?:be|is|are|was|were|been|being|has|have|had) )left(?! ?-| (?:sid|and|or|later))/g, 'leave'],
   [/\bmore slowly(?= than)/g, 'slower'],
   [/\bmore (?:quickly|rapidly)(?= than)/g, 'faster'],
   [/\bface down\b/g, 'prone'],
@@ -130,8 +141,13 @@ const persianForms: Step[] = [
     /(?<!\p{L})(دو|سه|چهار|پنج) دهه(?! ?(?:ی )?(?:اول|دوم|سوم))/gu,
     (_all, tens) => `${10 * (2 + ['دو', 'سه', 'چهار', 'پنج'].indexOf(tens))} سال`,
   ],
+  // "Suggests X rather than Y".
+  [/(?<!\p{L})بیشتر ([^.؛،;]{3,60} (?:است|اند|بود|بودند|دارد|دارند|دهد|دهند|کند|کنند|شود|شوند) )تا(?= \p{L})/gu, '$1بجای'],
+  [/(?<!\p{L})(زود ?تر|دیر ?تر|سریع ?تر|تند ?تر|کند ?تر|آهسته ?تر) از(?= \p{L})(?! (?:یک|دو|سه|چهار|پنج|شش|ده) )/gu, '$1 ≶'],
+  // "Unlikely".
+  [/(?<!\p{L})احتمال (?=[^.،؛]{0,40}(?<!\p{L})(?:کم|اندک|ناچیز)(?!\p{L}))/gu, 'بعید احتمال '],
   // «چه علامت داشته باشند چه نداشته باشند».
-  [/(?<=(?<!\p{L})چه [^.؛،;]{3,40} )چه (?:نه|ن[آ-ی]+)(?: باش[آ-ی]+)?/gu, ''],
+  [/(?<=(?<!\p{L})(?:چه|خواه) [^.؛،;]{3,40} )(?:چه|خواه) (?:نه|ن[آ-ی]+)(?: باش[آ-ی]+)?/gu, ''],
   // «مشخص کنید باردار است یا نه».
   [/(?<=\S \S+ \S+) یا (?:نه|خیر)(?= ?(?:[.،؛]|$))/g, ''],
   [/بیش از (?:حد|اندازه)/g, 'خیلی'],
@@ -182,7 +198,7 @@ const persianForms: Step[] = [
   // «بیست‌وهفتم».
   [/(?<=(?:بیست|سی|چهل|پنجاه|شصت|هفتاد|هشتاد|نود|صد) )و(?=(?:یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه)م?(?!\p{L}))/gu, 'و '],
   [/(?<!\p{L})برون ده/gu, 'برونده'],
-  [/(?<!\p{L})به جای/gu, 'بجای'],
+  [/(?<!\p{L})به جای(?!\p{L})/gu, 'بجای'],
   [/خود ?به ?خود/g, 'خودبخود'],
   [/(?<!\p{L})به سرعت(?! \d)/gu, 'سریع'],
   [/(?<!\p{L})به کندی/gu, 'آهسته'],

@@ -1,4 +1,5 @@
 import { comparesAlike, losesEquality } from './compared';
+import { haveOtherCounts } from './counts';
 import { countTurning, denialsOf, denyOther } from './denials';
 import { hasLostPart } from './lost-parts';
 import { witnessesOf, type Witness } from './marks';
@@ -112,6 +113,7 @@ function contradict(one: Statement, other: Statement, witnesses: readonly Witnes
   )
     return true;
   if (!isTwice && haveTurnedWord([one.tokens, other.tokens], [denials, denialsThere])) return true;
+  if (haveOtherCounts(one.tokens, other.tokens, witnesses)) return true;
   if (losesEquality(one.tokens, other.tokens)) return true;
   const comparison = comparesAlike(one.tokens, other.tokens, witnesses);
   // "Should not be stopped" is «ادامه یابد», and what is higher than the right one «راست پایین‌تر است».

@@ -83,6 +83,7 @@ function joinWords(tokens: readonly Token[]): Token[] {
     if (
       last &&
       !single.has(last.text) &&
+      token.text !== 'و' &&
       token.text >= 'آ' &&
       last.text >= 'آ' &&
       last.kind === 'word' &&

@@ -329,7 +329,7 @@ driv* = رانندگی* | drive drives driving drove = رانندگی راند* 
 drug* medic* = دارو* | dry dries dried = خشک* | dumb mute = لال
 eat eats eaten eating fed feed* diet* = غذا* خورد* خورید بخور* رژیم* تغذیه ناشتا | eat eats eating ate = بخور* خور* غذا
 effect* efficac* ineffective works work = موثر* اثر* عارضه | elastic = کشسان الاستیک | elective = انتخابی الکتیو
-empt* = تخلیه* خالی* | enough sufficient* = کافی بس | enter* entry = وارد ورود | entirely completely = کامل*
+empt* = تخلیه* خالی* | enough sufficient* = کافی بس | enter* entry into = وارد ورود | entirely completely = کامل*
 equal* = برابر مساوی یکسان | erode* erosion* = خورد* ساییدگی سایش | erupt* = رویش* درآید بروز درمیآی*
 especially particularly = ویژه خصوص بخصوص بویژه | essential vital = ضروری حیاتی اساسی
 estimat* calculat* = برآورد* محاسبه* | estimat* = برآورد* تخمین | ethical = اخلاقی | event* = رویداد* حادثه* وقایع
@@ -409,7 +409,7 @@ sanit* hygien* = بهداشت* | satisfact* = رضایت* | scaly = پوسته* 
 scrap* scratch* = تراشید* خراش* | screen* = غربالگری* | scrub* = اسکراب شست* | secret* = ترشح* | secur* = ایمن باز
 see sees seen = دید* بین* مشاهده | seek contact* = مراجعه* تماس | seldom = ندرت | select* choos* choice = انتخاب*
 sensitiv* = حساس* | separat* = جدا* فاصله | shak* = تکان* | shar* = مشترک شریک | shar* disclos* = اختیار افشا* فاش اشتراک
-shave* = تراش* بتراش* | shift* = جابهجا* جابجا* منتقل جا | shout* = فریاد داد | side = سمت طرف پهلو
+shave* = تراش* بتراش* | shift* = جابهجا* جابجا* منتقل جا | shout* = فریاد داد | side = طرف پهلو
 sign signs signed signature = امضا* | signal* = علامت پیام | significan* = معنادار* معنیدار* توجه قابل مهم*
 similar* alike resembl* = مشابه* شبیه* همانند | simultaneous* concurrent* = همزمان | sing = آواز
 sit sits sitting upright = نشست* نشین* بنشین* | sit upright = صاف | sleep* = خوابید* | slightly = اندکی کمی
@@ -473,7 +473,7 @@ home = منزل خانه <> hospital* = بیمارستان* <> clinic = درما
   /** Opposites that a translation may say the other way round: "A before B" is «B پس از A». */
   time: `
 before prior preced* premenstru* preoperat* ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین ~مگر <> after afterward* thereafter postoperat* postmenopaus* ~post* ~follow* then later ~since ~subsequent* ~next ~upon = پس بعد دیرتر ~سپس ~بعدی ~دنبال
-early soon* earlier immediate* ~once = زود* فوری ~اولیه ~ابتدا* ~سریع* ~بلافاصله <> late later delayed = دیر* تاخیری
+early soon* earlier immediate* prompt* ~once = زود* فوری ~اولیه ~ابتدا* ~سریع* ~بلافاصله <> late later delayed = دیر* تاخیری ~تاخیر
 `,
   /** Opposites of which a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
   turnable: `
@@ -523,7 +523,7 @@ active* = فعال* <> passive* inactive* = غیرفعال* منفعل
 central* = مرکزی* <> peripheral* = محیطی*
 primary = اولیه <> secondary = ثانویه
 sweet* = شیرین* <> bitter* = تلخ* <> sour = ترش* <> salty = شور*
-sharp* = تیز* واضح* <> dull* blunt* = مبهم کند
+sharp* = تیز* واضح* <> dull* blunt* = مبهم
 smooth = صاف* هموار <> rough* irregular* = ناهموار زبر* نامنظم*
 regular* = منظم* <> irregular* = نامنظم*
 soften* = نرم* <> harden* stiffen* = سفت*
@@ -573,7 +573,7 @@ continuous* constant* = مداوم پیوسته دائم* <> intermittent* episo
 permanent* lifelong = دائم* همیشگی <> temporar* transient* = موقت* گذرا*
 maternal = مادری <> paternal = پدری
 convex = محدب <> concave = مقعر
-inhal* breathe breathing = دم استنشاق <> exhal* = بازدم
+inhal* ~breathe ~breathing = دم استنشاق <> exhal* = بازدم
 sleep* asleep = خواب* <> awake waking = بیداری بیدار
 attach* = متصل* <> detach* = جدا*
 insert* = وارد <> withdraw* remov* = خارج بیرون
