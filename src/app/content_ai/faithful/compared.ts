@@ -37,7 +37,7 @@ function isComparing(tokens: readonly Token[], place: number): boolean {
         (token) => token && isComparative(token),
       );
     case 'half':
-      return /^(?:the|that)$/.test(tokens[place + 1]?.text);
+      return place > 0 && /^(?:the|that)$/.test(tokens[place + 1]?.text);
     case 'برابر':
       return before !== 'در';
     default:

@@ -12,10 +12,10 @@ const rows = {
   not: 'not no nor never cannot none neither nobody nothing unable unlikely unnecessary ineffective insufficient خیر نه هرگز هیچ نباید نیست نیستند',
   ban: 'contraindicat* prohibit* forbid* avoid* withh* omit* skip* منع منعی ممنوع* کنترا* پرهیز* بپرهیز* اجتناب* خودداری*',
   lack: 'without lack* absen* asymptomatic afebrile painless بدون فاقد فقدان عدم غایب',
-  un: 'too دور abnormal* fail* difficult* impair* inabilit* insufficien* inadequate* indefinit* poor* free spare* chance incidental* مستقل',
-  stop: 'stop* discontin* withdraw* interrupt* cease* cessation hold held miss* قطع متوقف ترک حذف رفع',
+  un: 'too دور abnormal* fail* difficult* impair* inabilit* insufficien* inadequate* indefinit* poor* free spare* chance incidental* مستقل خلاف',
+  stop: 'stop* discontin* withdraw* interrupt* cease* cessation hold held miss* قطع متوقف ترک حذف رفع منسوخ',
   refuse: 'refus* deny denies denied reject* exclu* rule ruled رد',
-  prevent: 'prevent* protect* مانع* اشکال* پیشگیری جلوگیری محافظت امان',
+  prevent: 'prevent* protect* مانع* اشکال* پیشگیری جلوگیری محافظت امان محروم*',
   trouble: 'danger* harmful hazard* unsafe problem* مشکل* محدودیت* نگرانی مختل',
   delay: 'delay* postpon* defer* تاخیر تعویق معطل',
   ignore: 'ignor* overlook* neglect* نادیده',
@@ -23,9 +23,9 @@ const rows = {
   only: 'only alone spontaneous* فقط خودبخود',
   unless: 'unless except* مگر جز بجز بجای',
   few: 'few little rare* seldom hardly scarcely barely ندرت بعید کم',
-  keep: 'remain* still keep kept preserv* intact stable persist* surviv* last* wear* same open shut whole fasting immobil* یکسان ناشتا*',
+  keep: 'leave remain* still keep kept preserv* intact stable persist* surviv* last* wear* same open shut whole fasting immobil* یکسان ناشتا* سالم',
   resist: 'resist* refractory مقاوم*',
-  limit: '≼ ≽ حداکثر',
+  limit: '≼ ≽ حداکثر confined',
 } as const;
 type Row = keyof typeof rows;
 
@@ -44,7 +44,7 @@ for (const [row, list] of Object.entries(rows) as [Row, string][]) {
 const longestBeginning = Math.max(...[...beginnings.keys()].map(({ length }) => length));
 
 const negatedWord =
-  /^(?:i(?!nevit)[mnlr][a-z]{4,}[ai]bl[ey]|non[a-z]{4,}|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic).*|un(?!der|d[eu]r|i[^nm]|til|it|ct|less)[a-z]{4,}|(?!regard|un)[a-z]{3,}less|غیر.+|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس$|زک|ظر|راح)[آ-ی]{2,}|[آ-ی]{2,}ن(?:شده|کرده|یافته))$/;
+  /^(?:i(?!nevit)[mnlr][a-z]{4,}[ai]bl[ey]|non[a-z]{4,}|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic).*|un(?!der|d[eu]r|i[^nm]|til|it|ct|less)[a-z]{4,}|(?!regard|un)[a-z]{3,}less|غیر.+|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس$|زک|ظر|راح)[آ-ی]{2,}|[آ-ی]{3,}ناپذیر|[آ-ی]{2,}ن(?:شده|کرده|یافته))$/;
 /** «بی‌اثر», but not «بی‌حسی». */
 const noLack = /^(?:حس|هوش|خواب|قرار|اختیار|شتر)/;
 
@@ -128,6 +128,8 @@ export interface Denials {
   affirms: boolean;
   /** «تا کشت گرفته نشده، شروع نشود»: it begins after the culture. */
   hasUntil: boolean;
+  /** "Unless", which is «تا … نشده». */
+  hasUnless: boolean;
   /** «بیش از». */
   compares: boolean;
   /** «با», «دارد»: the opposite of a lack. */
@@ -177,6 +179,7 @@ export function denialsOf(tokens: readonly Token[]): Denials {
   return {
     found,
     meanings: tokens.flatMap(({ text }) => sureMeanings(text)),
+    hasUnless: tokens.some(({ text }, place) => text === 'if' && tokens[place + 1]?.text === 'not'),
     hasUntil: tokens.some((_token, place) => isUntil(tokens, place)),
     compares: tokens.some(({ text }) => /^[≺≻]$/.test(text)),
     joints: tokens.filter(({ text }) => /^(?:,|and|or|nor)$/.test(text)).length,
@@ -263,8 +266,15 @@ function hasLost(english: Denials, persian: Denials): boolean {
   if (lost.length > answers) return true;
   // "Do not split the tablets, and do not open the capsules": each has its own, unless one verb serves both.
   const nots = count(english, (one) => isSure(one) && isPlain(one));
-  return nots > 1 && nots > count(persian, isSure) + surplus(persian, english) + (persian.hasUntil ? 1 : 0) && persian.affirms;
+  return (
+    nots > 1 &&
+    nots > count(persian, isSure) + surplus(persian, english) + (english.hasUnless && persian.hasUntil ? 1 : 0) &&
+    persian.affirms
+  );
 }
+
+/** How far behind another denied verb one stands that goes on with it. */
+const widthOfListed = 3;
 
 /** Whether a Persian text denies what its English one, in whatever words, does not. */
 function hasAdded(english: Denials, persian: Denials): boolean {
@@ -276,8 +286,10 @@ function hasAdded(english: Denials, persian: Denials): boolean {
   const excuses = (persian.hasUntil ? 1 : 0) + surplus(english, persian) - unfit + count(english, (one) => !!one.isUndone);
   if (missingRows(persian, english).length && !excuses) return true;
   // "Do not crush or chew" is «خرد نکنید و نجوید», and «هیچ … نیست» says it twice.
-  const verbs = count(persian, (one) => one.isVerb && isPlain(one));
-  return verbs > count(english, isSure) + excuses + english.joints;
+  const verbs = persian.found.filter((one) => one.isVerb && isPlain(one));
+  // "Swallow it whole" is «نجوید و خرد نکنید».
+  const listed = excuses ? verbs.filter(({ place }, at) => at > 0 && place - verbs[at - 1].place <= widthOfListed).length : 0;
+  return verbs.length - listed > count(english, isSure) + excuses + english.joints;
 }
 
 /** Whether a "not" of one text is missing in the other. */
@@ -285,7 +297,11 @@ export function denyOther(english: Denials, persian: Denials): boolean {
   return haveTurned(english, persian) || hasLost(english, persian) || hasAdded(english, persian);
 }
 
-export const countTurning = (denials: Denials) => count(denials, (one) => isSure(one) && one.row !== 'lack');
+/** Whether one text has a "not" more, however a lack is counted: "avoid" is «ندیدن», but "disuse" no "not". */
+export const mayTurnOpposites = (one: Denials, other: Denials) =>
+  [isSure, (found: Found) => isSure(found) && found.row !== 'lack'].every(
+    (isCounted) => count(one, isCounted) !== count(other, isCounted),
+  );
 
 export const isDenied = (tokens: readonly Token[]) =>
   tokens.some((_token, place) => /^(?:not|ban)$/.test(denialAt(tokens, place) ?? ''));

@@ -57,6 +57,8 @@ export function haveChangedPlaces(
     // «در روز چهارم ۳٫۲».
     const ordinals = [first, second, first.there, second.there].filter(({ quantity }) => quantity!.isOrdinal).length;
     if (ordinals % 4) return false;
+    // «بین نوبت اول و دوم».
+    if (ordinals && Math.abs(first.there.place - second.there.place) === 2) return false;
     if (isYear(first.quantity) !== isYear(second.quantity)) return false;
     if (isReversed && isFromTo(english.tokens, first, second) && isFromTo(persian.tokens, second.there, first.there)) return true;
     // One of them begins a range: what left one was found before.

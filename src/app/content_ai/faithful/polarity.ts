@@ -49,6 +49,13 @@ export function withoutParaphrases(denials: Denials, tokens: readonly Token[], o
   const isParaphrase = ({ place }: { place: number }) => {
     if (isAny) return true;
     const denied = deniedWord(tokens, place);
+    // "Do not let it get wet" is «خشک نگه دارید».
+    if (
+      !isPersian(tokens) &&
+      tokens[place + 1]?.text === 'let' &&
+      tokens.slice(place).some(({ text }) => hasOpposite(text, other))
+    )
+      return true;
     if (denied < 0) return false;
     const { text } = tokens[denied];
     if (hasOpposite(text, other)) return true;
@@ -68,7 +75,7 @@ const unWords =
   /^(?:(?:un(?!der|i[^nm]|til|it)|non)(?=[a-z]{4})|i(?=[mnlr][a-z]{4,}[ai]bl[ey]$)[mnlr]|in(?=active|adequate|appropriate|complet|correct|effective|sensitive|suffic|accura)|غیر|نا(?=[آ-ی]{3}))/;
 /** The word that another one denies: "vaccinated" of "unvaccinated". */
 function plainWord(word: string): string | undefined {
-  const plain = word.replace(unWords, '').replace(/(?<=[a-z]{4})less$/, '');
+  const plain = word.replace(unWords, '').replace(/(?<=[a-z]{4})less$|(?<=[آ-ی]{3})ناپذیر$/, '');
   return plain !== word && !conceptsOf(word).length && conceptsOf(plain).length ? plain : undefined;
 }
 

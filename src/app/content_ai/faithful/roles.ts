@@ -1,4 +1,5 @@
 import { conceptsOf } from './concepts';
+import { isDenied } from './denials';
 import type { Witness } from './marks';
 import type { Token } from './tokens';
 import { isFiniteVerb } from './verbs';
@@ -179,6 +180,8 @@ export function compareRoles(
     one.isThing || one.kind === 'rhythm' || !!one.quantity || (one.kind !== 'act' && kinds.get(one.kind)! > 1);
   const isAround = ['before', 'after'].every((word) => english.some(({ text }) => text === word));
   let isTurned = false;
+  // "It survives alcohol" is «الکل آن را از بین نمی‌برد».
+  const isDeniedOnce = isDenied(english) !== isDenied(persian);
 
   const haveChangedRoles = (first: Witness, second: Witness) => {
     if (english.slice(first.place, second.place).some(({ text }) => text === ';')) return false;
@@ -189,7 +192,9 @@ export function compareRoles(
     // "Injected into the muscle" is «در عضله».
     const isInside = [first, second].some((one) => persian[one.there.place - 1]?.text === 'در');
     const isUnclear = (role: number) =>
-      role ? (role === 4 && isInside) || (role > 1 && clauses[first.place] !== clauses[second.place]) : isAround && !areOpposite;
+      role
+        ? (role === 4 && (isInside || isDeniedOnce)) || (role > 1 && clauses[first.place] !== clauses[second.place])
+        : isAround && !areOpposite;
     const alike = noRoles.map((_, role) =>
       isUnclear(role) ? 0 : Math.sign(one[role] - other[role]) * Math.sign(oneThere[role] - otherThere[role]),
     );
@@ -198,7 +203,7 @@ export function compareRoles(
     if (alike.includes(-1)) return true;
     const [isFirst, isSecond] = [first, second].map((witness) => isObject(persian, witness.there.place));
     const object = isFirst === isSecond ? undefined : objectOf(english, first.place, second.place);
-    return object !== undefined && isFirst !== (object === first.place);
+    return object !== undefined && !isDeniedOnce && isFirst !== (object === first.place);
   };
 
   /** Whether what stood in the clause of one now stands in that of the other. */

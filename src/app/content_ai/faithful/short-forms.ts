@@ -108,6 +108,9 @@ const englishForms: Step[] = [
     '$1 ≶',
   ],
   [/\bloss of consciousness\b/g, 'unconsciousness'],
+  [/\b(?<=(?:should|must|to) )fast\b/g, 'be fasting'],
+  [/\bnil by mouth\b/g, 'nothing by mouth'],
+  [/\b(?:stay|keep|kept) away\b/g, 'protected away'],
   // What stays, and no side.
   [/(?<=\b(?:be|is|are|was|were|been|being|has|have|had) )left(?! ?-| (?:sid|and|or|later))/g, 'leave'],
   [/\bmore slowly(?= than)/g, 'slower'],
@@ -130,6 +133,12 @@ const englishForms: Step[] = [
   [/\b((?:advis|recommend|argu|warn|caution)[a-z]*) against\b/g, '$1 not'],
 ];
 const persianForms: Step[] = [
+  // To think little of something, and not "at least".
+  [/دست ?کم (?=(?:ن?می )?[نب]?(?:گرفت|گیر))/g, 'نادیده '],
+  [/(?<!\p{L})کم کم(?!\p{L})/gu, 'بتدریج'],
+  [/(?<!\p{L})غیر از/gu, 'بجز از'],
+  [/به (?:حد|اندازه|سطح)(?: ی)? ([^.،؛]{1,25}) نمی ?رس(?:د|ند|ید)(?!\p{L})/gu, 'کمتر از $1 است'],
+  [/صرف ?نظر (?=(?:ن?می )?[نب]?(?:کرد|کن|شد|شو))/g, 'قطع '],
   // "Until proved otherwise".
   [/(?<!\p{L})مگر (?:آن ?که|این ?که) خلاف/gu, 'تا خلاف'],
   [/(?<!\p{L})مگر (?:آن ?که|این ?که|که|در)?/gu, 'اگر نه '],
@@ -204,9 +213,9 @@ const persianForms: Step[] = [
   [/(?<!\p{L})به کندی/gu, 'آهسته'],
   // Words in two parts.
   [/(?<!\p{L})(خوش|بد|کم|پر|بی) (?=(?:خیم|کاری|خطر|ضرر)ی?(?!\p{L}))/gu, '$1'],
-  [/(?<!\p{L})زیاد (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'افزایش '],
-  [/(?<!\p{L})کم (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'کاهش '],
-  [/(?<!\p{L})کند (?=(?:ن?می )?(?:کن|کرد|شو|شد))/gu, 'آهسته '],
+  [/(?<!\p{L})زیاد (?=(?:ن?می )?(?:کن(?!ار|تر)|کرد|شو|شد))/gu, 'افزایش '],
+  [/(?<!\p{L})کم (?=(?:ن?می )?(?:کن(?!ار|تر)|کرد|شو|شد))/gu, 'کاهش '],
+  [/(?<!\p{L})کند (?=(?:ن?می )?(?:کن(?!ار|تر)|کرد|شو|شد))/gu, 'آهسته '],
   [/کیسه (?:ی )?صفرا/g, 'کیسهصفرا'],
   [/دست کم/g, 'دستکم'],
   // Between doses.

@@ -1,6 +1,6 @@
 import { comparesAlike, losesEquality } from './compared';
 import { haveOtherCounts } from './counts';
-import { countTurning, denialsOf, denyOther } from './denials';
+import { denialsOf, denyOther, mayTurnOpposites } from './denials';
 import { hasLostPart } from './lost-parts';
 import { witnessesOf, type Witness } from './marks';
 import { sayOpposites } from './opposites';
@@ -113,11 +113,11 @@ function contradict(one: Statement, other: Statement, witnesses: readonly Witnes
   )
     return true;
   if (!isTwice && haveTurnedWord([one.tokens, other.tokens], [denials, denialsThere])) return true;
-  if (haveOtherCounts(one.tokens, other.tokens, witnesses)) return true;
+  if (haveOtherCounts(one, other, witnesses)) return true;
   if (losesEquality(one.tokens, other.tokens)) return true;
   const comparison = comparesAlike(one.tokens, other.tokens, witnesses);
   // "Should not be stopped" is «ادامه یابد», and what is higher than the right one «راست پایین‌تر است».
-  const mayTurn = countTurning(denials) !== countTurning(denialsThere);
+  const mayTurn = mayTurnOpposites(denials, denialsThere);
   return (
     sayOpposites(one.tokens, other.tokens, { not: mayTurn, role: isTurned }) !== (comparison < 0 && !mayTurn) ||
     (!isTurned && haveTurnedTimes(one, other, witnesses)) ||

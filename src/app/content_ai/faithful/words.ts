@@ -168,7 +168,7 @@ noise = صدا* سروصدا | nose nasal nostril* = بینی | nostril* = سو�
 nsaid* = ضدالتهاب* | nucleus nuclei = هسته* | numb* = بیحسی کرخت* بی | number numbers = تعداد شمار | nurse* = پرستار*
 nut nuts = آجیل* مغزها | nuts = گردو | obes* = چاقی* چاق | obsession* = وسواس* فکری | obstetric* = زنان مامایی
 obstruct* occlu* = انسداد* بسته | occip* = پسسر اکسیپیتال | odor = بو بوی | office = مطب* | oil oils = روغن*
-ointment* = پماد | omentum = چادرینه | onion* = پیاز | onset = شروع | ophthalmolog* = چشمپزشک* چشم
+ointment* = پماد | omentum = چادرینه | onion* = پیاز | onset = شروع آغاز | ophthalmolog* = چشمپزشک* چشم
 opioid* narcotic* = مخدر* اپیوئید* | opium = تریاک | optic = بینایی اپتیک | orange = نارنجی | orange* = پرتقال*
 orbit* = کاسه اربیت حدقه | organ organs = عضو* اندام* اعضا | orientation = جهتیابی | ossicle* = استخوانچه*
 osteoarthritis = آرتروز استئوآرتریت | osteomyelit* = استئومیلیت | osteopor* = پوکی استئوپروز | otitis = اوتیت*
@@ -366,7 +366,7 @@ leak* = نشت* | lean = خم تکیه | learning = یادگیری | leave leave
 level levels concentration* = سطح* میزان غلظت* | lie lies lying lay = دراز خواب* بخواب* قرار | life = عمر زندگی
 lift lifts = بلند بردار* | lift* = بلند بالا | light = نور* روشنایی | likel* probab* = احتمال* محتمل* | limit* = محدود*
 line = خط | linear = خطی | list lists = فهرست* لیست | listen* auscult* = گوش سمع* | lock* = قفل* | lonel* = تنها*
-loop* = دور | lose consciousness = هوش | magnetic = مغناطیسی
+loop* = دور | lose consciousness = هوش | lost loses = بین | magnetic = مغناطیسی
 main major mainly chief* principal primarily = اصلی عمده* عمدتا مهم* | mainly largely predominantly = عمدتا بیشتر
 manag* = درمان اداره کنترل | mandatory compulsory obligatory = اجباری الزامی | manual = دستی | mark* = علامت* مشخص
 married = متاهل | meanwhile = ضمن | measur* monitor* check* assess* evaluat* = اندازه کنترل پایش* بررسی ارزیابی سنج*
@@ -512,7 +512,7 @@ loud* = بلند* <> soft* faint* quiet* = ضعیف* آرام* ~نرم*
 strong* potent* bounding = قوی* <> weak* = ضعیف* ~ضعف
 fast faster rapid* quick* accelerat* hasten* speed* brisk* ~immediate* = سریع* تند* تسریع* <> slow* retard* ~delay* = آهسته* کندتر کندی ~تاخیر*
 safe harmless = ایمن* بیخطر بیضرر <> danger* hazard* unsafe = خطرناک* ~ناایمن
-hot warm* = داغ گرم گرمی <> cold* cool* = سرد سردی سردتر خنک
+hot warm* ~heat = داغ گرم گرمی <> cold* cool* = سرد سردی سردتر خنک ~یخ
 sudden* abrupt* = ناگهان* یکباره <> gradual* = تدریج* کمکم
 thin thinner thinning = نازک* لاغر* رقیق* <> thick* = ضخیم* کلفت* غلیظ*
 thin slim underweight lean = لاغر* <> obese fat overweight = چاق*
