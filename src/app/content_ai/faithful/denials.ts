@@ -237,6 +237,11 @@ function haveTurned(english: Denials, persian: Denials): boolean {
     persian.found[0].row === 'not'
   )
     return true;
+  // "Withheld" as «نباید قطع شود», "not withheld" as «قطع شود».
+  const sameOf = (one: Found) => persian.found.filter(({ meanings }) => meanings.some((id) => one.meanings.includes(id)));
+  const isTurnedRound = (one: Found) =>
+    one.row === 'ban' && sameOf(one).length === 1 && sameOf(one)[0].row === 'stop' && !sameOf(one)[0].isUndone !== !one.isUndone;
+  if (english.found.some(isTurnedRound)) return true;
   const more = count(english, isSure) - count(persian, isSure);
   if (more % 2 === 0) return false;
   const [turned, plain] = more > 0 ? [english, persian] : [persian, english];
@@ -247,15 +252,15 @@ const sureRows: readonly Row[] = ['not', 'ban', 'lack'];
 /** Which sure rows only one of two texts has. "Without delay" is «فوری», and only «با تاخیر» its opposite. */
 const missingRows = (here: Denials, there: Denials) =>
   sureRows.filter(
-    (row) => countRow(here, row) && !countRow(there, row) && (row !== 'lack' || there.has) && !isSaid(row, here, there),
+    (row) =>
+      countRow(here, row) &&
+      !countRow(there, row) &&
+      (row !== 'lack' || there.has) &&
+      here.found.some((one) => one.row === row && !isSaid(one, there)),
   );
 /** "Withheld" is «قطع شود»: no other "not" need stand for it. */
-const isSaid = (row: Row, here: Denials, there: Denials) =>
-  row === 'ban' &&
-  here.found.every(
-    (one) =>
-      one.row !== row || there.found.some((other) => isPlain(other) && one.meanings.some((id) => other.meanings.includes(id))),
-  );
+const isSaid = (one: Found, there: Denials) =>
+  one.row === 'ban' && there.found.some((other) => isPlain(other) && one.meanings.some((id) => other.meanings.includes(id)));
 
 /** Whether nothing stands for a "not" of an English text. */
 function hasLost(english: Denials, persian: Denials): boolean {
@@ -265,7 +270,7 @@ function hasLost(english: Denials, persian: Denials): boolean {
   const answers = surplus(persian, english) + undone;
   if (lost.length > answers) return true;
   // "Do not split the tablets, and do not open the capsules": each has its own, unless one verb serves both.
-  const nots = count(english, (one) => isSure(one) && isPlain(one));
+  const nots = count(english, (one) => isSure(one) && isPlain(one) && !isSaid(one, persian));
   return (
     nots > 1 &&
     nots > count(persian, isSure) + surplus(persian, english) + (english.hasUnless && persian.hasUntil ? 1 : 0) &&

@@ -52,9 +52,12 @@ export function withoutParaphrases(denials: Denials, tokens: readonly Token[], o
     // "Do not let it get wet" is «خشک نگه دارید».
     if (
       !isPersian(tokens) &&
-      tokens[place + 1]?.text === 'let' &&
+      has(tokens.slice(place + 1, place + 3), /^(?:let|allowed)$/) &&
       tokens.slice(place).some(({ text }) => hasOpposite(text, other))
     )
+      return true;
+    // "Do not forget to" is «حتماً».
+    if (/^(?:forget|hesitate|fail)$/.test(tokens[place + 1]?.text) && !has(other, /^(?:فراموش|تردید|درنگ|کوتاهی|غفلت)/))
       return true;
     if (denied < 0) return false;
     const { text } = tokens[denied];

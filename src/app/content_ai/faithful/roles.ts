@@ -49,6 +49,8 @@ roles.forEach(([, words, opposite], role) => {
 /** «مبتلا به», «نسبت به»: to these it belongs. */
 const beforeObject = wordSet('مبتلا ابتلا نسبت مربوط توجه حساس حساسیت وابسته نیاز پاسخ بسته شبیه منجر away');
 const passed = wordSet('the a an his her your their its any of از at in for toward side ها های ی سمت سوی طرف درون داخل');
+/** Events that have no object behind them. */
+const ownEvents = wordSet('ورود مراجعه تولد زایمان بستری ترخیص جراحی عمل غذا صبحانه خواب بیداری');
 const pauses = wordSet(', ; : . ( ) ، ؛ and or but و یا ولی اما');
 const clauseEnds = wordSet(', ; : . ، ؛ or یا and but while whereas و ولی اما');
 const prepositions = wordSet(
@@ -70,6 +72,8 @@ function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): Map<num
       if (tokens[place].text === 'آن' && place > from + 1) return;
       if (passed.has(tokens[place].text)) continue;
       if (!places.has(place)) {
+        // «پس از ورود نوار قلب گرفته شود»: after the arrival.
+        if (step > 0 && ownEvents.has(tokens[place].text)) return;
         steps++;
         continue;
       }

@@ -133,6 +133,7 @@ const englishForms: Step[] = [
   [/\b((?:advis|recommend|argu|warn|caution)[a-z]*) against\b/g, '$1 not'],
 ];
 const persianForms: Step[] = [
+  [/(?<!\p{L})(بر|باز|در|فرو)نمی(?!\p{L})/gu, '$1 نمی'],
   // To think little of something, and not "at least".
   [/دست ?کم (?=(?:ن?می )?[نب]?(?:گرفت|گیر))/g, 'نادیده '],
   [/(?<!\p{L})کم کم(?!\p{L})/gu, 'بتدریج'],
