@@ -6,6 +6,7 @@ import { witnessesOf, type Witness } from './marks';
 import { sayOpposites } from './opposites';
 import { haveChangedPlaces } from './order';
 import { haveChangedPartners, haveTurnedTimes } from './partners';
+import { nameOtherwise } from './named-otherwise';
 import { compareNumbers, keyOf } from './other-numbers';
 import { haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
 import { statementOf, type Statement } from './quantities';
@@ -31,6 +32,7 @@ export function isFaithful(english: string, persian: string): boolean {
     const sentencePair: Sentence = { pair: whole, things: thingsOf(witnesses) };
     if (before && haveChangedSentences(before, sentencePair)) return false;
     before = sentencePair;
+    if (nameOtherwise(...whole)) return false;
     const roles = compareRoles(whole[0].tokens, whole[1].tokens, witnesses);
     if (roles === 'changed') return false;
     const found = partPairs(sentence, sentenceThere);
