@@ -9,8 +9,8 @@ import { isAffirmedVerb, isDeniedNoun, isDeniedVerb } from './verbs';
  * The others may stand for one of them: "swallow it whole" is «آن را نجوید».
  */
 const rows = {
-  not: 'not no nor never cannot none neither nobody nothing unable unlikely unnecessary ineffective insufficient خیر نه هرگز هیچ نباید نیست نیستند',
-  ban: 'contraindicat* prohibit* forbid* avoid* withh* omit* skip* منع منعی ممنوع* کنترا* پرهیز* بپرهیز* اجتناب* خودداری*',
+  not: 'not no nor never cannot none neither nobody nothing unable unlikely unnecessary ineffective insufficient خیر نه هرگز هیچ نباید نیست نیستند محال',
+  ban: 'contraindicat* prohibit* forbid* avoid* withh* omit* skip* منع منعی ممنوع* کنترا* پرهیز* بپرهیز* دوری اجتناب* خودداری*',
   lack: 'without lack* absen* asymptomatic afebrile painless بدون فاقد فقدان عدم غایب',
   un: 'too دور abnormal* fail* difficult* impair* inabilit* insufficien* inadequate* indefinit* poor* free spare* chance incidental* مستقل خلاف',
   stop: 'stop* discontin* withdraw* interrupt* cease* cessation hold held miss* قطع متوقف ترک حذف رفع منسوخ',
@@ -44,7 +44,7 @@ for (const [row, list] of Object.entries(rows) as [Row, string][]) {
 const longestBeginning = Math.max(...[...beginnings.keys()].map(({ length }) => length));
 
 const negatedWord =
-  /^(?:i(?!nevit)[mnlr][a-z]{4,}[ai]bl[ey]|non[a-z]{4,}|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic).*|un(?!der|d[eu]r|i[^nm]|til|it|ct|less)[a-z]{4,}|(?!regard|un)[a-z]{3,}less|غیر.+|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس$|زک|ظر|راح)[آ-ی]{2,}|[آ-ی]{3,}ناپذیر|[آ-ی]{2,}ن(?:شده|کرده|یافته))$/;
+  /^(?:i(?!nevit|nter|njec|nhal|mplant|magin|rrit|nflam)[mnlr][a-z]{3,}[ai]bl[ey]|non[a-z]{4,}|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic).*|un(?!der|d[eu]r|i[^nm]|til|it|ct|less)[a-z]{4,}|(?!regard|un)[a-z]{3,}less|غیر.+|نا(?!ش[یم]|حی|ف|خن|قل|چیز|هار|م(?:ه|$|ی|ز)|گه|ی$|رس$|زک|ظر|راح)[آ-ی]{2,}|[آ-ی]{3,}ناپذیر|[آ-ی]{2,}ن(?:شده|کرده|یافته))$/;
 /** «بی‌اثر», but not «بی‌حسی». */
 const noLack = /^(?:حس|هوش|خواب|قرار|اختیار|شتر)/;
 
@@ -64,18 +64,28 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
     !behind.some((token) => isDenyingVerb(token.text))
   )
     return undefined;
-  // «نُه از ده», «نُه ماه».
+  // «از آفتاب دوری کنید», but not «دوری از مرکز».
+  if (text === 'دوری' && !/^ن?(?:کن|کرد|شود|گزین)/.test(next)) return undefined;
+  // «از خیر آن بگذرید».
+  if (text === 'خیر' && tokens[place - 1]?.text === 'از') return 'ban';
+  // «نُه از ده», «نُه ماه», «فاکتور نُه».
   if (
     text === 'نه' &&
     ((durations.has(tokens[place + 1]?.unit) && tokens[place - 1]?.kind !== 'mark') ||
       next === 'ها' ||
+      /^(?:فاکتور|عصب|شماره|کلاس|گروه|نوع|مرحله|درجه)$/.test(tokens[place - 1]?.text) ||
       /^از (?:\d|ده|هر)/.test(`${next} ${tokens[place + 2]?.text}`))
   )
     return undefined;
+  // "Insufficient sleep" is «خواب ناکافی», "is insufficient" «کافی نیست».
+  if (text === 'insufficient' && !/^(?:is|are|was|were|be|been)$/.test(tokens[place - 1]?.text)) return 'un';
+  // "Keep to the same product" asks for something, "it keeps its shape" does not.
+  if (text === 'keep' && next === 'to') return undefined;
   // "Free of pain" and "pain-free", but not "free T4".
   if (text === 'free' && !/^(?:of|from)$/.test(next) && tokens[place - 1]?.text !== '-') return undefined;
   if (text === 'بی') return noLack.test(next) ? undefined : 'un';
   if (text === 'not' && /^(?:only|until|just)$/.test(next)) return 'only';
+  if (text === 'only' && /^(?:rarely|seldom|occasionally)$/.test(next)) return undefined;
   // "Until there is no longer any pain" is «تا رفع درد».
   if (text === 'no' && next === 'longer' && tokens.slice(0, place).some((token) => token.text === 'until')) return 'lose';
   if (/^(?:rather than|instead of)$/.test(`${text} ${next}`)) return 'not';
@@ -101,6 +111,8 @@ function isUntil(tokens: readonly Token[], place: number): boolean {
   // «تا ندانید …، رانندگی نکنید»: of two, the first says until when.
   const isFirst = tokens.slice(place + 1).some((token) => /^(?:نباید|نمی)$/.test(token.text) || isDeniedVerb(token.text));
   for (let at = place - 1; at >= 0 && !/^[،؛.]$/.test(tokens[at].text); at--) {
+    // «تا زمانی که دیگر بهبودی حاصل نشود» is "until there is no further".
+    if (tokens[at].text === 'دیگر') return false;
     if (tokens[at].text === '⩽' && tokens[at + 1].kind !== 'number' && !numberWords.has(tokens[at + 1].text))
       return isFirst || text.endsWith('ه') || /^(?:زمانی|وقتی|هنگامی)$/.test(tokens[at + 1].text);
   }

@@ -24,6 +24,8 @@ function find(tokens: readonly Token[], from: number, step: 1 | -1): number {
 /** The place of the word that a "not" denies, -1 where it is unknown: "crushed" of "must not be crushed". */
 export function deniedWord(tokens: readonly Token[], place: number): number {
   const { text } = tokens[place];
+  // "Unless the patient" denies what is said of them.
+  if (text === 'not' && tokens[place - 1]?.text === 'if') return -1;
   if (!/[آ-ی]/.test(text)) return tokens[place - 1]?.text === 'need' ? place - 1 : find(tokens, place + 1, 1);
   let verb = text === 'نمی' ? place + 1 : place;
   if (leading.has(text) || text.startsWith('نگذار') || /^توان/.test(tokens[verb]?.text)) {

@@ -52,6 +52,8 @@ export function haveChangedPlaces(
       const isSame = first.kind === second.kind && !first.quantity && !second.quantity;
       return isSame && isReversed && areApart(first, second) && evidence(firstPlace, secondPlace) >= 0;
     }
+    // «سلول‌های CD4 کمتر از ۲۰۰».
+    if ([first, second].filter(({ quantity, there }) => quantity!.isCode && there.quantity!.isCode).length === 1) return false;
     // "150/95 on two readings": nobody takes one for the other.
     if (!first.quantity.isDigits !== !second.quantity.isDigits) return false;
     // «در روز چهارم ۳٫۲».

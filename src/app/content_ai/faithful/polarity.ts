@@ -29,6 +29,35 @@ export function denyTwice(english: Denials, persian: Denials): boolean {
   return notsThere === nots + 2 && english.found.some(({ row }) => row === 'only');
 }
 
+/** "Consent is required" is «بدون رضایت نمی‌توان». */
+export function demandsAlike(
+  [english, persian]: readonly [readonly Token[], readonly Token[]],
+  [here, there]: readonly [Denials, Denials],
+) {
+  const [one, other, ...more] = there.found;
+  if (here.found.length || !other || more.length || !has(english, /^(?:must|always|required|requires|necessary|essential)$/))
+    return false;
+  const lack = [one, other].find(({ row }) => row === 'lack');
+  const between = persian.slice(one.place, other.place);
+  if (!lack || !(one.isVerb || other.isVerb) || between.some(({ text }) => joints.test(text))) return false;
+  const wanted = persian[lack.place + 1]?.text ?? '';
+  const said = new Set<number | string>(english.flatMap(({ text }) => [...conceptsOf(text).map(({ id }) => id), soundOf(text)]));
+  const sound = soundOf(wanted);
+  return (!!sound && said.has(sound)) || conceptsOf(wanted).some(({ id }) => said.has(id));
+}
+
+/** «هیچ راهی ساده‌تر از …», «هیچ علتی به اندازهٔ …», «هیچ‌کدام به پای …» for "the simplest", "the most". */
+function isSuperlative(persian: readonly Token[], english: readonly Token[]): boolean {
+  const none = persian.findIndex(({ text }) => text === 'هیچ');
+  return (
+    none >= 0 &&
+    persian.some(
+      ({ text }, at) => at > none && (text === '≶' || (text === 'به' && /^(?:اندازه|پای)$/.test(persian[at + 1]?.text))),
+    ) &&
+    english.some(({ text }, at) => /^(?:most|[a-z]{3,}est)$/.test(text) && english[at - 1]?.text === 'the')
+  );
+}
+
 const fewestWords = 4;
 
 const hasOpposite = (word: string, tokens: readonly Token[]) =>
@@ -59,6 +88,8 @@ export function withoutParaphrases(denials: Denials, tokens: readonly Token[], o
     // "Do not forget to" is «حتماً».
     if (/^(?:forget|hesitate|fail)$/.test(tokens[place + 1]?.text) && !has(other, /^(?:فراموش|تردید|درنگ|کوتاهی|غفلت)/))
       return true;
+    // "The simplest way" is «هیچ راهی ساده‌تر نیست».
+    if ((tokens[place].text === 'نیست' || isDeniedVerb(tokens[place].text)) && isSuperlative(tokens, other)) return true;
     if (denied < 0) return false;
     const { text } = tokens[denied];
     if (hasOpposite(text, other)) return true;
@@ -93,6 +124,13 @@ const endsClause = (text: string, next: string | undefined) =>
   !/^(?:ن?می|ن?باید|نبود|.?توان.*|نگذار.*)$/.test(text) &&
   !/^(?:ن?می|ن?شد.*|ن?شو.*|است|ن?خواه.*|ن?کرد.*|ن?باش.*)$/.test(next ?? '');
 
+/** «رها کنید», but neither «رها می‌کنید» nor «اگر رها کنید». */
+const isOrder = (tokens: readonly Token[], start: number, at: number) =>
+  /^(?:کنید|دهید|بدهید|بخورید|بگذارید)$/.test(tokens[at].text) &&
+  tokens[at - 1]?.text !== 'می' &&
+  !/^(?:اگر|وقتی|که|⩽|چون|مگر)$/.test(tokens[start - 1]?.text ?? '') &&
+  !has(tokens.slice(start, at), /^(?:⩽|هنگام|هرگاه|زمانی|وقتی|بتوانید|ن?توان.*)$/);
+
 /** Which words a text denies, and which it surely does not, by all that each can mean. */
 function polaritiesOf(tokens: readonly Token[], denials: Denials): Map<number | string, Polarity> {
   const found = new Map<number | string, Polarity>();
@@ -121,7 +159,7 @@ function polaritiesOf(tokens: readonly Token[], denials: Denials): Map<number | 
     const inside = denials.found.filter(({ place }) => place >= start && place < stop);
     const nots = inside.filter(({ row, place }) => row !== 'only' && (row !== 'un' || !plainWord(tokens[place].text)));
     const target = nots.length === 1 && nots[0].row === 'not' ? deniedWord(tokens, nots[0].place) : -1;
-    const plain = has(tokens.slice(start, stop), /^باید$/) ? 'must' : 'plain';
+    const plain = has(tokens.slice(start, stop), /^باید$/) || (isVerb && isOrder(tokens, start, at)) ? 'must' : 'plain';
     for (let place = start; place < stop; place++)
       put(place, place === target ? 'denied' : inside.length || isCarried ? 'unsure' : plain);
     // "Must not be crushed, split, or chewed"; behind a Persian verb only a joint begins another clause.
@@ -144,14 +182,22 @@ export function haveTurnedWord(
   [denials, denialsThere]: readonly [Denials, Denials],
 ): boolean {
   if (denials.found.length + denialsThere.found.length === 0) return false;
+  // "May be absent" as «ممکن نیست وجود نداشته باشد».
+  if (
+    has(english, /^(?:may|might)$/) &&
+    !has(english, /possib/) &&
+    !denials.found.some(({ row }) => row === 'not') &&
+    persian.some(({ text }, at) => text === 'ممکن' && persian[at + 1]?.text === 'نیست')
+  )
+    return true;
   if (denialsThere.hasUntil || sayUntil(english, persian)) return false;
   const [here, there] = [polaritiesOf(english, denials), polaritiesOf(persian, denialsThere)];
   const hasTurned = (from: Polarity, to: Polarity) =>
     [...here].some(([meaning, polarity]) => polarity === from && there.get(meaning) === to);
   if (hasTurned('denied', 'must')) return true;
   const [isLost, isAdded] = [hasTurned('denied', 'plain'), hasTurned('plain', 'denied')];
-  if (isContrast(english)) return isLost && isAdded;
   // A common verb may stand in another clause, too: a "not" that is there for it says that none was lost.
   const more = countOf(denials) - countOf(denialsThere);
+  if (isContrast(english)) return isAdded && (isLost || more < 0);
   return (isLost && (more > 0 || isAdded)) || (isAdded && more < 0);
 }

@@ -26,9 +26,12 @@ function periodAt(tokens: readonly Token[], place: number): UnitId | undefined {
   if (period) return period.isRate ? period.unit : undefined;
   // "Within a week".
   if (tokens[place - 2]?.kind === 'sign') return undefined;
+  // «در ساعت ثابت», «در ساعات بیداری»: a time of day.
+  if (text === 'ساعات' || (text === 'ساعت' && fixed.has(tokens[place + 1]?.text))) return undefined;
   return perWords.has(tokens[place - 1]?.text) && !text.endsWith('ها') && !text.endsWith('های') ? unit : undefined;
 }
 const perWords = wordSet('a an per / each every در هر');
+const fixed = wordSet('ثابت ثابتی معین معینی مشخص مشخصی خاصی یکسان یکسانی مقرر خواب');
 
 export function rhythmsOf({ tokens, quantities }: Statement): Rhythm[] {
   const found: Rhythm[] = [];

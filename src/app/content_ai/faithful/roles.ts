@@ -1,6 +1,7 @@
 import { conceptsOf } from './concepts';
 import { isDenied } from './denials';
 import type { Witness } from './marks';
+import { numberWords } from './number-words';
 import type { Token } from './tokens';
 import { isFiniteVerb } from './verbs';
 import { wordSet } from './word-set';
@@ -15,7 +16,7 @@ type Role = readonly [reach: number, words: string, opposite?: string];
 const roles: readonly Role[] = [
   [
     3,
-    'before|then|precedes|precede|followed by|پیش|قبل|سپس|بعدا',
+    'before|then|precedes|precede|followed by|پیش|قبل|سپس|بعدا|,بعد',
     'after|^first|first on|first in|first to|follows|پس از|بعد از|ابتدا|در آغاز|^اول|^نخست',
   ],
   [
@@ -52,7 +53,7 @@ const passed = wordSet('the a an his her your their its any of از at in for to
 /** Events that have no object behind them. */
 const ownEvents = wordSet('ورود مراجعه تولد زایمان بستری ترخیص جراحی عمل غذا صبحانه خواب بیداری');
 const pauses = wordSet(', ; : . ( ) ، ؛ and or but و یا ولی اما');
-const clauseEnds = wordSet(', ; : . ، ؛ or یا and but while whereas و ولی اما');
+const clauseEnds = wordSet(', ; : . ، ؛ and but while whereas و ولی اما');
 const prepositions = wordSet(
   'of in on at to for with by from before after during if when without از در به با برای پیش پس قبل بعد هنگام اگر بر بدون',
 );
@@ -140,10 +141,24 @@ function isObject(tokens: readonly Token[], place: number): boolean {
   return tokens[next]?.text === 'را';
 }
 
+const times = wordSet('before after during when if پیش قبل پس بعد هنگام اگر');
+/** "Aspirin for men or heparin for women", "24 hours of one or 48 hours of the other", but not "elderly or frail patients". */
+function partsAlike(tokens: readonly Token[], at: number): boolean {
+  if (!/^(?:or|یا)$/.test(tokens[at].text)) return false;
+  if (tokens[at + 1]?.kind === 'number' || numberWords.get(tokens[at + 1]?.text ?? '')?.isLoose === false) return true;
+  const before = tokens.slice(tokens.findLastIndex(({ text }, place) => place < at && pauses.has(text)) + 1, at);
+  const end = tokens.findIndex(({ text }, place) => place > at && pauses.has(text));
+  return tokens
+    .slice(at + 1, end < 0 ? undefined : end)
+    .some(
+      ({ text }) => prepositions.has(text) && before.some((one) => one.text === text || (times.has(text) && times.has(one.text))),
+    );
+}
+
 /** The number of the clause in which each token stands. */
 function clausesOf(tokens: readonly Token[]): number[] {
   let clause = 0;
-  return tokens.map(({ text }) => (clauseEnds.has(text) ? ++clause : clause));
+  return tokens.map(({ text }, at) => (clauseEnds.has(text) || partsAlike(tokens, at) ? ++clause : clause));
 }
 
 /** Whether a clause begins with it. */
@@ -195,9 +210,14 @@ export function compareRoles(
     const areOpposite = one[0] * other[0] < 0 && oneThere[0] * otherThere[0] < 0;
     // "Injected into the muscle" is «در عضله».
     const isInside = [first, second].some((one) => persian[one.there.place - 1]?.text === 'در');
+    // "Into the common iliac arteries": Persian turns the words of one name round.
+    const isOneName =
+      second.place - first.place === 2 &&
+      !prepositions.has(english[first.place + 1].text) &&
+      !pauses.has(english[first.place + 1].text);
     const isUnclear = (role: number) =>
       role
-        ? (role === 4 && (isInside || isDeniedOnce)) || (role > 1 && clauses[first.place] !== clauses[second.place])
+        ? (role === 4 && (isInside || isDeniedOnce || isOneName)) || (role > 1 && clauses[first.place] !== clauses[second.place])
         : isAround && !areOpposite;
     const alike = noRoles.map((_, role) =>
       isUnclear(role) ? 0 : Math.sign(one[role] - other[role]) * Math.sign(oneThere[role] - otherThere[role]),
@@ -209,6 +229,9 @@ export function compareRoles(
     const object = isFirst === isSecond ? undefined : objectOf(english, first.place, second.place);
     return object !== undefined && !isDeniedOnce && isFirst !== (object === first.place);
   };
+
+  /** «در حالی که», «اما»: otherwise "while" says when, and Persian may begin with it. */
+  const isContrasted = persian.some(({ text }) => /^(?:حالی|حالیکه|ولی|اما|لیکن)$/.test(text));
 
   /** Whether what stood in the clause of one now stands in that of the other. */
   const haveChangedCompany = (first: Witness, second: Witness) => {
@@ -233,7 +256,12 @@ export function compareRoles(
       clausesThere[first.there.place] !== clausesThere[second.there.place] &&
       [first, second].every((one) => isHead(english, clauses, one.place) && isHead(persian, clausesThere, one.there.place));
     if (fromFirst + fromSecond + verbs === 0 && !areHeads()) return false;
-    return !english.slice(first.place, second.place).some(({ text }) => subordinating.has(text));
+    const between = english.slice(first.place, second.place);
+    const time = isContrasted ? -1 : between.findIndex(({ text }) => text === 'while');
+    return (
+      !between.some(({ text }) => subordinating.has(text)) &&
+      (time < 0 || between.slice(time + 1).some(({ text }) => clauseEnds.has(text)))
+    );
   };
 
   for (const [place, first] of movable.entries()) {

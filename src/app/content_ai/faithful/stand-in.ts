@@ -11,7 +11,7 @@ import { compareNumbers, keyOf } from './other-numbers';
 import { haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
 import { statementOf, type Statement } from './quantities';
 import { haveOtherRhythms } from './rhythms';
-import { denyTwice, haveTurnedWord, withoutParaphrases } from './polarity';
+import { demandsAlike, denyTwice, haveTurnedWord, withoutParaphrases } from './polarity';
 import { compareRoles } from './roles';
 import { partPairs, sentencePairs } from './sentences';
 import { plainSpelling } from './tokens';
@@ -107,7 +107,7 @@ function contradict(one: Statement, other: Statement, witnesses: readonly Witnes
   if (hasLostPart(one.tokens, other.tokens)) return true;
   if (haveOtherUnits(one, other) || hasLostLimit(one, other) || hasLostLimit(other, one)) return true;
   const [denials, denialsThere] = [denialsOf(one.tokens), denialsOf(other.tokens)];
-  const isTwice = denyTwice(denials, denialsThere);
+  const isTwice = denyTwice(denials, denialsThere) || demandsAlike([one.tokens, other.tokens], [denials, denialsThere]);
   if (
     !isTwice &&
     denyOther(denials, denialsThere) &&

@@ -19,7 +19,7 @@ sister* = خواهر* <> brother* = برادر*
 winter = زمستان <> summer = تابستان
 sodium = سدیم <> potassium = پتاسیم <> calcium = کلسیم <> iron = آهن
 efferent = وابران <> afferent = آوران
-abdom* belly = شکم* | abortion* miscarr* = سقط* | abscess* = آبسه* | abuse misuse = سوءمصرف سوءاستفاده بدرفتاری
+same = ثابت | abdom* belly = شکم* | abortion* miscarr* = سقط* | abscess* = آبسه* | abuse misuse = سوءمصرف سوءاستفاده بدرفتاری
 accident* = حادثه* تصادف* | acid acids = اسید* | acne = آکنه* جوش | addict* depend* = اعتیاد* وابست*
 address = نشانی آدرس | adren* = آدرنال* | adrenal* = آدرنال* فوقکلیوی | adrenalin* epinephrin* = آدرنالین* اپینفرین*
 agitat* restless* = بیقراری* قراری آشفته* | air = هوا* | airflow = جریان | airway* = هوایی | alcohol* drink* = الکل*
@@ -280,7 +280,10 @@ affect* involv* = درگیر* مبتلا* گرفتار* تاثیر* اثر* مخ
 age aged old = سن سنین ساله سالگی | agree = موافقت | air = هوا* | alarming worr* = نگران*
 all whole entire* throughout = کل کامل تمام همه سراسر | allocat* assign* = تخصیص* اختصاص
 allow* permit* permiss* = مجاز* اجازه* | almost nearly = تقریبا نزدیک | alone = تنها تنهایی بتنهایی
-alternately = متناوب یکدرمیان | always invariabl* = همیشه همواره | angr* = عصبانی* خشم* | annually = سالانه
+alternately = متناوب یکدرمیان | caution* careful* = احتیاط* محتاط* <> hast* hurr* = عجله عجولانه شتاب*
+admit* disclos* reveal* = اعتراف فاش آشکار <> hid* conceal* = پنهان* مخفی* کتمان
+~keep ~kept retain* = نگه <> discard* = ~دور
+always invariabl* = همیشه همواره | angr* = عصبانی* خشم* | annually = سالانه
 appear* emerg* = ظاهر* پدیدار* بروز | appl* rub rubbed = بمالید مالید* استعمال بزنید زد* کاربرد چکان*
 approv* licens* = مجوز* تایید* | approximate* roughly about around = حدود تقریبا | arise arises = منشا منشأ
 arriv* = رسید* | ashamed shame = شرم* | ask asks asked = بپرس* پرس* سوال | asymmetr* = نامتقارن
