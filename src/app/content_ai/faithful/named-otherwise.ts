@@ -3,7 +3,7 @@ import type { Statement } from './quantities';
 import { measures } from './unit-at';
 
 /** In which something is counted or measured. */
-const scales: ReadonlySet<UnitId | undefined> = new Set([...measures, 'unit', 'L', 'cm', 'mm']);
+const scales: ReadonlySet<UnitId | undefined> = new Set([...measures, 'unit', 'L', 'lb', 'cm', 'mm']);
 
 /** The units of "measured in milligrams" and «بر حسب میلی‌گرم». */
 const scalesOf = ({ tokens }: Statement, before: RegExp) =>

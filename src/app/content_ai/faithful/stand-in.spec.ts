@@ -102,6 +102,8 @@ describe('a Persian text that is none of its English one', () => {
     ['Methotrexate 15 mg once a week, folic acid daily', 'متوترکسات ۱۵ میلی‌گرم روزی یک بار، اسید فولیک روزانه'],
     ['Influenza vaccine every year from the age of 6 months', 'واکسن آنفلوانزا هر ماه از ۶ ماهگی'],
     ['Take one tablespoon after meals', 'پس از غذا یک قاشق چای‌خوری بخورید'],
+    ['Give one teaspoonful after meals', 'پس از غذا یک قاشق غذاخوری بدهید'],
+    ['Record the weight in kilograms', 'وزن را به پوند ثبت کنید'],
     ['Blood loss of class II', 'خونریزی کلاس IV'],
     ['Cranial nerves III and VI', 'اعصاب جمجمه‌ای سوم و هفتم'],
     ['T2N1M0 tumors', 'تومورهای T1N2M0'],

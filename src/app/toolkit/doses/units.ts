@@ -80,8 +80,8 @@ export const units = {
   sachet: { latin: ['sachet', 'packet'], persian: ['ساشه'] },
   suppository: { latin: ['suppository', 'suppositories'], persian: ['شیاف'] },
   patch: { latin: ['patch', 'patches'], persian: ['پچ', 'برچسب'] },
-  teaspoon: { latin: ['teaspoon', 'tsp'], persian: ['قاشق چای‌خوری', 'قاشق مربا‌خوری'] },
-  tablespoon: { latin: ['tablespoon', 'tbsp'], persian: ['قاشق غذا‌خوری', 'قاشق سوپ‌خوری'] },
+  teaspoon: { latin: ['teaspoon', 'teaspoonful', 'tsp'], persian: ['قاشق چای‌خوری', 'قاشق مربا‌خوری'] },
+  tablespoon: { latin: ['tablespoon', 'tablespoonful', 'tbsp'], persian: ['قاشق غذا‌خوری', 'قاشق سوپ‌خوری'] },
 } as const satisfies Readonly<Record<string, UnitNames>>;
 
 export type UnitId = keyof typeof units;
