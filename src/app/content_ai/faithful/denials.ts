@@ -89,7 +89,7 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   // "Until there is no longer any pain" is «تا رفع درد».
   if (text === 'no' && next === 'longer' && tokens.slice(0, place).some((token) => token.text === 'until')) return 'lose';
   if (/^(?:rather than|instead of)$/.test(`${text} ${next}`)) return 'not';
-  if (isUntil(tokens, place)) return undefined;
+  if (isUntil(tokens, place) || isSoon(tokens, place - 1)) return undefined;
   // «مصرف‌نشده».
   if (/^ن(?:شده|کرده|یافته)$/.test(text)) return /^(?:است|اند|باشد|باشند)$/.test(next) ? 'not' : 'un';
   if (/[آ-ی]ن(?:شده|کرده|یافته)$/.test(text)) return 'un';
@@ -104,6 +104,9 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   return negatedWord.test(text) ? 'un' : undefined;
 }
 
+/** «بدون تاخیر» is "immediately". */
+const isSoon = (tokens: readonly Token[], place: number) => tokens[place]?.text === 'بدون' && tokens[place + 1]?.text === 'تاخیر';
+
 /** «تا تب قطع نشده», «تا زمانی که قطع نشود»: until it has stopped. */
 function isUntil(tokens: readonly Token[], place: number): boolean {
   const { text } = tokens[place];
@@ -113,6 +116,8 @@ function isUntil(tokens: readonly Token[], place: number): boolean {
   for (let at = place - 1; at >= 0 && !/^[،؛.]$/.test(tokens[at].text); at--) {
     // «تا زمانی که دیگر بهبودی حاصل نشود» is "until there is no further".
     if (tokens[at].text === 'دیگر') return false;
+    // «تا پیش از پیشرفته شدن علامتی ندارد».
+    if (tokens[at].text === '⩽' && /^(?:پیش|قبل)$/.test(tokens[at + 1].text)) return false;
     if (tokens[at].text === '⩽' && tokens[at + 1].kind !== 'number' && !numberWords.has(tokens[at + 1].text))
       return isFirst || text.endsWith('ه') || /^(?:زمانی|وقتی|هنگامی)$/.test(tokens[at + 1].text);
   }
@@ -127,6 +132,7 @@ interface Found {
   isState: boolean;
   /** «منع مصرف ندارد», "not uncommon": two that allow. */
   isUndone?: boolean;
+  isSoon: boolean;
   meanings: readonly number[];
 }
 
@@ -165,7 +171,8 @@ export function denialsOf(tokens: readonly Token[]): Denials {
       found.push({
         row,
         place,
-        meanings: sureMeanings(text),
+        meanings: sureMeanings(isSoon(tokens, place) ? 'فوری' : text),
+        isSoon: isSoon(tokens, place),
         isVerb: row === 'not' && isDenyingVerb(text),
         isState: /^(?:نیست|نیستند|نباشد|نباشند|ندارد|ندارند)$/.test(text),
       });
@@ -180,7 +187,7 @@ export function denialsOf(tokens: readonly Token[]): Denials {
   );
   found.forEach((one, index) => {
     const next = found[index + 1];
-    if (!next || tokens.slice(one.place, next.place).some(({ text }) => ends.test(text))) return;
+    if (!next || one.isSoon || next.isSoon || tokens.slice(one.place, next.place).some(({ text }) => ends.test(text))) return;
     const distance = next.place - one.place;
     const isPersian = tokens[next.place].text >= '\u0600';
     const isTurned =
@@ -205,7 +212,7 @@ export function denialsOf(tokens: readonly Token[]): Denials {
   };
 }
 
-export const isSure = ({ row }: Found) => isSureRow(row);
+export const isSure = ({ row, isSoon }: Found) => isSureRow(row) && !isSoon;
 const count = ({ found }: Denials, isWanted: (one: Found) => boolean) => found.filter(isWanted).length;
 
 const isPlain = ({ isUndone }: Found) => !isUndone;
@@ -217,6 +224,7 @@ const surplus = (here: Denials, there: Denials) => {
   const timesIn = ({ meanings }: Denials, meaning: number) => meanings.filter((one) => one === meaning).length;
   const isUnsaid = (one: Found) =>
     isPlain(one) &&
+    !(one.isSoon && !countRow(there, 'delay')) &&
     (isSure(one) ||
       /^un/.test(one.row) ||
       one.meanings.every(
@@ -272,7 +280,9 @@ const missingRows = (here: Denials, there: Denials) =>
   );
 /** "Withheld" is «قطع شود»: no other "not" need stand for it. */
 const isSaid = (one: Found, there: Denials) =>
-  one.row === 'ban' && there.found.some((other) => isPlain(other) && one.meanings.some((id) => other.meanings.includes(id)));
+  one.isSoon
+    ? one.meanings.some((id) => there.meanings.includes(id))
+    : one.row === 'ban' && there.found.some((other) => isPlain(other) && one.meanings.some((id) => other.meanings.includes(id)));
 
 /** Whether nothing stands for a "not" of an English text. */
 function hasLost(english: Denials, persian: Denials): boolean {

@@ -54,7 +54,7 @@ function isSuperlative(persian: readonly Token[], english: readonly Token[]): bo
     persian.some(
       ({ text }, at) => at > none && (text === '≶' || (text === 'به' && /^(?:اندازه|پای)$/.test(persian[at + 1]?.text))),
     ) &&
-    english.some(({ text }, at) => /^(?:most|[a-z]{3,}est)$/.test(text) && english[at - 1]?.text === 'the')
+    english.some(({ text }, at) => /^(?:most|[a-z]{3,}est)$/.test(text) && has(english.slice(Math.max(0, at - 2), at), /^the$/))
   );
 }
 
@@ -191,6 +191,13 @@ export function haveTurnedWord(
   )
     return true;
   if (denialsThere.hasUntil || sayUntil(english, persian)) return false;
+  const isNot = ({ row, place }: { row: string; place: number }) => row === 'not' && persian[place]?.text !== 'هیچ';
+  if (
+    !denials.found.some(({ row }) => row === 'not') &&
+    denialsThere.found.filter(isNot).length < 2 &&
+    isSuperlative(persian, english)
+  )
+    return false;
   const [here, there] = [polaritiesOf(english, denials), polaritiesOf(persian, denialsThere)];
   const hasTurned = (from: Polarity, to: Polarity) =>
     [...here].some(([meaning, polarity]) => polarity === from && there.get(meaning) === to);

@@ -68,7 +68,8 @@ const englishForms: Step[] = [
   // No unit of time.
   [/(?<!\d|\d |\/|\bper |\beach |\bevery |\bone )\bsecond(?= [a-z]|-)/g, 'secondly'],
   [/\b(?:weight loss|loss of weight|(?:lose|loses|losing|lost) weight)\b/g, 'weight reduction'],
-  [/\bwithout (?:warning|delay)\b/g, 'suddenly'],
+  [/\bwithout warning\b/g, 'suddenly'],
+  [/\b(?:without delay|(?:straight|right) ?away)\b/g, 'immediately'],
   // The body mass index is mostly said without its unit.
   [/(?<=\d) ?kg ?\/ ?m\^?2/g, ''],
   // Hounsfield units.
@@ -136,6 +137,7 @@ const persianForms: Step[] = [
   [/(?<!\p{L})(بر|باز|در|فرو)نمی(?!\p{L})/gu, '$1 نمی'],
   // To think little of something, and not "at least".
   [/دست ?کم (?=(?:ن?می )?[نب]?(?:گرفت|گیر))/g, 'نادیده '],
+  [/(?<!\p{L})با تاخیر(?!\p{L})/gu, 'دیر تاخیر'],
   [/(?<!\p{L})کم کم(?!\p{L})/gu, 'بتدریج'],
   [/(?<!\p{L})غیر از/gu, 'بجز از'],
   [/به (?:حد|اندازه|سطح)(?: ی)? ([^.،؛]{1,25}) نمی ?رس(?:د|ند|ید)(?!\p{L})/gu, 'کمتر از $1 است'],
