@@ -7,6 +7,9 @@ const kinds: readonly Partial<Record<UnitId, number>>[] = [
   // The salts that are counted in both have one charge.
   { mol: 1, mmol: 1e-3, mEq: 1e-3, mcmol: 1e-6, nmol: 1e-9, pmol: 1e-12 },
   { unit: 1, milliunit: 1e-3 },
+  { gray: 1, cGy: 0.01, mGy: 1e-3 },
+  { sievert: 1, mSv: 1e-3, mcSv: 1e-6 },
+  { GBq: 1e9, MBq: 1e6, kBq: 1e3, mCi: 3.7e7, mcCi: 3.7e4 },
   { m: 1, cm: 0.01, mm: 1e-3, mcm: 1e-6 },
   { second: 1, millisecond: 1e-3, minute: 60, hour: 3600, day: 86_400, week: 604_800, month: 2_629_800, year: 31_557_600 },
 ];

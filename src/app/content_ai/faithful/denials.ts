@@ -64,8 +64,8 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
     !behind.some((token) => isDenyingVerb(token.text))
   )
     return undefined;
-  // «از آفتاب دوری کنید», but not «دوری از مرکز».
-  if (text === 'دوری' && !/^ن?(?:کن|کرد|شود|گزین)/.test(next)) return undefined;
+  // «از آفتاب دوری کنید», «برای دوری از عصب», but not «دوری از مرکز».
+  if (text === 'دوری' && tokens[place - 1]?.text !== 'برای' && !/^ن?(?:کن|کرد|شود|گزین)/.test(next)) return undefined;
   // «از خیر آن بگذرید».
   if (text === 'خیر' && tokens[place - 1]?.text === 'از') return 'ban';
   // «نُه از ده», «نُه ماه», «فاکتور نُه».

@@ -104,6 +104,8 @@ describe('a Persian text that is none of its English one', () => {
     ['Take one tablespoon after meals', 'پس از غذا یک قاشق چای‌خوری بخورید'],
     ['Give one teaspoonful after meals', 'پس از غذا یک قاشق غذاخوری بدهید'],
     ['Record the weight in kilograms', 'وزن را به پوند ثبت کنید'],
+    ['The dose rate reached 3 mSv per hour', 'آهنگ دوز به ۳ میکروسیورت در ساعت رسید'],
+    ['Technetium-99m 370 MBq intravenously', 'تکنسیم-۹۹ام ۳۷۰ گیگابکرل وریدی'],
     ['Blood loss of class II', 'خونریزی کلاس IV'],
     ['Cranial nerves III and VI', 'اعصاب جمجمه‌ای سوم و هفتم'],
     ['T2N1M0 tumors', 'تومورهای T1N2M0'],
