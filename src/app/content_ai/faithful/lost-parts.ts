@@ -1,4 +1,5 @@
 import { conceptsOf } from './concepts';
+import { numberWords } from './number-words';
 import { soundOf } from './sounds';
 import type { Token } from './tokens';
 import { wordSet } from './word-set';
@@ -57,7 +58,8 @@ const lengthOfPersian = 1.3;
 /** Whether a part was left out: the end of a list, a condition, a warning. */
 export function hasLostPart(english: readonly Token[], persian: readonly Token[]): boolean {
   const isMissing = isMissingIn(persian);
-  const isWord = ({ kind, text }: Token) => kind === 'word' && text.length >= fewestLetters && !small.has(text);
+  const isWord = ({ kind, text }: Token) =>
+    kind === 'word' && text.length >= fewestLetters && !small.has(text) && !numberWords.has(text);
   const missing = lengthOf(english.filter((token) => isWord(token) && isMissing(token)));
   const added = lengthOf(persian.filter((token) => isWord(token)).filter(isMissingIn(english)));
   const length = lengthOf(english);

@@ -452,6 +452,140 @@ withdrawn = قطع خارج | work works worked working = کار* عمل اثر 
 wrongly incorrectly = اشتباه نادرست | wrote writ* = کتبی نوشت* بنویس* مکتوب | yawn = خمیازه | yellowish = زرد
 yesterday = دیروز
 cooperat* = همکاری* | naked = برهنه لخت
+~avoid* refrain* abstain* = پرهیز* خودداری اجتناب بپرهیز* دوری
+~give ~given ~giving ~gives ~administ* = ~تزریق ~دادن ~مصرف ~زدن ~بزنید ~تجویز ~دریافت
+~take ~taken ~takes ~taking = ~گرفت* ~بگیر* ~طول ~کشد ~ببرید ~بردار* ~دریافت
+~use ~used ~using ~user* = ~کاربرد ~کار ~بکار ~ببرید | apply applied = بگذارید ~مالند
+~last ~lasts ~lasting ~lasted = ~طول ~کشد ~کشیده ~ادامه ~دوام | ~last final = آخرین آخر واپسین نهایی
+first initial* = نخستین اولین اولیه ~ابتدا ~آغازین | ~provided = ~شرط ~مشروط ~آنکه | maximum maximal* = حداکثر بیشترین بیشینه
+minimum minimal = حداقل کمینه دستکم | least = حداقل دستکم | present presence = وجود حضور حاضر موجود
+~absen* = نبود فقدان عدم غیاب ~ندارد ~غایب ~بدون | ~free = ~بدون ~رایگان | apart = فاصله جدا | against = برابر علیه ضد مقابل
+surface* = سطح سطحی | area areas region* = ناحیه* منطقه* مناطق نواحی محل | place places site sites spot = جا جای محل مکان* نقطه
+part parts portion* section* = قسمت* بخش* قطعه* | term terms = مدت اصطلاح | syndrome* = سندرم* نشانگان
+target* goal* aim aims aimed objective* = هدف* اهداف مطلوب | requir* ~need* ~must = مستلزم نیازمند ~لازم ~باید ~احتیاج
+make makes made making = ساخت* ساز* بساز* درست ~باعث ~وادار | bring brings brought = آور* آورد* بیاور* همراه
+superior = بالا* زبرین | inferior = زیرین پایین* | acts acting action* activit* = اثر عمل فعالیت* کنش اقدام*
+tip = نوک سر انتها | ~soon = ~محض ~همین | call calls = خبر تلفن صدا ~بخواهید
+calls warrants need* requires = ایجاب نیازمند نیاز | ~let ~lets allow* = ~بگذارید ~اجازه
+border* edge* verge brim margin* rim = کناره* لبه* مرز حاشیه* | total sum ~whole overall = مجموع کل جمع سرجمع تمام
+case cases = مورد* موارد | wait* await* = صبر بمان* انتظار منتظر | overnight = شب ~طول
+emergency emergencies = اضطراری اورژانس* | return* ~come ~comes ~coming = مراجعه ~بیا* ~آمدن ~برگرد* ~بازمی
+suspect* suspicio* = احتمال ظنین گمان | appear* seem* look looks = نظر نماید ظاهر ~رسد | help* assist* aid aided = کمک* یاری مدد
+space spaces = فضا* فاصله | tension stress = تنش* کشش استرس فشار* | ~pre = ~پیش
+slow* steadi* = آرام آهسته* آهستگی کندی دیر ~تدریج | ~contact* ~exposure = ~برخورد* ~مواجهه
+hour hours hourly = ساعت ساعته ساعتی | year* yearly annual* = سال سالانه سالی سالیانه
+month months monthly = ماه ماهانه ماهی ماهه ماهیانه | week weeks weekly = هفته هفتگی هفتهای
+day days daily = روز روزانه روزی شبانهروز شبانروز هرروز* روزمره | ~leave leaves leaving ~left = ترک باقی بگذارید ~مانده
+along = امتداد طول همراه راستای | already = پیش قبل ~هماکنون ~اکنون | mean means meaning = یعنی معنا* معنی* منظور
+intake consumption consum* = مصرف دریافت خوردن | carry carries carrying carrier* = ناقل* حامل دارد ~همراه
+temperature* ~feverish = تب تبش ~گرما ~داغ | period periods phase* course episode* cycle* = دوره* مرحله* فاز ~مدت سیکل* چرخه*
+episode* attack* bout bouts = حمله* نوبت* اپیزود* | visit* appointment* consult* = ویزیت* مراجعه ملاقات* نوبت* ~دیدار*
+flat = صاف تخت مسطح | reason* cause* = دلیل* دلایل علت* علل
+draw draws drawn drawing sampl* = بکشید کشید* نمونه* ~گرفته ~بگیرید | trough = دره پیش | ~asymptomatic = بیعلامت ~علامت ~بدون
+itself themselves yourself himself = خود خودش خودشان خودتان خودبهخود ~شخصا | palsy = فلج* | angle* = زاویه* گوشه
+form forms type types kind kinds version* variet* = نوع* شکل* گونه* انواع
+end ends tip terminal* terminus = انتها* سر آخر پایان* ته | plain simple simpl* ordinary = ساده معمولی
+session* = جلسه* جلسات نوبت* | steady constant* fixed = ثابت یکنواخت پیوسته | cerebral = مغز* | charcoal coal = زغال*
+running run runs = جاری جریان دو دویدن ~انفوزیون | therap* treatment* = ~دوره ~مداوا
+ask asks asked request* = بخواه* خواست* درخواست* تقاضا* | rest rests resting = آرام ~آسوده
+recommend* advis* advice suggest* = پیشنهاد* ~بهتر نظر توصیه* | repeat* again = مجدد* تکرار* باز | film films = فیلم* عکس* لایه
+~alone ~only solely single = فقط تنها صرفا ~تک* یک | degree degrees = درجه* | born birth* = متولد تولد* ~دنیا
+~premature ~preterm precocious = زودرس* زودهنگام زودتر | plenty abundant* lots copious* = فراوان* زیاد بسیار خیلی
+bolus* = یکجا بولوس* | infection* infect* = آلوده* | ~lasting ~persist* ~continu* ~ongoing = ~ادامه ~پایدار ~دوام ~مداوم ~تداوم
+result* ensu* due = حاصل ناشی نتیجه* | alternativ* replac* substitut* = جایگزین* جانشین* بجای عوض
+~become* ~becam* ~get ~gets ~getting = ~شدن ~شود ~گردد | peak* = اوج قله پیک بیشترین
+contracept* = جلوگیری ضدبارداری ضدحاملگی پیشگیری | many = بسیاری خیلی زیادی متعدد
+plus additional* addition = علاوه اضافه افزون | prepar* ready = آماده* تهیه تدارک | see sees seen = مراجعه ویزیت
+quarter* = چهارم ربع | ~impair* ~failure dysfunction* = نارسا* اختلال* مختل* ناتوان*
+consider* ~deem* ~count* = تلقی شمار* ~بدانید | inferior* ~lower ~beneath ~underneath ~below = زیر* پایین*
+swallow* = خورده فرو ببلع* | overdose* = بیشمصرف* اوردوز ~مسموم* | effect* ~impact* = اثر* آثار تاثیر* عوارض
+near nearby close beside* adjacent next = کنار مجاور* نزدیک* پهلو* | prefer* ~choice = ترجیح* ~بهتر ~انتخاب ~اولویت
+reduc* lower* lessen* decreas* = ~کم ~کاهش* بکاهید | begin* start* = نخست | index indice* indicator* = شاخص* نمایه
+thick* = ضخامت* | develop* = ~شود ~پدید* | large great* extensive vast = بزرگ* وسیع* گسترده* ~زیاد عظیم
+cut cuts cutting trim* = ببرید برید* بریدگی* برش* کوتاه قطع | circulat* = گردش جریان | start* commenc* = ~بدهید
+malnourish* malnutrit* = سوءتغذیه بدتغذیه | clear* clearance = پاک* دفع ~روشن پاکسازی زدود* | fraction = کسر
+blockade block* = مهار* مسدود* انسداد* سد | store stores stored storage = انبار* نگهداری ذخیره*
+much far quite very = بسیار خیلی ~زیاد | saturat* = اشباع* سیر | remission* = بهبودی فروکش خاموشی | across = سراسر عرض
+limit* restrict* = محدود* سقف حد مرز | booster* = یادآور* تقویتی | measur* ~check* ~test* = بسنج* سنج* ~گرفت* اندازه* ~آزمایش
+measure measures ~step ~steps action* = اقدام* تدبیر* تدابیر گام* | sick* ill ailing = بیمار* مریض* ناخوش* بدحال* ~تهوع ~بد
+equivalent correspond* = معادل* برابر همارز* مطابق | diameter* = قطر* پهنا | set sets = تنظیم ست مجموعه
+~push ~pushing strain* = ~زور فشار* | exchang* swap* = تعویض* عوض مبادله* تبادل*
+~chance* probabilit* odds likelihood = احتمال* شانس* بخت | worn ~wear ~wears = ~استفاده
+feed* ~nurs* = شیر شیردهی تغذیه* بخوران* | range* = محدوده* دامنه* بازه | value* worth = ارزش* مقدار مقادیر
+though although albeit = هرچند گرچه اگرچه ~باوجود | ratio* proportion* = نسبت* | access* = دسترس*
+straight* = راست مستقیم* یکراست | direct* = مستقیم* یکراست | sac sacs pouch* = کیسه*
+~remain* left residual residue rest = باقی* مانده* بقیه ~میماند | establish* set = برقرار* تثبیت* مستقر*
+lateral* ~side = پهلو* کناری ~جانبی | anyone anybody somebody someone whoever = کسی کس هرکس هرکسی
+~few fewer several couple = چند* اندک* معدود* | distal = انتهایی دور*
+movement* motion* move moves moving = حرکت* جنب* تکان* ~بروید | review* revis* = بازنگری* مرور بازبینی* ~ویزیت
+number* = شماره* عدد* تعداد ~شمار | insert* = فرو داخل ~بفرستید کارگذار* | ~tell ~told ~telling = ~گفته ~خبر* ~بگویید
+myocardi* = قلب* میوکارد* | packed compress* = فشرده* فشار* | ejection = جهشی تخلیه
+~lack* deficien* shortage = کمبود* نقص* فقدان ~ندارد | follow* = پیگیری* ~پیروی ~رعایت
+settle* subsid* abat* = فروکش* ~آرام نشست* | ~none ~nothing ~nobody ~neither nowhere = هیچ هیچیک هیچکس هیچکدام هیچگاه ~چیزی
+limb limbs = دست پا | ~spontaneous* = خودبهخود* خودبخود* خودجوش | tap taps = شیر ~کشیدن
+~hardly ~barely ~little ~scarcely = چندانی بهسختی اندک* ناچیز | state states status condition* = وضعیت* وضع حالت* شرایط ~حال
+midline = وسط میانی | defect* = نقص* نقایص عیب* | unlike = برخلاف | ~intact = سالم دستنخورده ~پاره | apnea = وقفه آپنه
+favor* ~suit* = ~نفع مساعد* موافق ~مطلوب | precipitat* trigger* provok* = برانگیز* تشدید رسوب* ~محرک | bod* = اجسام جسم تن بدن*
+crisis crises = بحران* | regain* recover* = بازیاب* ~جبران ~بازگشت | fill* = پرشدگی پر پرکردن
+linked bound attached associat* relat* = وابسته* مرتبط* همراه* مربوط ارتباط* رابطه | heavy heavily = زیاد شدید سنگین*
+reassess* recheck* retest* = ارزیابی دوباره مجدد* بازبینی | preferable = بهتر* بهترین | earl* = زودتر زود*
+respons* respond* = جواب* واکنش* | threat* = تهدید* خطر* | schedul* program* plan plans planned = برنامه* نوبت جدول
+current* present now nowadays = فعلی فعلا اکنون کنونی جریان حاضر | others other another = دیگر* سایر بقیه
+basal base* baseline = پایه* قاعده* | pair pairs paired couple couples = جفت زوج* | grade* rating = درجه* رتبه*
+perfus* = خونرسانی پرفیوژن | relief reliev* eas* = تسکین* آرام* برطرف رفع کاستن | released let = رها* ~آزاد
+surveillance monitor* watch* = پایش* مراقب* ~نظر کنترل* نظارت* | segment* = قطعه* بخش*
+concept* conceiv* = لقاح* آبستن* ~باردار* | source* origin* = منبع منابع منشا* خاستگاه* مبدا
+however nevertheless ~still yet = ~حال بااینحال هنوز همچنان ولی اما
+general* usually normal* commonly = معمولا عموما اغلب ~معمول | split* ~divid* = تقسیم شکاف* دوپاره دونیم
+massive* = شدید* عظیم انبوه وسیع* | occasion* time times = بار دفعه* مرتبه* نوبت* موقع* | ~rule ~ruled = قاعده* قانون* رد
+suitab* = ~شایسته | record* note noted notes writ* = یادداشت* ثبت* | supply supplied = ~تهیه ~عرضه | reading* = عدد قرائت*
+formula = شیرخشک* فرمول | reasonabl* sensibl* rational* = منطقی* معقول* عاقلانه* | displac* dislocat* = جابهجا* دررفت* ~جابجا*
+~confined = محدود* منحصر | distance* = فاصله* مسافت* | bedside = بالین* ~تخت ~کنار | ~unlikely improbabl* = بعید نامحتمل ~احتمال
+exert* effort* = فعالیت* تقلا تلاش* کوشش* | casualt* victim* = مصدوم* قربانی* آسیبدیده* | thaw* melt* = ذوب* آب یخزدا* ~باز
+intoleran* = عدم ~تحمل | ever = تاکنون هرگز ~حال | incubat* = کمون نهفتگی | repellent* repel* = دافع* دور
+series = سری مجموعه سلسله | reconstitut* = آماده حل ساخته | instil* ~drip = بچکان* چکان* ~بریزید | ~undercook* = نیمپز نپخته خام
+cook* = پخت* بپز* پز* آشپز* | raw = خام نپخته | aspect* = جنبه* سطح ~لحاظ | monday = دوشنبه | tuesday = سهشنبه
+wednesday = چهارشنبه | thursday = پنجشنبه | friday = جمعه | saturday = شنبه | sunday = یکشنبه | donat* = اهدا* | patent = باز
+ray rays = اشعه* پرتو* عکس | orifice* opening* aperture* = دهانه* سوراخ* روزنه* منفذ* منافذ
+diffusion diffus* = انتشار* پخش منتشر | barrier* = سد* مانع* موانع | rehabilitat* = بازتوان* توانبخش* | card cards = کارت*
+digit digits digital = انگشت* رقم* | arrang* = ترتیب ~قرار هماهنگ* تدارک | structur* = ساختار* ساختمان*
+wast* atroph* = تحلیل* لاغری هدر ~تلف* آتروفی* | lifetime lifelong = عمر مادامالعمر همیشگی
+~spare ~spares sparing = حفظ* یدکی ~مصون | dying terminal = احتضار محتضر* ~مرگ | sequen* = توالی* ترتیب* پیاپی متوالی*
+deflat* = خالی* ~باد | inflat* = پرباد باد | explanation explain* = توضیح* شرح | mirror* = آینه* آیینه* | threshold* = آستانه*
+say says said saying state states = گوید* گفت* بگو* اظهار* | midday noon = ظهر* | sip sips = جرعه* | olive* = زیتون*
+bedridden bedbound = بستری ~زمینگیر* | pen pens = قلم* | going go goes went gone = رفت* رود بروید ~روید
+blow blows = فوت* ضربه* بدم* | lumen* = مجرا* | degenerat* = تخریب* تحلیل دژنراسیون* انحطاط* | storm* = طوفان* توفان*
+sens* = حس* احساس* | ovulat* = تخمکگذاری ~تخمک* | cumulativ* = تجمعی* انباشته* مجموع
+anything something thing things = چیز* کار* | dial clock* = عقربه* ساعت* ~تنظیم | pad pads = پد* بالشتک*
+stump = باقیمانده ته ~مانده | search* seek* = جستوجو* جستجو* ~دنبال
+according accordance basis = اساس طبق مطابق حسب برحسب مبنا* | complex* = پیچیده* مجموعه کمپلکس | tall height = بلند* قد
+coagul* clotting = انعقاد* لخته* | public = عمومی همگان* مردم | collaps* = روهمخوابید* فرورو* ~فرو کلاپس
+restor* = بازگرد* برقرار* ~بازگشت احیا* | issu* = صادر* ~مسئله | among amongst = میان بین | alternat* = یکدرمیان متناوب* ~تناوب
+penetrat* = نافذ* نفوذ* ~فرو | extent = میزان حد گستره* وسعت* | categor* class* = دسته* رده* گروه* طبقه*
+suspension = سوسپانسیون شربت* | invad* invasi* = تهاجم* حمله* نفوذ* | bare = برهنه* لخت
+outbreak* epidemic* = شیوع همهگیر* اپیدمی* | power* = قدرت* توان نیرو* برق | genital* = تناسلی* | ~afebrile = بیتب ~تب
+jab jabs shot shots = آمپول* تزریق واکسن | bulg* protru* prominen* = برآمد* برجست* بیرونزد* | convenien* = راحت* مناسب* آسان*
+send* sent = بفرست* فرست* ارسال* ~بفرستید | readily eas* = راحت* آسان* بهراحتی بهآسانی سهولت
+supervis* = نظارت* ~زیرنظر سرپرست* | counsel* advi* = مشاوره* مشاور* راهنما* | rural = روستا* | batch* = سری* دسته*
+species = گونه* | machin* = دستگاه* ماشین* | incarcerat* = گیر* مختنق* محبوس* | retract* ~withdraw* = جمع عقب ~پس
+object objects = شیء اشیا* جسم چیز* | scene* = صحنه* محل | maturit* matur* = بلوغ* رسید* ~کامل
+anatom* = تشریح* آناتوم* کالبدشناختی | bubbl* = حباب* | fasten* buckle* = ببندید بستن | nourish* nutri* = تغذیه* مغذی غذایی
+daytime = روز | moisten* wet* = مرطوب* خیس* نمناک* تر | core = مرکز* هسته* | seat* = صندلی* بنشان* | zero = صفر
+trivial* negligibl* = جزئی* ناچیز* بیاهمیت | fit fits fitted fitting = اندازه برازش متناسب تشنج
+vary varia* ranges = متغیر* متفاوت* | predominat* dominat* outnumber* = غالب* غلبه چیره* | intrinsic = داخلی ذاتی درونی
+copy copies = نسخه* کپی* | drunk = مست* ~نوشیده | teeth* = دندان* | cleft* = شکاف*
+tendenc* tend tends prone = گرایش* تمایل* مستعد* استعداد | try trying tried attempt* = امتحان* تلاش* سعی اقدام* بکوش* ~آزمود*
+proceed* ~continue = ~بروید ادامه پیش | territor* = قلمرو* ناحیه* | horn* = شاخ* | frail* = نحیف* ضعیف* شکننده* ناتوان*
+agent agents = عامل* عوامل ماده* مواد دارو* | strik* = برخورد* ضربه* بزند | bit piece* bits = تکه* قطعه* ذره* کمی
+quit* ~stop* ~give = ترک* | restrain* = مهار* ~مقید | silen* quiet* = سکوت* ساکت* خاموش* ~بیصدا
+wrong* error* = اشتباه* غلط* نادرست* | here = اینجا | affinity = میل تمایل | content contents = محتوا* محتویات مقدار میزان
+dive* diving = غواص* شیرجه* | tire tires tiring = خسته* | snack* = میانوعده* تنقلات | scoop* = پیمانه*
+facing face = روبه* مواجه* | dispens* = تحویل* نسخهپیچ* | ~omit* ~skip* = حذف* ~نخورید ~جا
+paus* ~interrupt* = مکث* وقفه* ~قطع توقف* | whether = آیا | double* twofold = دوبرابر دوچندان مضاعف ~برابر
+whenever wherever = هرگاه هروقت هرجا ~زمان | route* ~way* path* = راه* مسیر* روش* | option* choice* = گزینه* انتخاب*
+vivid* = زنده* روشن | silent* = بیعلامت | explor* investigat* = کاوش* بررسی* کشف* ~جستوجو* | demand* = تقاضا* ~خواست
+relat* = مربوط* | acuity sharpness = حدت تیزبینی ~دید | declar* announc* = اعلام* اعلان | fluctuat* = نوسان* متغیر*
+critical* = بحرانی* حیاتی* ~وخیم | airway* = ~راه | ~circulat* = ~خون
 `,
   /** Opposites. */
   side: `
