@@ -41,8 +41,7 @@ export function conceptsOf(word: string): readonly Concept[] {
     ...new Set([word, word.replace(/(?<=[آ-ی]{2})(?:ها|های)$/, ''), word.replace(/(?<=[آ-ی]{3})(?:هایی|ای|ی)$/, '')]),
   ];
   found = [...plain.flatMap((one) => byWord.get(one) ?? []), ...beginningsOf(word)];
-  // "Safer", "glands", "safely".
-  if (!found.length && /[a-z]{4}/.test(word))
+  if (!found.length && word.length > fewestInflected)
     found = stemsOf(word).flatMap((one) => [...(byWord.get(one) ?? []), ...beginningsOf(one)]);
   found = [...new Map(found.toReversed().map((one) => [one.id, one])).values()].reverse();
   if (known.size > 20_000) known.clear();
@@ -55,9 +54,20 @@ const beginningsOf = (word: string, fewest = 2) =>
     (length) => byWord.get(`${word.slice(0, length)}*`) ?? [],
   );
 
+/** Shorter words are seldom inflected: «سرم» is no "my head". */
+const fewestInflected = 3;
+
+/** What a word can be a form of: "safer", "glands", "ripped", «پزشکتان», «نترسید». */
 function stemsOf(word: string): string[] {
-  const stem = word.replace(/(?:s|es|er|est|ly)$/, '');
-  return stem === word ? [] : [stem, `${stem}e`, stem.replace(/i$/, 'y'), stem.replace(/(.)\1$/, '$1')];
+  if (/^[a-z]/.test(word)) {
+    const stem = word.replace(/(?:s|es|er|est|ly|ed|ing)$/, '');
+    return stem === word || stem.length < fewestInflected
+      ? []
+      : [stem, `${stem}e`, stem.replace(/i$/, 'y'), stem.replace(/(.)\1$/, '$1')];
+  }
+  const owned = word.replace(/(?<=[آ-ی]{3})(?:ها|های)?(?:ی?(?:[متش]|مان|تان|شان))$/, '');
+  const verb = word.replace(/^(?:ب|ن)(?=[آ-ی]{2,}(?:ید|ند|د|ه|یم)$)/, '');
+  return [owned, verb].filter((stem) => stem !== word);
 }
 
 /** Whether a word itself is known, and not only its first letters. */

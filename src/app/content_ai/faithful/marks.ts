@@ -29,7 +29,7 @@ const ones = wordSet('one یک 1');
 const kindOf = ({ unit, isOrdinal }: Quantity) =>
   isOrdinal ? 'place' : `amount ${unit && !oftenUnsaid.has(unit) ? amountOf(1, unit).kind : ''}`;
 
-function marksOf(said: Statement, known?: ReadonlyMap<string, Mark>): Map<string, Mark> {
+function marksOf(said: Statement): Map<string, Mark> {
   const { tokens, quantities } = said;
   const marks = new Map<string, Mark>();
   const often = new Set<string>();
@@ -54,11 +54,6 @@ function marksOf(said: Statement, known?: ReadonlyMap<string, Mark>): Map<string
     if ((kind !== 'word' && kind !== 'unit') || durations.has(unit)) return;
     const add1 = (key: string, mark: Omit<Mark, 'place'>) => add(key, { place, ...mark });
     const sound = soundOf(text);
-    // «آمپی‌سیلین».
-    const next = tokens[place + 1];
-    const joined = known && next?.kind === 'word' ? soundOf(text + next.text) : '';
-    if (joined.length > fewestJoined && known!.has(joined) && joined !== sound && joined !== soundOf(next.text))
-      add1(joined, name);
     // «نوع A», «CSF».
     if (/^[a-z]+$/.test(text)) add1(`=${text}`, name);
     const concepts = conceptsOf(text)
@@ -79,9 +74,6 @@ const isThing = ({ kind }: Concept) => kind.sort === 'thing';
 const widthOfName = 2;
 const name = { kind: 'thing', isName: true, isThing: true };
 
-/** Two short words often sound like a third one. */
-const fewestJoined = 3;
-
 /** A mark that both texts have. */
 export interface Witness extends Mark {
   there: Mark;
@@ -93,7 +85,7 @@ const marksOnce = new WeakMap<Statement, Map<string, Mark>>();
 export function witnessesOf(english: Statement, persian: Statement): Witness[] {
   const here = marksOnce.get(english) ?? marksOf(english);
   marksOnce.set(english, here);
-  const there = marksOf(persian, here);
+  const there = marksOf(persian);
   const found = new Map<number, Witness>();
   for (const [key, mark] of here) {
     const other = there.get(key);

@@ -29,8 +29,10 @@ export function soundOf(word: string): string {
   const latin = word
     .replace(/ph/g, 'f')
     .replace(/^x/, 'z')
-    .replace(/x/g, 'ks')
+    .replace(/x|گز/g, 'ks')
+    .replace(/cc(?=[eiy])/g, 'ks')
     .replace(/sh/g, 'ش')
+    .replace(/tion/g, 'sion')
     .replace(/ch/g, 'k')
     .replace(/c(?=[eiy])/g, 's')
     .replace(/c/g, 'k');
@@ -45,4 +47,30 @@ export function soundOf(word: string): string {
   if (known.size > 20_000) known.clear();
   known.set(word, sound);
   return sound;
+}
+
+/** Longer names only: two short words often sound like a third one. */
+const fewestJoined = 4;
+/** «دی‌اتیل‌آمید». */
+const mostPieces = 3;
+
+/** A Persian text in which each name is one word that is one in the English text: «آمپی‌سیلین», however it is written. */
+export function withWholeNames(english: string, persian: string): string {
+  const wanted = new Set((english.match(/[a-z]{4,}/g) ?? []).map(soundOf).filter((sound) => sound.length >= fewestJoined));
+  if (!wanted.size) return persian;
+  return persian.replace(/[آ-ی]+(?: [آ-ی]+)+/g, (text) => {
+    const words = text.split(' ');
+    const soundFrom = (start: number, end: number) => soundOf(words.slice(start, end).join(''));
+    for (let at = 0; at < words.length - 1; at++) {
+      for (let end = at + 2; end <= Math.min(words.length, at + mostPieces); end++) {
+        const sound = soundFrom(at, end);
+        if (!wanted.has(sound)) continue;
+        // «آسپرین را» is no longer name than «آسپرین».
+        if (soundFrom(at, end - 1) !== sound && soundFrom(at + 1, end) !== sound)
+          words.splice(at, end - at, words.slice(at, end).join(''));
+        break;
+      }
+    }
+    return words.join(' ');
+  });
 }

@@ -14,6 +14,7 @@ import { haveOtherRhythms } from './rhythms';
 import { demandsAlike, denyTwice, haveTurnedWord, withoutParaphrases } from './polarity';
 import { compareRoles } from './roles';
 import { partPairs, sentencePairs } from './sentences';
+import { withWholeNames } from './sounds';
 import { plainSpelling } from './tokens';
 
 /**
@@ -22,7 +23,7 @@ import { plainSpelling } from './tokens';
  */
 export function isFaithful(english: string, persian: string): boolean {
   const source = plainSpelling(english);
-  const answer = withPointsOf(source, plainSpelling(persian));
+  const answer = withWholeNames(source, withPointsOf(source, plainSpelling(persian)));
   if (source === answer) return true;
   let haveNumbers = true;
   let before: Sentence | undefined;
