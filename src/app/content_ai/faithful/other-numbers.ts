@@ -1,6 +1,7 @@
 import type { UnitId } from '../../toolkit/doses/units';
 import { amountOf, areSame } from './amounts';
 import type { Quantity, Statement } from './quantities';
+import { saysAsOften } from './rhythms';
 import { canMeanTheSame } from './signs';
 import { durations, measures, oftenUnsaid, portions } from './unit-at';
 import { wordSet } from './word-set';
@@ -170,7 +171,7 @@ function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity)
   return (quantity) =>
     !spans.has(spanOf(quantity)) &&
     // «چهار بار در روز، هر ۶ ساعت» says "every 6 hours" twice.
-    !text.quantities.some((found) => haveSameRhythm(quantity, found)) &&
+    !saysAsOften(text, quantity) &&
     !kinds.some(
       (found) =>
         isSameShare(quantity, found) ||
@@ -179,15 +180,9 @@ function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity)
     );
 }
 
-/** "Twice daily" is «هر ۱۲ ساعت». */
-export const haveSameRhythm = (one: Quantity, other: Quantity) =>
-  ((one.unit === 'time' && other.unit === 'hour') || (one.unit === 'hour' && other.unit === 'time')) &&
-  one.value * other.value === 24;
-
 /** "60 minutes" is «یک ساعت». */
 export function isSameAmount(one: Quantity, other: Quantity): boolean {
   if (!one.unit || !other.unit) return false;
-  if (haveSameRhythm(one, other)) return true;
   return (
     canMeanTheSame(one.comparison, other.comparison) && areSame(amountOf(one.value, one.unit), amountOf(other.value, other.unit))
   );

@@ -1,23 +1,21 @@
 import type { UnitId } from '../../toolkit/doses/units';
 import { isDenied } from './denials';
-import { haveSameRhythm, isSameAmount } from './other-numbers';
+import { isSameAmount } from './other-numbers';
 import type { Quantity, Statement } from './quantities';
 import type { Token } from './tokens';
 import { bodyUnits, durations, measures, periods, portions, volumes } from './unit-at';
 
-/** "A week" as «در روز»; "per kilogram" must not be missing either. */
+/** "Per litre" as «در دسی‌لیتر»; "per kilogram" must not be missing either. */
 export function haveOtherRates(one: Statement, other: Statement): boolean {
   const lostIn = (here: Statement, there: Statement) =>
-    [...here.rates].filter(([unit, count]) => count > (there.rates.get(unit) ?? 0)).map(([unit]) => unit);
+    [...here.rates].filter(([unit, count]) => !durations.has(unit) && count > (there.rates.get(unit) ?? 0)).map(([unit]) => unit);
   const [here, there] = [lostIn(one, other), lostIn(other, one)];
   if (here.some((unit) => bodyUnits.has(unit) && !isSaidOnce(other, one.rates.get(unit)!))) return true;
-  if (here.length && there.length) return !areSaidOtherwise(one, other, here, there);
-  if ([...here, ...there].every((unit) => unit === 'day' || unit === 'hour') && shareRhythm(one, other)) return false;
   const isLostFrom =
     ({ units }: Statement) =>
     (unit: UnitId) =>
-      unit !== 'minute' && !volumes.has(unit) && !units.has(unit);
-  return here.some(isLostFrom(other)) || there.some(isLostFrom(one));
+      !volumes.has(unit) && !units.has(unit);
+  return (here.length > 0 && there.length > 0) || here.some(isLostFrom(other)) || there.some(isLostFrom(one));
 }
 
 /** «۲ میلی‌مول سدیم و ۱ میلی‌مول پتاسیم به ازای هر کیلوگرم»: a plain list may say it once. */
@@ -28,42 +26,21 @@ function isSaidOnce({ quantities, tokens }: Statement, count: number): boolean {
   return count > 1 && listed.length === count && tokens.slice(listed[0].place, end).every(isPlain);
 }
 
-/** "Every 3 days" is «هر ۷۲ ساعت», "twice daily" «هر ۱۲ ساعت». */
-function areSaidOtherwise(one: Statement, other: Statement, units: readonly UnitId[], unitsThere: readonly UnitId[]): boolean {
-  const isWithinDay = [...units, ...unitsThere].every((unit) => unit === 'day' || unit === 'hour');
-  if (isWithinDay && shareRhythm(one, other)) return true;
-  return one.quantities.some(
-    (first) =>
-      units.includes(first.unit!) &&
-      other.quantities.some((second) => unitsThere.includes(second.unit!) && isSameAmount(first, second)),
-  );
-}
-
-const shareRhythm = (one: Statement, other: Statement) =>
-  one.quantities.some((first) => other.quantities.some((second) => haveSameRhythm(first, second)));
-
 /** "Dose in mg" as «دوز به گرم», "one week" as «یک روز». */
 export function haveOtherMeasures(one: Statement, other: Statement): boolean {
   const measuresOnlyIn = (here: Statement, there: Statement) =>
     [...here.bareUnits].some((unit) => measures.has(unit) && !there.units.has(unit));
   if (measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
-  if (shareRhythm(one, other)) return false;
-  const [intervals, intervalsThere] = [intervalsOf(one), intervalsOf(other)];
-  if (intervals.length === 1 && intervalsThere.length === 1 && !isSameAmount(intervals[0], intervalsThere[0])) return true;
   if (nameOtherSpans(one, other)) return true;
   return [durations, portions].some((kind) => {
     const onlyIn = ({ quantities }: Statement, { units }: Statement) =>
-      quantities.filter(({ unit }) => unit && kind.has(unit) && !units.has(unit));
+      quantities.filter(({ unit, perDay }) => unit && !perDay && kind.has(unit) && !units.has(unit));
     const there = onlyIn(other, one);
     return (
       there.length > 0 && onlyIn(one, other).some((amount) => !there.some((amountThere) => isSameAmount(amount, amountThere)))
     );
   });
 }
-
-/** "Every 4 hours for 24 hours" is not «هر ۲۴ ساعت». */
-const intervalsOf = ({ quantities, tokens }: Statement) =>
-  quantities.filter(({ place, unit }) => durations.has(unit) && /^(?:every|هر)$/.test(tokens[place - 1]?.text));
 
 /** Units that are taken for one another. */
 const spans: readonly UnitId[] = ['second', 'minute', 'hour', 'day', 'week', 'month', 'year'];
@@ -83,7 +60,7 @@ function nameOtherSpans(one: Statement, other: Statement): boolean {
   });
 }
 
-function countSpans({ tokens }: Statement): number[] {
+function countSpans({ tokens, rhythms }: Statement): number[] {
   const unitOf = ({ unit, text }: Token, place: number) => {
     // «ساعت ۸» is a time of day.
     if (text === 'ساعت' && tokens[place + 1]?.kind === 'number') return undefined;
@@ -91,6 +68,7 @@ function countSpans({ tokens }: Statement): number[] {
   };
   const found = spans.map(() => 0);
   tokens.forEach((token, place) => {
+    if (rhythms.some((rhythm) => !rhythm.isLoose && rhythm.place <= place && place <= rhythm.end)) return;
     const span = spans.indexOf(unitOf(token, place)!);
     if (span >= 0) found[span]++;
   });

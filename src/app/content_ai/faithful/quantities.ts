@@ -2,6 +2,7 @@ import { numberAt } from './numbers';
 import { comparingWords, limitWords, meanings, noComparison, signsAfter, type Comparison } from './signs';
 import { isDenied } from './denials';
 import { tokensOf, type Token } from './tokens';
+import { rhythmsOf, type Rhythm } from './rhythms';
 import type { UnitId } from '../../toolkit/doses/units';
 import { bodyUnits, durations, periods, volumes } from './unit-at';
 import { wordSet } from './word-set';
@@ -26,8 +27,11 @@ export interface Quantity {
   isLevel?: boolean;
   /** For each kilogram or square metre of the patient. */
   isByWeight?: boolean;
-  /** Where it begins among the tokens. */
+  /** Where it begins among the tokens, and the place after its last word. */
   place: number;
+  next: number;
+  /** As one of a rhythm, how many times a day it means. */
+  perDay?: number;
 }
 
 /** What a text says about amounts. */
@@ -38,6 +42,8 @@ export interface Statement {
   tokens: Token[];
   /** Units after "per", and how often: per kilogram, a day. */
   rates: Map<UnitId, number>;
+  /** How often things are done. */
+  rhythms: Rhythm[];
   /** All units that are named. */
   units: Set<UnitId>;
   /** Those among them that stand beside no number. */
@@ -85,6 +91,7 @@ export function statementOf(plain: string): Statement {
     tokens,
     quantities: [],
     rates: new Map(),
+    rhythms: [],
     units: new Set(),
     bareUnits: new Set(),
     limits: new Set(),
@@ -128,6 +135,7 @@ export function statementOf(plain: string): Statement {
     place = to - 1;
   }
   shareUnits(said, places);
+  said.rhythms = rhythmsOf(said);
   return said;
 }
 

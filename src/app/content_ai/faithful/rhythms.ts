@@ -1,76 +1,232 @@
 import type { UnitId } from '../../toolkit/doses/units';
 import type { Quantity, Statement } from './quantities';
+import { canMeanTheSame } from './signs';
 import type { Token } from './tokens';
-import { periods } from './unit-at';
-import { wordSet } from './word-set';
+import { measures } from './unit-at';
 
 /** How often something is done: "twice daily" and "every 12 hours" are one rhythm. */
 export interface Rhythm {
+  /** Its first and its last word. */
   place: number;
+  end: number;
   perDay: number;
+  /** What else it may mean: "four a day" are four tablets, or four times. */
+  orPerDay?: number;
+  /** Said of something else as often, such as «شبانه» and "six hours apart": it agrees with a rhythm, but never contradicts one. */
+  isLoose?: boolean;
+  quantity?: Quantity;
+  /** The days of the period that it names. */
+  period: number;
+}
+
+const hour = 1 / 24;
+const daysIn: Partial<Record<UnitId, number>> = {
+  second: hour / 3600,
+  minute: hour / 60,
+  hour,
+  day: 1,
+  week: 7,
+  month: 30,
+  year: 365,
+};
+
+/** What a word does in a rhythm, as one letter, and how many days it means. */
+const words = new Map<string | undefined, [letter: string, days?: number]>();
+const add = (letter: string, list: string, days?: number) => {
+  for (const word of list.split(' ')) words.set(word, [letter, days]);
+};
+add('e', 'every each هر');
+add('/', '/ per');
+add('a', 'a an');
+add('i', 'in در');
+add('g', 'to or تا الی یا - ⩽');
+add('b', 'به');
+add('f', 'apart interval intervals فاصله فواصل');
+add('c', 'and و');
+add(',', ', ; . : | ، ؛ then سپس');
+add(
+  'k',
+  'for within after before until than last past following preceding مدت پس بعد قبل پیش گذشته بعدی آینده total تعداد مجموع مجموعا جمعا',
+);
+add('.', 'either both double dual pair couple triple');
+add('r', 'hourly', hour);
+add('R', 'daily nightly روزانه یومیه هرروزه هرشبه شبی', 1);
+add('r', 'weekly هفتگی', 7);
+add('r', 'monthly ماهانه ماهیانه', 30);
+add('r', 'quarterly', 91);
+add('r', 'yearly annually annual سالانه سالیانه', 365);
+add('d', 'morning mornings evening evenings night nights bedtime noon afternoon صبح شب عصر ظهر بامداد', 1);
+add('l', 'ساعتی', hour);
+add('l', 'شبانه روزی', 1);
+add('l', 'فصلی', 91);
+add('L', 'quarter فصل', 91);
+add('L', 'spring summer autumn winter بهار تابستان پاییز زمستان', 365);
+add('D', 'شبانروز', 1);
+add('x', 'ثابت ثابتی معین معینی مشخص مشخصی خاصی یکسان یکسانی مقرر خواب');
+
+interface Item {
+  letter: string;
+  place: number;
+  value: number;
   quantity?: Quantity;
 }
 
-const daysIn: Partial<Record<UnitId, number>> = { hour: 1 / 24, day: 1, week: 7, month: 30, year: 365 };
-/** "Twofold", «دو برابر», "three times the upper limit". */
-const isFold = (tokens: readonly Token[], place: number) =>
-  /^(?:fold|برابر)$/.test(tokens[place + 1]?.text ?? '') || /^(?:the|as|more|that|این)$/.test(tokens[place + 2]?.text ?? '');
-const ends = wordSet(', ; . ، ؛ then and سپس و');
-/** Words of one rhythm: "three times a week". */
-const farthestTogether = 4;
-
-/** The unit of "a week", «هر هفته» or "weekly". */
-function periodAt(tokens: readonly Token[], place: number): UnitId | undefined {
-  const { text, unit } = tokens[place];
-  const period = periods.get(text);
-  if (period) return period.isRate ? period.unit : undefined;
-  // "Within a week".
-  if (tokens[place - 2]?.kind === 'sign') return undefined;
-  // «در ساعت ثابت», «در ساعات بیداری»: a time of day.
-  if (text === 'ساعات' || (text === 'ساعت' && fixed.has(tokens[place + 1]?.text))) return undefined;
-  return perWords.has(tokens[place - 1]?.text) && !text.endsWith('ها') && !text.endsWith('های') ? unit : undefined;
+/** A text as letters that patterns can search. */
+function itemsOf({ tokens, quantities }: Statement): Item[] {
+  const items: Item[] = [];
+  const numbers = new Map(quantities.map((quantity) => [quantity.place, quantity]));
+  for (let place = 0; place < tokens.length; place++) {
+    const { text, unit } = tokens[place];
+    const quantity = numbers.get(place);
+    const [letter, value = 0] = words.get(text) ?? [];
+    if (letter) items.push({ letter, place, value });
+    if (text === 'شبانروز') place += 2;
+    if (letter) continue;
+    const days = unit && !/(?:ها|های)$/.test(text) ? daysIn[unit] : undefined;
+    if (quantity?.isOrdinal) items.push({ letter: 'x', place, value: 0 });
+    else if (quantity) {
+      const { value, next } = quantity;
+      items.push({ letter: value < 1 ? 'h' : /^(?:یک|1)$/.test(text) ? 'N' : 'n', place, value, quantity });
+      if (/^(?:once|twice|thrice)$/.test(text)) items.push({ letter: 't', place, value: 0 });
+      // "Half an hour".
+      place = next - (value < 1 && /^an?$/.test(tokens[next]?.text) ? 0 : 1);
+    } else if (days) items.push({ letter: days < 1 ? 'H' : days > 1 ? 'L' : 'D', place, value: days });
+    else items.push({ letter: letterOf(tokens, place), place, value: 0 });
+  }
+  return items;
 }
-const perWords = wordSet('a an per / each every در هر');
-const fixed = wordSet('ثابت ثابتی معین معینی مشخص مشخصی خاصی یکسان یکسانی مقرر خواب');
 
-export function rhythmsOf({ tokens, quantities }: Statement): Rhythm[] {
+function letterOf(tokens: readonly Token[], place: number): string {
+  const { text, unit, kind } = tokens[place];
+  if (kind === 'sign') return 's';
+  if (/^(?:sessions?|applications?|occasions?|جلسه)$/.test(text)) return 't';
+  if (unit !== 'time') return measures.has(unit) ? 'm' : '.';
+  // "Twofold", «دو برابر», "three times the upper limit".
+  return /^(?:fold|برابر)$/.test(text) || /^(?:the|as|more|that|این)$/.test(tokens[place + 1]?.text) ? '.' : 't';
+}
+
+/** "4", "4 to 6", «سه چهار». */
+const n = '(?:[nN]g[nN]|nn|[nN])';
+const u = '[HDLd]';
+const patterns = {
+  // "Every 4 to 6 hours", "every 12" after it, «۳ روز یک بار», "3-monthly".
+  interval: `e(?:h|${n})${u}|e${n}(?=[,cx]|$)|${n}${u}(?=Nt(?![rR]|[eai/]${u}))|(?<![HDL])[nN]g?r`,
+  // «چهار ساعت به چهار ساعت», but not "from 11 months to 19 months".
+  again: `[nN]${u}b[nN]${u}`,
+  // "6 months apart", «به فاصلهٔ ۶ ساعت».
+  spacing: `${n}${u}f|f[.b]{0,3}${n}${u}`,
+  // "Every morning and evening", «صبح، ظهر و شب».
+  parts: '(?:(?:eD|R|e),?)?d(?:,d)*ce?d',
+  loose: 'l',
+  // "In 24 hours".
+  whole: '[i/]nH',
+  // "Each week", "weekly", "per week".
+  period: `e${u}|[rR]|/${u}`,
+  // "2 tablets a week", «۲ قرص در هفته», «در هفته ۲ قرص», but neither «در هفتهٔ ۲» nor «در ساعت ثابت».
+  article: `(?<=[nNtmH][^,ckgs]{0,5})a[HDL]|(?<=[nNtm][^,ckgs]{0,5})i[HDL](?![nN](?![tmHDL]))(?![xk])|(?<=t)i[HDL](?!x)|i[HDL](?=n[tm])`,
+};
+const anyPeriod = new RegExp(
+  Object.entries(patterns)
+    .map(([name, pattern]) => `(?<${name}>${pattern})`)
+    .join('|'),
+  'g',
+);
+/** What is counted beside a period: "P", or "W" for one of more than a day. */
+const countPatterns = {
+  // "Three times a week", «هفته‌ای سه نوبت».
+  times: `${n}[.]?t[^,ckxPW]{0,4}[PW](?!_*${n}[.]?t)|[PW]_*[^,ckxPWnN]{0,4}${n}[.]?t`,
+  // "Three days a week".
+  days: `${n}[Dd][i.]?W|W_*${n}[Dd]`,
+  // "Four a day".
+  things: `${n}[.s]{0,2}i?[PW]|[PW]_*${n}[.]`,
+};
+const anyCount = new RegExp(
+  Object.entries(countPatterns)
+    .map(([name, pattern]) => `(?<${name}>${pattern})`)
+    .join('|'),
+  'g',
+);
+
+export function rhythmsOf(said: Statement): Rhythm[] {
+  const items = itemsOf(said);
   const found: Rhythm[] = [];
-  const isNear = (one: { place: number }, place: number) =>
-    Math.abs(one.place - place) <= farthestTogether &&
-    !tokens.slice(Math.min(one.place, place), Math.max(one.place, place)).some(({ text }) => ends.has(text));
-  for (const { place, value, unit } of quantities) {
-    const days = unit && /^(?:every|هر)$/.test(tokens[place - 1]?.text) ? daysIn[unit] : undefined;
-    if (days && value * days !== 1) found.push({ place, perDay: 1 / (value * days) });
+  /** By where they begin. */
+  const plainPeriods = new Map<number, Rhythm>();
+  let last = 0;
+  const text = items
+    .map(({ letter }) => letter)
+    .join('')
+    .replace(anyPeriod, (all: string, ...rest: unknown[]) => {
+      const { interval, again, spacing, parts, loose, whole } = rest.at(-1) as Partial<Record<keyof typeof patterns, string>>;
+      const from = rest.at(-3) as number;
+      const inside = items.slice(from, from + all.length);
+      if (again && inside[0].value !== inside[3].value) return all;
+      if (whole && Math.round(inside[1].value * inside[2].value * 24) !== 24) return all;
+      const period = whole ? 1 : (inside.findLast(({ value, quantity }) => value && !quantity)?.value ?? last);
+      const rhythm: Rhythm = { place: inside[0].place, end: inside.at(-1)!.place, perDay: 1 / period, period };
+      if (loose || whole) found.push({ ...rhythm, isLoose: true });
+      else if (parts) found.push({ ...rhythm, perDay: parts.replace(/[^d]/g, '').length });
+      else if (interval || again || spacing) {
+        last = period;
+        for (const { quantity } of period ? inside : [])
+          if (quantity) found.push({ ...rhythm, quantity, perDay: 1 / (quantity.value * period), isLoose: !!spacing });
+      } else {
+        plainPeriods.set(from, rhythm);
+        return (period > 1 ? 'W' : 'P').padEnd(all.length, '_');
+      }
+      return 'I'.padEnd(all.length, '_');
+    });
+  for (const { 0: all, index, groups } of text.matchAll(anyCount)) {
+    const at = index + all.search(/[PW]/);
+    const rhythm = plainPeriods.get(at)!;
+    // "60 times a minute" is a rate.
+    if (rhythm.period < hour) continue;
+    plainPeriods.delete(at);
+    const inside = items.slice(index, index + all.length);
+    const [{ place }, { place: end }] = [inside[0], inside.at(-1)!];
+    // «دو نوبت ۵۰ میلی‌گرمی در روز».
+    for (const { quantity } of groups!['times'] ? inside.slice(0, all.indexOf('t')) : inside) {
+      if (!quantity) continue;
+      const perDay = quantity.value / rhythm.period;
+      found.push({ ...rhythm, place, end, ...(groups!['things'] ? { orPerDay: perDay } : { quantity, perDay }) });
+    }
   }
-  for (const quantity of quantities) {
-    const { place, value, unit, isOrdinal } = quantity;
-    if (unit !== 'time' || value < 1 || isOrdinal || isFold(tokens, place)) continue;
-    // «هر دو دوز» are both.
-    if (tokens[place].text === 'دو' && tokens[place - 1]?.text === 'هر') continue;
-    // Neither "a single dose" nor "the daily dose" counts.
-    if (quantity.isLoose && !/^(?:once|one|یک|1)$/.test(tokens[place].text)) continue;
-    // "Once every 3 weeks".
-    if (value === 1 && found.some((one) => isNear(one, place))) continue;
-    const [period] = [1, 2, 3, 4, -1, -2, -3].flatMap((step) => (tokens[place + step] && periodAt(tokens, place + step)) ?? []);
-    found.push({ place, perDay: value / ((period && daysIn[period]) || 1), quantity });
-  }
-  for (const [place, { text, unit }] of tokens.entries()) {
-    const period = periods.get(text);
-    const each = /^(?:every|each|هر)$/.test(tokens[place - 1]?.text) ? unit : undefined;
-    const days = period?.isRate ? daysIn[period.unit] : each && daysIn[each];
-    if (days && !found.some((one) => isNear(one, place))) found.push({ place, perDay: 1 / days });
-  }
+  found.push(...plainPeriods.values());
+  for (const { quantity, perDay, isLoose } of found) if (quantity && !isLoose) quantity.perDay = perDay;
   return found;
 }
 
-/** Whether each text has a rhythm that the other one has not, such as once for twice daily. */
+/** "Every 12 weeks" is «هر سه ماه». */
+const areSame = (one: number, other: number) => Math.abs(one - other) <= (one < 0.04 ? 0.09 : 0.01) * one;
+const areSameRhythm = (one: Rhythm, other: Rhythm) =>
+  one.orPerDay && other.orPerDay
+    ? areSame(one.orPerDay, other.orPerDay)
+    : [one.perDay, one.orPerDay].some((here) =>
+        [other.perDay, other.orPerDay].some((there) => !!here && !!there && areSame(here, there)),
+      );
+
+/** Whether a text says as often as a number of the other one does, in whatever words. */
+export const saysAsOften = ({ rhythms }: Statement, { perDay, comparison }: Quantity) =>
+  !!perDay &&
+  rhythms.some(
+    ({ perDay: found, quantity }) => areSame(perDay, found) && (!quantity || canMeanTheSame(comparison, quantity.comparison)),
+  );
+
+/** Whether each text has a rhythm that the other one has not, such as once for twice daily, or one has "weekly" for no week there. */
 export function haveOtherRhythms(one: Statement, other: Statement): boolean {
-  const keys = [one, other].map((said) => rhythmsOf(said).map(({ perDay }) => perDay.toPrecision(2)));
-  const [here, there] = keys;
-  for (const key of here.slice()) {
-    if (!there.includes(key)) continue;
-    here.splice(here.indexOf(key), 1);
-    there.splice(there.indexOf(key), 1);
-  }
-  return here.length > 0 && there.length > 0;
+  const there = [...other.rhythms];
+  const here = one.rhythms.filter((rhythm) => {
+    const same = there.findIndex((found) => areSameRhythm(rhythm, found));
+    if (same >= 0) there.splice(same, 1);
+    return same < 0;
+  });
+  const isMissing = (left: readonly Rhythm[], { units, rhythms }: Statement) =>
+    left.some(
+      (rhythm) =>
+        !rhythm.isLoose &&
+        rhythm.period >= hour &&
+        ![...units].some((unit) => daysIn[unit] === rhythm.period) &&
+        !rhythms.some((found) => found.period === rhythm.period || areSameRhythm(found, rhythm)),
+    );
+  return [here, there].every((left) => left.some(({ isLoose }) => !isLoose)) || isMissing(here, other) || isMissing(there, one);
 }

@@ -48,8 +48,10 @@ export function isFaithful(english: string, persian: string): boolean {
     for (const [one, other] of inSameOrder(parts)) {
       const numbers = compareNumbers(one, other);
       if (numbers === 'changed') return false;
-      if (numbers === 'lost') haveNumbers = false;
-      else if (contradict(one, other, found.length < 2 ? witnesses : witnessesOf(one, other), roles === 'turned')) return false;
+      if (numbers === 'lost') {
+        if (haveOtherRhythms(one, other)) return false;
+        haveNumbers = false;
+      } else if (contradict(one, other, found.length < 2 ? witnesses : witnessesOf(one, other), roles === 'turned')) return false;
     }
   }
   if (haveNumbers) return true;
