@@ -10,6 +10,10 @@ const kinds: readonly Partial<Record<UnitId, number>>[] = [
   { gray: 1, cGy: 0.01, mGy: 1e-3 },
   { sievert: 1, mSv: 1e-3, mcSv: 1e-6 },
   { GBq: 1e9, MBq: 1e6, kBq: 1e3, mCi: 3.7e7, mcCi: 3.7e4 },
+  { ppm: 1, ppb: 1e-3 },
+  { Mb: 1e3, kb: 1 },
+  { volt: 1, mV: 1e-3 },
+  { MHz: 1e6, kHz: 1e3, hertz: 1 },
   { m: 1, cm: 0.01, mm: 1e-3, mcm: 1e-6 },
   { second: 1, millisecond: 1e-3, minute: 60, hour: 3600, day: 86_400, week: 604_800, month: 2_629_800, year: 31_557_600 },
 ];

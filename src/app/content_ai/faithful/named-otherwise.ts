@@ -73,6 +73,28 @@ function nameOtherPartsOfDay(english: string, persian: string): boolean {
   );
 }
 
+/** Forms of medicines, and what they are measured out with. */
+const forms = [
+  ['tablet|pill|lozenge|caplet', 'قرص|حب'],
+  ['capsule', 'کپسول'],
+  ['drops(?! (?:to|below|in|by|from|under|after|when|if|off|out|sharply|further))', 'قطره'],
+  ['(?:tea|table)?spoon(?:ful)?', 'قاشق'],
+  ['glass(?:es)?|cup|tumbler|beaker', 'لیوان|فنجان|استکان'],
+  ['lit(?:re|er)|l', 'لیتر'],
+  ['suppositor(?:y|ie)|pessar(?:y|ie)', 'شیاف'],
+].map(([english, persian]) => ({
+  english: new RegExp(`(?<![a-z])(?:${english})s?(?![a-z])`),
+  persian: new RegExp(`(?<!\\p{L})(?:${persian})(?:ی|های?)?(?!\\p{L})`, 'u'),
+}));
+
+/** "Two tablets" as «دو قاشق». */
+function nameOtherForms(english: string, persian: string): boolean {
+  const [here, there] = [forms.filter((form) => form.english.test(english)), forms.filter((form) => form.persian.test(persian))];
+  return here.some((form) => !there.includes(form)) && there.some((form) => !here.includes(form));
+}
+
 /** Whether a translation names a unit or a part of the day that its source does not, in the place of the one there. */
 export const nameOtherwise = (english: Statement, persian: Statement) =>
-  nameOtherScales(english, persian) || nameOtherPartsOfDay(english.plain, persian.plain);
+  nameOtherScales(english, persian) ||
+  nameOtherPartsOfDay(english.plain, persian.plain) ||
+  nameOtherForms(english.plain, persian.plain);

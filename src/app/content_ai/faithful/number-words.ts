@@ -10,7 +10,7 @@ export interface NumberWord {
 const certain = `
 0 zero صفر|2 two twice twofold دو|3 three thrice third threefold سه سوم سومین|4 four fourth fourfold چهار چهارم چهارمین|5 five fifth پنج پنجم پنجمین
 6 six sixth ششم ششمین|7 seven seventh هفت هفتم هفتمین|8 eight eighth هشت هشتم هشتمین|9 nine ninth نهم نهمین|10 ten tenth tenfold ده دهم دهمین
-11 eleven یازده|12 twelve dozen دوازده|13 thirteen سیزده|14 fourteen چهارده|15 fifteen پانزده|16 sixteen شانزده|17 seventeen هفده
+11 eleven یازده|12 twelve twelfth dozen دوازده|13 thirteen سیزده|14 fourteen چهارده|15 fifteen پانزده|16 sixteen شانزده|17 seventeen هفده
 18 eighteen هجده|19 nineteen نوزده|20 twenty بیست|30 thirty|40 forty چهل|50 fifty پنجاه|60 sixty شصت|70 seventy هفتاد
 80 eighty هشتاد|90 ninety نود|100 hundred صد یکصد|200 دویست|300 سیصد|400 چهارصد|500 پانصد|600 ششصد|700 هفتصد|800 هشتصد
 900 نهصد|0.5 half نیم نصف|0.25 ربع`;
@@ -44,30 +44,14 @@ export const magnitudes: ReadonlyMap<string, number> = new Map([
   ['میلیارد', 1e9],
 ]);
 
-/** After «سه», «چهار» and the like: a part of a whole, not the place in a row. */
-export const fractionWords: ReadonlyMap<string, number> = new Map([
-  ['half', 2],
-  ['ربع', 4],
-  ['سوم', 3],
-  ['third', 3],
-  ['thirds', 3],
-  ['چهارم', 4],
-  ['quarter', 4],
-  ['quarters', 4],
-  ['پنجم', 5],
-  ['fifth', 5],
-  ['fifths', 5],
-  ['دهم', 10],
-  ['tenth', 10],
-  ['tenths', 10],
-]);
-
 /** With these a number word makes another word: «دو سوکور», «سه گانه», "half-life". */
-export const partsOfOtherWords = wordSet('سو سوکور سویه طرفه قطبی جانبه گانه شنبه ظرفیتی بعدی ماهه لتی لختی life lives');
+const otherWord =
+  /^(?:سو|سوکور|سویه|طرفه|قطبی|جانبه|گانه|شنبه|ظرفیتی|بعدی|ماهه|لتی|لختی|حلقه|قلو[آ-ی]*|رخ|پز|خیز|کره|تنه|فوقانی|تحتانی|بالایی|پایینی|life|lives)$/;
+export const isPartOfOtherWord = (next: string | undefined) => !!next && otherWord.test(next);
 
 /** Places in a row, which the other language may leave out. */
 export const ordinals = wordSet(
-  'first secondly third fourth fifth sixth seventh eighth ninth tenth secondary primary ' +
+  'first secondly third fourth fifth sixth seventh eighth ninth tenth twelfth secondary primary ' +
     'اول اولین نخست نخستین یکم دوم دومین سوم سومین چهارم چهارمین پنجم پنجمین ششم ششمین هفتم هفتمین هشتم هشتمین نهم نهمین دهم دهمین',
 );
 
@@ -86,3 +70,25 @@ export function romanNumber(tokens: readonly { text: string }[], place: number):
   while (besideRomans.has(tokens[before]?.text) || romans.includes(tokens[before]?.text)) before--;
   return beforeRomans.has(tokens[before]?.text) ? value : 0;
 }
+
+const placeWords = [...ordinals].flatMap((word): [string, number][] => {
+  const value = numberWords.get(word!)?.value ?? 0;
+  return value > 2 ? [[word!, value], ...(/[a-z]$/.test(word!) ? [[`${word}s`, value] as [string, number]] : [])] : [];
+});
+const regularPlaces = [...numberWords, ...[...magnitudes].map(([word, value]) => [word, { value }] as const)]
+  .filter(([word, { value }]) => value > 10 && !ordinals.has(word))
+  .flatMap(([word, { value }]) =>
+    (/[a-z]/.test(word) ? [`${word.replace(/y$/, 'ie')}th`, `${word.replace(/y$/, 'ie')}ths`] : [`${word}م`]).map(
+      (place): [string, number] => [place, value],
+    ),
+  );
+
+/** Of how many parts "thirds", "tenth", «ششم» and «هزارم» are one, after a number: not the place in a row. */
+export const fractionWords: ReadonlyMap<string, number> = new Map([
+  ['half', 2],
+  ['quarter', 4],
+  ['quarters', 4],
+  ['ربع', 4],
+  ...placeWords,
+  ...regularPlaces,
+]);

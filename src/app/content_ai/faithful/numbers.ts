@@ -1,4 +1,4 @@
-import { fractionWords, magnitudes, numberWords, ordinals, partsOfOtherWords, romanNumber } from './number-words';
+import { fractionWords, isPartOfOtherWord, magnitudes, numberWords, ordinals, romanNumber } from './number-words';
 import { limitWords } from './signs';
 import type { Token } from './tokens';
 import { measures } from './unit-at';
@@ -39,7 +39,8 @@ export function numberAt(tokens: readonly Token[], place: number): FoundNumber |
   let isWord = first.kind === 'word';
   let next = place + 1;
   const part = textAt(next) === '-' ? next + 1 : next;
-  const fraction = isWord && value < 10 ? fractionWords.get(textAt(part)) : undefined;
+  const fraction =
+    isWord && value < 10 && value % 1 === 0 ? fractionWords.get(textAt(part).replace(/(?<=م)(?:شان|ش|ی)$/, '')) : undefined;
   if (fraction && ((value > 1 && fraction > 2) || one.has(first.text) || (first.text === 'a' && isPart(tokens[part + 1])))) {
     return { value: value / fraction, isLoose: false, next: part + 1 };
   }
@@ -88,7 +89,8 @@ function countedAt(tokens: readonly Token[], place: number): { value: number; ne
 }
 
 /** "A third of them", not "a third dose". */
-const isPart = (after: Token | undefined) => !after || after.kind === 'mark' || afterFraction.has(after.text);
+const isPart = (after: Token | undefined) =>
+  !after || (after.kind === 'mark' && after.text !== '-') || afterFraction.has(after.text);
 
 /** 100 of 1200, 10 of 250. */
 function lowestPlace(value: number): number {
@@ -125,16 +127,19 @@ function simpleNumber(tokens: readonly Token[], place: number): SimpleNumber | n
 }
 
 function isLooseWord(word: string, isLoose: boolean, before: Token | undefined, after: Token | undefined): boolean {
-  if (partsOfOtherWords.has(after?.text)) return true;
+  if (isPartOfOtherWord(after?.text)) return true;
   if (one.has(word) && before && (/^[≺≻≼≽<>≤≥]$/.test(before.text) || limitWords.has(before.text))) return false;
-  if (word === 'one' && /^(?:in|out)$/.test(after?.text ?? '')) return false;
   const unit = after?.unit;
   // «شش سال» counts, while «شش» alone is also a lung.
-  if (/^(?:شش|سی)$/.test(word) && unit) return false;
+  if (word === 'شش') return !unit && (after?.kind !== 'word' || afterLung.has(after.text));
+  if (word === 'سی') return !unit && (after?.kind !== 'word' || after.text.length < 4 || beforeLetter.has(before?.text));
   if (one.has(word)) return after?.text !== 'بار' && !measures.has(unit);
   if (word === 'once') return before?.text === 'at' || (!!after && after.kind !== 'mark');
   return isLoose || (word === 'دو' && before?.text === 'هر' && !unit);
 }
+
+const afterLung = wordSet('ها های هایش هایی راست چپ و را است به از در با که یا سالم');
+const beforeLetter = wordSet('هپاتیت ویتامین پروتئین سیستاتین گروه نوع تی پی');
 
 /** "B12", "CURB-65", "5-fluorouracil", "in their 40s". */
 function isCode(tokens: readonly Token[], place: number): boolean {

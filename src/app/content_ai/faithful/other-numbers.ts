@@ -19,9 +19,20 @@ export function compareNumbers(one: Statement, other: Statement): 'same' | 'lost
   const named = [...here, ...namesOnlyIn(one, other)];
   const namedThere = [...there, ...namesOnlyIn(other, one)];
   const areOther = (first: Quantity, second: Quantity) => !first.isOrdinal === !second.isOrdinal && !isSameShare(first, second);
-  const isOther = isLost || isAdded || named.some((first) => namedThere.some((second) => areOther(first, second)));
+  const isUntold =
+    here.some((quantity) => !mayBeUnsaid(quantity, other)) ||
+    there.some(({ value, isOrdinal }) => !isOrdinal && value > mostCounted);
+  const isOther = isLost || isAdded || isUntold || named.some((first) => namedThere.some((second) => areOther(first, second)));
   return isOther || haveOtherCodes(one.plain, other.plain) ? 'lost' : 'same';
 }
+
+/** «دو شرط دارد»: a translation may count what the English text lists. */
+const mostCounted = 4;
+/** "The two groups" are «گروه‌ها», and "more than half" «بیشتر». */
+const mayBeUnsaid = ({ value, isOrdinal, isDigits, comparison }: Quantity, { tokens }: Statement) =>
+  !!isOrdinal ||
+  (value === 2 && !isDigits && !tokens.some(({ text }) => text === 'یک')) ||
+  (value === 0.5 && comparison.side > 0);
 
 const rangeWords = wordSet('- to through تا الی به ⩽');
 const farthestBetween = 3;
@@ -108,6 +119,7 @@ function unpaired(one: Statement, other: Statement): [Quantity[], Quantity[]] {
   pairUp(
     (wanted, found) =>
       wanted.unit === found.unit &&
+      wanted.share === found.share &&
       wanted.comparison.side === found.comparison.side &&
       canMeanTheSame(wanted.comparison, found.comparison),
   );
@@ -120,32 +132,8 @@ function unpaired(one: Statement, other: Statement): [Quantity[], Quantity[]] {
       return place < 0;
     });
   }
-  return [withoutParts(here.filter(isNotLooseIn(other, one)), there), withoutParts(there.filter(isNotLooseIn(one, other)), here)];
+  return [here.filter(isNotLooseIn(other, one)), there.filter(isNotLooseIn(one, other))];
 }
-
-/** "3 of 4 cases" are «سه‌چهارم», or «۷۵ درصد». */
-function withoutParts(quantities: readonly Quantity[], there: readonly Quantity[]): Quantity[] {
-  if (quantities.length > mostOtherForms) return [...quantities];
-  const isSameRatio = (part: Quantity | undefined, whole: Quantity | undefined, found: Quantity) =>
-    !!part &&
-    !!whole &&
-    !part.unit &&
-    part.value < whole.value &&
-    isShare(found) &&
-    areSameShare(part.value / whole.value, shareOf(found));
-  const areRatio = (one: Quantity | undefined, next: Quantity | undefined, found: Quantity) =>
-    isSameRatio(one, next, found) || isSameRatio(next, one, found);
-  return quantities.filter(
-    (quantity, place) =>
-      !there.some(
-        (found, placeThere) =>
-          areRatio(quantities[place - 1], quantity, found) ||
-          areRatio(quantity, quantities[place + 1], found) ||
-          areRatio(found, there[placeThere + 1], quantity),
-      ),
-  );
-}
-const isShare = ({ value, unit }: Quantity) => unit === 'percent' || (!unit && value < 1);
 
 function byValue(quantities: readonly Quantity[]): Map<number, Quantity[]> {
   const found = new Map<number, Quantity[]>();
@@ -168,37 +156,48 @@ function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity)
   const spanOf = ({ value, unit, comparison }: Quantity) => `${keyOf(value)} ${unit} ${comparison.isVague ? 0 : comparison.side}`;
   const saysSame = text.tokens.some((token) => /^(?:same|همین|همان)$/.test(token.text));
   const spans = new Set(text.quantities.filter(({ unit }) => saysSame || durations.has(unit)).map(spanOf));
+  const hasShares = text.quantities.some(({ share }) => share);
   return (quantity) =>
     !spans.has(spanOf(quantity)) &&
+    // "The last litre" is «یک لیتر آخر».
+    !(quantity.value === 1 && text.bareUnits.has(quantity.unit!)) &&
     // «چهار بار در روز، هر ۶ ساعت» says "every 6 hours" twice.
     !saysAsOften(text, quantity) &&
     !kinds.some(
       (found) =>
         isSameShare(quantity, found) ||
         isSameAmount(quantity, found) ||
-        (keyOf(found.value) === keyOf(quantity.value) && (found.isCode || fits(quantity, found, ofOther, text))),
+        (keyOf(found.value) === keyOf(quantity.value) &&
+          (found.isLoose || quantity.unit === 'time') &&
+          !(quantity.share && hasShares) &&
+          (found.isCode || fits(quantity, found, ofOther, text))),
     );
 }
 
 /** "60 minutes" is «یک ساعت». */
 export function isSameAmount(one: Quantity, other: Quantity): boolean {
   if (!one.unit || !other.unit) return false;
-  return (
-    canMeanTheSame(one.comparison, other.comparison) && areSame(amountOf(one.value, one.unit), amountOf(other.value, other.unit))
-  );
+  if (!canMeanTheSame(one.comparison, other.comparison)) return false;
+  const [amount, amountThere] = [amountOf(one.value, one.unit), amountOf(other.value, other.unit)];
+  // "70 g/L" is «۷ گرم در دسی‌لیتر».
+  if (one.levelIn && other.levelIn) {
+    amount.size /= amountOf(1, one.levelIn).size;
+    amountThere.size /= amountOf(1, other.levelIn).size;
+  }
+  return areSame(amount, amountThere);
 }
 
-/** Which part of a whole an amount can name. */
-const shareOf = ({ value, unit }: Quantity) =>
-  unit === 'percent' ? value / 100 : unit || value <= 0 ? NaN : value < 1 ? value : 1 / value;
+/** Which part of a whole an amount names. */
+const shareOf = ({ value, unit, share, isOrdinal }: Quantity) =>
+  share ?? (unit === 'percent' ? value / 100 : unit || value <= 0 ? NaN : value < 1 ? value : isOrdinal ? 1 / value : NaN);
 
 /** "One in six" is "17%". */
 const areSameShare = (one: number, other: number) => Math.abs(one - other) <= 0.03 * one;
 
 /** "One in four" and "25%" are «یک‌چهارم». */
 function isSameShare(one: Quantity, other: Quantity): boolean {
-  if (one.unit === other.unit && (one.unit || one.value < 1 === other.value < 1)) return false;
-  return areSameShare(shareOf(one), shareOf(other));
+  if (!one.share && !other.share && one.unit === other.unit && one.isOrdinal === other.isOrdinal) return false;
+  return canMeanTheSame(one.comparison, other.comparison) && areSameShare(shareOf(one), shareOf(other));
 }
 
 /** "60 beats per minute" is «۶۰ بار در دقیقه». */
@@ -210,11 +209,12 @@ const alike: readonly ReadonlySet<UnitId>[] = [
 
 function fits(one: Quantity, other: Quantity, ofOne: Statement, ofOther: Statement): boolean {
   if (!canMeanTheSame(one.comparison, other.comparison)) return false;
+  if (one.share && other.share && keyOf(one.share) !== keyOf(other.share)) return false;
   // Whose unit stands at the next number may have none: "under 60 and 25%".
   if (one.unit === other.unit) return true;
   if (one.sharesUnit || other.sharesUnit) return !measures.has(one.unit) || !measures.has(other.unit);
   if (one.unit && other.unit) return alike.some((units) => units.has(one.unit!) && units.has(other.unit!));
   const [said, unsaid] = one.unit ? [one, ofOther] : [other, ofOne];
   const unit = said.unit!;
-  return !!said.isLevel || oftenUnsaid.has(unit) || unsaid.units.has(unit) || (unit === 'mmHg' && !!said.isInPair);
+  return !!said.levelIn || oftenUnsaid.has(unit) || unsaid.units.has(unit) || (unit === 'mmHg' && !!said.isInPair);
 }

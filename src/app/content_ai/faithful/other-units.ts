@@ -29,8 +29,13 @@ function isSaidOnce({ quantities, tokens }: Statement, count: number): boolean {
 /** "Dose in mg" as «دوز به گرم», "one week" as «یک روز». */
 export function haveOtherMeasures(one: Statement, other: Statement): boolean {
   const measuresOnlyIn = (here: Statement, there: Statement) =>
-    [...here.bareUnits].some((unit) => measures.has(unit) && !there.units.has(unit));
-  if (measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
+    [...here.bareUnits, ...here.rates.keys()].some((unit) => measures.has(unit) && !there.units.has(unit));
+  const areLevels = one.quantities.some(
+    (level) =>
+      level.levelIn &&
+      other.quantities.some((found) => found.levelIn && found.levelIn !== level.levelIn && isSameAmount(level, found)),
+  );
+  if (!areLevels && measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
   if (nameOtherSpans(one, other)) return true;
   return [durations, portions].some((kind) => {
     const onlyIn = ({ quantities }: Statement, { units }: Statement) =>

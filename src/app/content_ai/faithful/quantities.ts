@@ -23,10 +23,12 @@ export interface Quantity {
   isCode?: boolean;
   isDigits?: boolean;
   isOrdinal?: boolean;
-  /** In a volume, as laboratories count: "5.5 mEq/L", "30 mL/min". */
-  isLevel?: boolean;
+  /** In which volume, as laboratories count: "5.5 mEq/L", or minute, as in "30 mL/min". */
+  levelIn?: UnitId;
   /** For each kilogram or square metre of the patient. */
   isByWeight?: boolean;
+  /** A quarter for "one" of "one in four". */
+  share?: number;
   /** Where it begins among the tokens, and the place after its last word. */
   place: number;
   next: number;
@@ -123,7 +125,7 @@ export function statementOf(plain: string): Statement {
       // «بیشتر از ۲۰۱۰» compares what was then.
       comparison: isYear({ value, unit }) && value % 100 ? noComparison : comparisonBefore(tokens, place, isNegated),
       isByWeight: isByWeight(tokens, to),
-      isLevel: isLevel(tokens, to),
+      levelIn: levelIn(tokens, to),
       place,
     });
     if (unit) {
@@ -135,6 +137,7 @@ export function statementOf(plain: string): Statement {
     place = to - 1;
   }
   shareUnits(said, places);
+  takeShares(said);
   said.rhythms = rhythmsOf(said);
   return said;
 }
@@ -198,10 +201,10 @@ function isByWeight(tokens: readonly Token[], after: number): boolean {
   return at > after && bodyUnits.has(tokens[at]?.unit);
 }
 
-function isLevel(tokens: readonly Token[], after: number): boolean {
+function levelIn(tokens: readonly Token[], after: number): UnitId | undefined {
   const unit = tokens[after + 1]?.unit;
-  if (!strokes.has(tokens[after]?.text) && tokens[after]?.text !== 'در') return false;
-  return volumes.has(unit) || (unit === 'minute' && tokens[after - 1]?.unit === 'mL');
+  if (!strokes.has(tokens[after]?.text) && tokens[after]?.text !== 'در') return undefined;
+  return volumes.has(unit) || (unit === 'minute' && tokens[after - 1]?.unit === 'mL') ? unit : undefined;
 }
 
 function comparisonBefore(tokens: readonly Token[], place: number, isNegated: boolean): Comparison {
@@ -268,8 +271,47 @@ function shareUnits(said: Statement, places: readonly Place[]): void {
     if (one.unit || !next.unit) continue;
     one.unit = next.unit;
     one.isByWeight = next.isByWeight;
-    one.isLevel = next.isLevel;
+    one.levelIn = next.levelIn;
     one.sharesUnit = true;
+  }
+}
+
+const beforeWhole = wordSet('in out of every each the about roughly از در هر حدود');
+/** Loose words that count all the same in a share. */
+const countingWords = wordSet('one 1 یک یکی شش نه سی');
+/** Between both numbers of «یک نفر از هر ده نفر». */
+const farthestPart = 2;
+
+/** "One in ten", "six of the nine", «از هر صد نفر ... ده نفر»: the second number, or the first, says of how many. */
+function takeShares({ quantities, tokens }: Statement): void {
+  for (const [index, whole] of quantities.entries()) {
+    if (whole.unit || whole.value < 2 || whole.value % 1 || whole.isOrdinal || whole.isCode) continue;
+    let start = whole.place;
+    while (beforeWhole.has(tokens[start - 1]?.text)) start--;
+    const words = tokens.slice(start, whole.place).map(({ text }) => text);
+    if (!words.some((text) => /^(?:in|of|از|در)$/.test(text)) || (whole.value === 2 && words.includes('در'))) continue;
+    const isPart = (one: Quantity | undefined) =>
+      !!one &&
+      (!one.unit || one.unit === 'time') &&
+      !one.isOrdinal &&
+      !one.isCode &&
+      !one.share &&
+      one.value < whole.value &&
+      (!one.isLoose || countingWords.has(tokens[one.place].text));
+    const before = quantities.findLast(({ place }) => place < start);
+    const isBefore = isPart(before) && start - before!.place - 1 <= farthestPart;
+    const rest = quantities.slice(index + 1);
+    const nextWhole = rest.findIndex(({ place }) => tokens[place - 1]?.text === 'هر');
+    const parts = isBefore
+      ? [before!]
+      : words.includes('هر')
+        ? rest.slice(0, nextWhole < 0 ? undefined : nextWhole).filter(isPart)
+        : [];
+    for (const part of parts) {
+      part.share = part.value / whole.value;
+      part.isLoose = false;
+      whole.isLoose = true;
+    }
   }
 }
 

@@ -33,6 +33,8 @@ const yearsOf = (names: readonly string[], first: string, last = first) =>
 const shortForms: Step[] = [
   [/(\d*) ?([½¼¾⅓⅔])/g, (_all, whole, part) => ` ${whole || 0}${parts[part]} `],
   [/(?<![\d./]|(?:grade|stage|type|درجه|مرحله|نوع) )[123]\/[234](?![\d./])/g, (part) => parts[part] ?? part],
+  // Blood cells are also counted in thousands a microlitre.
+  [/ ?[x×] ?10\^9 ?(?:\/|per|در|بر) ?(?:l|lit(?:re|er)|لیتر)(?!\p{L})/gu, ' هزار در میکرولیتر'],
   [/\balternate (?=روز|هفته|ماه)/g, 'every 2 '],
 ];
 const englishForms: Step[] = [

@@ -20,10 +20,12 @@ for (const [id, { latin, persian }] of Object.entries(units) as [UnitId, (typeof
     if (/minute|min$|[^a-z]?ly$/.test(name) && name !== 'minute' && name !== 'min') continue;
     addName(name, id);
     if (/[a-z]{2}$/.test(name)) addName(`${name}s`, id);
+    // "Micromol".
+    if (name.endsWith('omole') || name.endsWith('imole')) addName(name.slice(0, -1), id);
     if (/[a-z][23]$/.test(name)) addName(name.replace(/(?=\d)/, '^'), id);
   }
   for (const name of persian) {
-    if (name.includes(' در ')) continue;
+    if (name.endsWith(' در دقیقه')) continue;
     addName(name.replace(/\u200c/g, ' '), id);
     if (/[\u200c ]/.test(name)) addName(name.replace(/[\u200c ]/g, ''), id);
     if (name.includes('\u200c') && name.includes(' ')) addName(name.replace(/\u200c/g, ''), id);
@@ -50,23 +52,6 @@ export function unitAt(textAt: (place: number) => string, place: number): { unit
 
 const unitSet = (...ids: UnitId[]): ReadonlySet<UnitId | undefined> => new Set(ids);
 
-export const measures = unitSet(
-  'mg',
-  'mcg',
-  'ng',
-  'pg',
-  'g',
-  'kg',
-  'mL',
-  'mcL',
-  'dL',
-  'mmol',
-  'mcmol',
-  'nmol',
-  'pmol',
-  'mEq',
-  'mOsm',
-);
 export const volumes = unitSet('L', 'dL', 'mL', 'mcL', 'mm3');
 /** By which doses are measured out. */
 export const bodyUnits = unitSet('kg', 'lb', 'm2');
@@ -94,6 +79,11 @@ export const oftenUnsaid = unitSet(
   'patch',
   'teaspoon',
   'tablespoon',
+);
+const isOther = new Set<string | undefined>([...durations, ...portions, ...oftenUnsaid, 'unit', 'percent', 'lb']);
+/** By which amounts are measured, and which nobody leaves out. */
+export const measures: ReadonlySet<UnitId | undefined> = new Set(
+  (Object.keys(units) as UnitId[]).filter((id) => !isOther.has(id)),
 );
 /** Letters that are units only after a number or a stroke. */
 export const isShortName = (name: string) => /^(?:[a-z]|min|sec|mo|tab|cap|amp|ms|mu|gm|fl)$/.test(name);

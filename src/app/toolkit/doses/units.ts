@@ -39,6 +39,7 @@ export const units = {
   mmHg: { latin: ['mmhg', 'mm hg'], persian: ['میلی‌متر جیوه'] },
   cmH2O: { latin: ['cmh2o', 'cm h2o'], persian: ['سانتی‌متر آب'] },
   kPa: { latin: ['kpa', 'kilopascal'], persian: ['کیلو‌پاسکال'] },
+  psi: { latin: ['psi', 'pound per square inch', 'pounds per square inch'], persian: ['پوند بر اینچ مربع', 'پی‌اس‌آی'] },
   celsius: { latin: ['°c', 'degree celsius', 'degrees celsius'], persian: ['درجه سانتی‌گراد', 'درجه سلسیوس', 'درجه'] },
   fahrenheit: { latin: ['°f', 'degree fahrenheit', 'degrees fahrenheit'], persian: ['درجه فارنهایت'] },
 
@@ -49,6 +50,12 @@ export const units = {
   m2: { latin: ['m2', 'square meter', 'square metre'], persian: ['متر مربع'] },
   cm2: { latin: ['cm2', 'square centimeter', 'square centimetre'], persian: ['سانتی‌متر مربع'] },
   mm3: { latin: ['mm3', 'cubic millimeter', 'cubic millimetre'], persian: ['میلی‌متر مکعب'] },
+
+  ppm: { latin: ['ppm', 'part per million', 'parts per million'], persian: ['پی‌پی‌ام', 'قسمت در میلیون', 'بخش در میلیون'] },
+  ppb: { latin: ['ppb', 'part per billion', 'parts per billion'], persian: ['پی‌پی‌بی', 'قسمت در میلیارد', 'بخش در میلیارد'] },
+  kb: { latin: ['kb', 'kilobase'], persian: ['کیلو‌باز'] },
+  Mb: { latin: ['mb', 'megabase'], persian: ['مگا‌باز'] },
+  kDa: { latin: ['kda', 'kilodalton'], persian: ['کیلو‌دالتون'] },
 
   kcal: { latin: ['kcal', 'kilocalorie'], persian: ['کیلو‌کالری'] },
   joule: { latin: ['j', 'joule'], persian: ['ژول'] },
@@ -63,6 +70,12 @@ export const units = {
   GBq: { latin: ['gbq', 'gigabecquerel'], persian: ['گیگا‌بکرل'] },
   mCi: { latin: ['mci', 'millicurie'], persian: ['میلی‌کوری'] },
   mcCi: { latin: ['µci', 'mcci', 'microcurie'], persian: ['میکرو‌کوری'] },
+  mV: { latin: ['mv', 'millivolt'], persian: ['میلی‌ولت'] },
+  volt: { latin: ['volt'], persian: ['ولت'] },
+  mA: { latin: ['milliampere', 'milliamp'], persian: ['میلی‌آمپر'] },
+  decibel: { latin: ['db', 'decibel'], persian: ['دسی‌بل'] },
+  kHz: { latin: ['khz', 'kilohertz'], persian: ['کیلو‌هرتز'] },
+  MHz: { latin: ['mhz', 'megahertz'], persian: ['مگا‌هرتز'] },
   hertz: { latin: ['hz', 'hertz'], persian: ['هرتز'] },
   beat: {
     latin: ['bpm', 'beats per minute', 'beats/min', 'beats/minute', 'beat'],
