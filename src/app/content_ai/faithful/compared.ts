@@ -1,9 +1,8 @@
 import type { Witness } from './marks';
 import { numberWords } from './number-words';
 import type { Token } from './tokens';
+import { wordSet } from './word-set';
 
-/** How far apart the words of a comparison stand. */
-const farthestCompared = 5;
 const farthestComparative = 8;
 /** «بلندتر», «بلند تر». */
 const isComparative = ({ text, kind }: Token) => kind === 'word' && /^(?:|[آ-ی]{3,})تر(?:ی|ین)?$/.test(text);
@@ -24,7 +23,10 @@ function isComparing(tokens: readonly Token[], place: number): boolean {
     case 'به':
       return before === 'نسبت';
     case 'با':
-      return before === 'مقایسه';
+      return /^(?:مقایسه|قیاس)$/.test(before);
+    // «کمتر … تا مردان».
+    case '⩽':
+      return tokens.slice(Math.max(0, place - farthestComparative), place).some(isComparative);
     case 'خارج':
     case 'داخل':
       return before === 'در';
@@ -48,17 +50,21 @@ function isComparing(tokens: readonly Token[], place: number): boolean {
 const isNumber = (token: Token | undefined) =>
   !!token && ((token.kind === 'number' && !/^(?:19|20)\d\d$/.test(token.text)) || numberWords.get(token.text)?.isLoose === false);
 
-/** Which of two things the other one is compared with: 1 for the first, -1 for the second, 0 for neither. */
-function standardOf(tokens: readonly Token[], one: number, other: number): -1 | 0 | 1 {
-  for (const place of tokens.keys()) {
+/** "An hour". */
+const isOneUnit = (tokens: readonly Token[], place: number) =>
+  /^an?$/.test(tokens[place]?.text) && tokens[place + 1]?.kind === 'unit';
+
+/** Whether something stands in a part of a text with which the rest is compared. */
+function comparedIn(tokens: readonly Token[]): ((at: number) => boolean) | undefined {
+  const parts = [...tokens.keys()].flatMap((place): [number, number][] => {
     // "Above 55" compares with the number.
-    if (isNumber(tokens[place + 1]) || !isComparing(tokens, place)) continue;
-    const [next] = [one, other]
-      .filter((at) => at > place && at <= place + farthestCompared)
-      .sort((first, second) => first - second);
-    if (next) return next === one ? 1 : -1;
-  }
-  return 0;
+    if (isNumber(tokens[place + 1]) || isOneUnit(tokens, place + 1) || !isComparing(tokens, place)) return [];
+    const end = tokens.findIndex(
+      (token, at) => at > place + 1 && (clauseEnds.has(token.text) || (tokens[place].text === 'از' && isComparative(token))),
+    );
+    return [[place, end < 0 ? tokens.length : end]];
+  });
+  return parts.length ? (at) => parts.some(([from, to]) => at > from && at < to) : undefined;
 }
 
 /**
@@ -66,27 +72,79 @@ function standardOf(tokens: readonly Token[], one: number, other: number): -1 | 
  * where it still is «چپ … از راست», 0 where nothing is compared. Whether it says "higher" or "lower" is another question.
  */
 export function comparesAlike(english: readonly Token[], persian: readonly Token[], witnesses: readonly Witness[]): number {
-  for (const [place, one] of witnesses.entries()) {
-    for (const other of witnesses.slice(place + 1)) {
-      if (other.kind !== one.kind) continue;
-      const found = standardOf(english, one.place, other.place) * standardOf(persian, one.there.place, other.there.place);
-      if (found) return found;
-    }
-  }
-  return 0;
+  const [isNamed, isNamedThere] = [comparedIn(english), comparedIn(persian)];
+  return isNamed && isNamedThere && !areEqual(english) ? alike(isNamed, isNamedThere, witnesses) : 0;
 }
+
+type Part = (at: number) => boolean;
+function alike(isNamed: Part, isNamedThere: Part, witnesses: readonly Witness[]): number {
+  const has = (isHere: boolean, isThere: boolean) =>
+    witnesses.some(({ place, there }) => isNamed(place) === isHere && isNamedThere(there.place) === isThere);
+  return has(true, true) ? 1 : has(true, false) && has(false, true) ? -1 : 0;
+}
+
+interface Relation {
+  place: number;
+  /** -1: before what it names, 1: after it. */
+  side: -1 | 1;
+  /** "A, then B" names A before it. */
+  isBehind?: boolean;
+}
+
+const timesBefore = wordSet('before preceding precedes preceded precede prior پیش قبل');
+const timesAfter = wordSet('after following follows once پس بعد');
+const thens = wordSet('then thereafter afterwards afterward سپس آنگاه بعد بعدا');
+
+/** The word that says which of two things comes first, where there is one. */
+function timeOf(tokens: readonly Token[]): Relation | undefined {
+  const found = tokens.flatMap(({ text }, place): Relation[] => {
+    const next = tokens[place + 1]?.text;
+    const isBefore = timesBefore.has(text);
+    const isAfter = timesAfter.has(text);
+    const isPersian = text >= 'آ';
+    const named = isPersian ? tokens[place + 2]?.text : next;
+    // "Followed by", «پس از آن».
+    if ((isBefore || isAfter) && /^(?:that|it|this|by|آن|این)$/.test(named ?? ''))
+      return [{ place, side: isBefore ? -1 : 1, isBehind: true }];
+    if (text === 'followed') return [{ place, side: 1, isBehind: true }];
+    if ((isBefore || isAfter) && (!isPersian || next === 'از')) return [{ place, side: isBefore ? -1 : 1 }];
+    return thens.has(text) ? [{ place, side: 1, isBehind: true }] : [];
+  });
+  return found.length === 1 ? found[0] : undefined;
+}
+
+const clauseEnds = wordSet(', ; . : ، ؛ if when اگر وقتی');
+
+/** Whether something stands in the part of a text that a relation names. */
+function namedBy(tokens: readonly Token[], { place, isBehind }: Relation): (at: number) => boolean {
+  if (isBehind) return (at) => at < place;
+  const end = tokens.findIndex(({ text }, at) => at > place && clauseEnds.has(text));
+  return (at) => at > place && (end < 0 || at < end);
+}
+
+/** Whether a translation tells the same order of time from its other end: «B پس از A» for "A before B". */
+export function isDatedFromEnd(english: readonly Token[], persian: readonly Token[], witnesses: readonly Witness[]): boolean {
+  const [here, there] = [timeOf(english), timeOf(persian)];
+  if (!here || !there || here.side === there.side) return false;
+  const isNamed = namedBy(english, here);
+  const isNamedThere = namedBy(persian, there);
+  const others = witnesses.filter((one) => one.place !== here.place && one.there.place !== there.place);
+  return alike(isNamed, isNamedThere, others) < 0;
+}
+
+/** "As safe as", but not "twice as high as". */
+const areEqual = (english: readonly Token[]) =>
+  english.some(
+    ({ text }, place) =>
+      text === 'as' &&
+      english[place + 2]?.text === 'as' &&
+      !/^(?:soon|long|far|much|many)$/.test(english[place + 1].text) &&
+      !/^(?:not|never|twice|half|times|fold|least)$/.test(english[place - 1]?.text ?? ''),
+  );
 
 /** Whether what is "as safe as" something became safer or less safe. */
 export function losesEquality(english: readonly Token[], persian: readonly Token[]): boolean {
-  const textAt = (place: number) => english[place]?.text ?? '';
-  const areEqual = english.some(
-    ({ text }, place) =>
-      text === 'as' &&
-      textAt(place + 2) === 'as' &&
-      !/^(?:soon|long|far|much|many)$/.test(textAt(place + 1)) &&
-      !/^(?:not|never|twice|half|times|fold|least)$/.test(textAt(place - 1)),
-  );
   const isCompared = ({ text }: Token, place: number, { [place + 1]: next }: readonly Token[]) =>
     /^[≺≻]$/.test(text) && next?.kind === 'word';
-  return areEqual && !english.some(isCompared) && persian.some(isCompared);
+  return areEqual(english) && !english.some(isCompared) && persian.some(isCompared);
 }

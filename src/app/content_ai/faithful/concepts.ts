@@ -43,6 +43,11 @@ export function conceptsOf(word: string): readonly Concept[] {
   found = [...plain.flatMap((one) => byWord.get(one) ?? []), ...beginningsOf(word)];
   if (!found.length && word.length > fewestInflected)
     found = stemsOf(word).flatMap((one) => [...(byWord.get(one) ?? []), ...beginningsOf(one)]);
+  // «چپتان», «راستش».
+  if (!found.length) {
+    const stem = word.replace(/(?<=[آ-ی]{2})(?:م|ت|ش|مان|تان|شان)$/, '');
+    if (stem !== word) found = [...conceptsOf(stem)];
+  }
   found = [...new Map(found.toReversed().map((one) => [one.id, one])).values()].reverse();
   if (known.size > 20_000) known.clear();
   known.set(word, found);

@@ -30,6 +30,8 @@ function countsOf(tokens: readonly Token[], other: readonly Token[], touched: Se
     if (kind === 'word' || (kind === 'unit' && text < '\u0600')) {
       for (const concept of conceptsOf(text)) {
         if (concept.kind.ids.length < 2 || isExplained(text, concept)) continue;
+        // «اول … بعد» says "before", too.
+        if (/^(?:پس|بعد|پیش|قبل)(?:م|ت|ش|تان|شان)?$|^سپس$/.test(text) && tokens[place + 1]?.text !== 'از') continue;
         touched.add(concept.kind);
         add(concept.id, concept.isSure);
       }
@@ -73,7 +75,7 @@ const compares = (tokens: readonly Token[]) =>
 export function sayOpposites(
   english: readonly Token[],
   persian: readonly Token[],
-  turnedBy: { not: boolean; role: boolean },
+  turnedBy: { not: boolean; isSaidFromEnd: boolean },
 ): boolean {
   const touched = new Set<Kind>();
   const [one, other] = [countsOf(english, persian, touched), countsOf(persian, english, touched)];
@@ -91,7 +93,7 @@ export function sayOpposites(
   const isTurned = (kind: Kind) => {
     const { ids, sort } = kind;
     if (sort === 'turnable' && turnedBy.not) return false;
-    if (sort !== 'thing' && turnedBy.role) return false;
+    if (sort === 'time' && turnedBy.isSaidFromEnd) return false;
     if (ids.some((id) => isOnlyIn(id, one, other)) && ids.some((id) => isOnlyIn(id, other, one))) return true;
     return sort !== 'thing' && sort !== 'time' && (isReplaced(kind, one, other) || isReplaced(kind, other, one));
   };

@@ -1,4 +1,4 @@
-import { comparesAlike, losesEquality } from './compared';
+import { comparesAlike, isDatedFromEnd, losesEquality } from './compared';
 import { haveOtherCounts } from './counts';
 import { denialsOf, denyOther, mayTurnOpposites } from './denials';
 import { hasLostPart } from './lost-parts';
@@ -124,7 +124,10 @@ function contradict(one: Statement, other: Statement, witnesses: readonly Witnes
   // "Should not be stopped" is «ادامه یابد», and what is higher than the right one «راست پایین‌تر است».
   const mayTurn = mayTurnOpposites(denials, denialsThere);
   return (
-    sayOpposites(one.tokens, other.tokens, { not: mayTurn, role: isTurned }) !== (comparison < 0 && !mayTurn) ||
+    sayOpposites(one.tokens, other.tokens, {
+      not: mayTurn,
+      isSaidFromEnd: isTurned || isDatedFromEnd(one.tokens, other.tokens, witnesses),
+    }) !== (comparison < 0 && !mayTurn) ||
     (!isTurned && haveTurnedTimes(one, other, witnesses)) ||
     haveChangedPlaces(one, other, witnesses) ||
     haveChangedPartners(one, other, witnesses)

@@ -15,11 +15,13 @@ arm arms = دست بازو* <> leg legs foot feet = پا
 longacting = طولانیاثر طولانیالاثر <> rapidacting shortacting fastacting = سریعاثر سریعالاثر کوتاهاثر
 obstructiv* = انسدادی* <> restrictiv* = تحدیدی*
 hypoglycemi* = هیپوگلیسمی* <> hyperglycemi* = هیپرگلیسمی* <> ketoacid* = کتواسیدوز*
+home = منزل خانه <> hospital* = بیمارستان* <> clinic = درمانگاه* کلینیک*
+refrigerat* fridge = یخچال* <> freezer* = فریزر*
 sister* = خواهر* <> brother* = برادر*
 winter = زمستان <> summer = تابستان
 sodium = سدیم <> potassium = پتاسیم <> calcium = کلسیم <> iron = آهن
 efferent = وابران <> afferent = آوران
-same = ثابت | abdom* belly = شکم* | abortion* miscarr* = سقط* | abscess* = آبسه* | abuse misuse = سوءمصرف سوءاستفاده بدرفتاری
+same = ثابت | peak peaks = اوج | abdom* belly = شکم* | abortion* miscarr* = سقط* | abscess* = آبسه* | abuse misuse = سوءمصرف سوءاستفاده بدرفتاری
 accident* = حادثه* تصادف* | acid acids = اسید* | acne = آکنه* جوش | addict* depend* = اعتیاد* وابست*
 address = نشانی آدرس | adren* = آدرنال* | adrenal* = آدرنال* فوقکلیوی | adrenalin* epinephrin* = آدرنالین* اپینفرین*
 agitat* restless* = بیقراری* قراری آشفته* | air = هوا* | airflow = جریان | airway* = هوایی | alcohol* drink* = الکل*
@@ -282,7 +284,6 @@ all whole entire* throughout = کل کامل تمام همه سراسر | alloca
 allow* permit* permiss* = مجاز* اجازه* | almost nearly = تقریبا نزدیک | alone = تنها تنهایی بتنهایی
 alternately = متناوب یکدرمیان | caution* careful* = احتیاط* محتاط* <> hast* hurr* = عجله عجولانه شتاب*
 admit* disclos* reveal* = اعتراف فاش آشکار <> hid* conceal* = پنهان* مخفی* کتمان
-~keep ~kept retain* = نگه <> discard* = ~دور
 always invariabl* = همیشه همواره | angr* = عصبانی* خشم* | annually = سالانه
 appear* emerg* = ظاهر* پدیدار* بروز | appl* rub rubbed = بمالید مالید* استعمال بزنید زد* کاربرد چکان*
 approv* licens* = مجوز* تایید* | approximate* roughly about around = حدود تقریبا | arise arises = منشا منشأ
@@ -349,7 +350,7 @@ form forms = فرم* برگه | foul smelly = بدبو | fract* broke* break* = 
 freez* frozen = منجمد* یخ* | frequent = مکرر | frighten* scar* = ترس* بترس* | fulminant = برقآسا
 function* = عملکرد* کارکرد* | gap gaps = فاصله شکاف* | general = عمومی کلی | genetic = ژن* | gentl* = ملایم* آرام
 give given gives = تجویز داده دهید دهند داد بده* رسان* خوران* چکان* زنند | gradually = تدریج* | greasy greasi* = چرب*
-grind = آسیاب | grow grows growing = رشد بزرگ | grow* = رشد* | halv* = نصف* | hand hands = دست
+grind = آسیاب | grow grows growing = رشد بزرگ | grow* = رشد* | halv* half = نصف* نیمی | hand hands = دست
 hang hung connect* = وصل* آویز* اتصال | happen* occur* aris* = رخ اتفاق روی | harden = سفت* سخت* | hardly = سخت
 heal* recover* resolv* cure* = بهبود* خوب برطرف* التیام جوش رفع | heat heats = گرما* حرارت* | hide hidden = پنهان* مخفی
 history = سابقه | hit hits = ضربه برخورد | hold holds holding = نگه* بگیر* دست | home house = خانه منزل | honest* = صادق*
@@ -591,26 +592,23 @@ critical* = بحرانی* حیاتی* ~وخیم | airway* = ~راه | ~circulat*
   side: `
 left = چپ <> right = راست <> medial* internal* inner inward* inside = داخل داخلی درونی درون ~تو <> lateral* external* outer outward* outside = خارجی بیرونی جانبی خارج بیرون <> anterior* ventral* forward* front = قدامی شکمی جلو جلوی <> posterior* dorsal* backward* ~back behind = خلفی پشت پشتی عقب ~عقبی <> proximal* = پروگزیمال پروکسیمال <> distal* = دیستال ~انتها <> ~up ~upper ~upward* superior* ~above = ~بالا ~بالای فوقانی ~بالایی <> inferior* ~down ~lower ~downward* ~below = تحتانی ~پایین ~پایینی ~زیر
 supine = طاقباز <> prone = دمر
-toward* ~to = سمت سوی ~طرف <> away ~from = دور
-opposite contralateral = مقابل مخالف <> same ipsilateral = همان همسمت همطرف
-deep* = عمیق* عمقی <> superficial* shallow = سطحی کمعمق
+opposite contralateral ~other = مقابل مخالف ~دیگر <> same ipsilateral = همان همسمت همطرف
+deep* = عمیق* عمقی <> superficial* shallow = سطحی* کمعمق
 acute* = حاد <> chronic* = مزمن
-mild* ~slight* ~minor = خفیف* ~ملایم <> moderate* = متوسط <> severe* severity serious* ~intens* ~major ~grave* = شدید* شدت ~وخیم* جدی*
+mild* ~slight* ~minor = خفیف* ~ملایم <> moderate* = متوسط <> severe* severity serious* ~intens* ~major ~grave* ~massive ~profound ~gross ~marked* = شدید* شدت ~وخیم* جدی*
 morning = صبح <> night* evening* = شب شبانه عصر
 systol* = سیستول* <> diastol* = دیاستول*
 tachycardi* = تاکی* <> bradycardi* = برادی*
 orally oral mouth po = خوراکی دهان دهانی <> intravenous* iv = وریدی <> intramuscular* im = عضلانی <> subcutaneous* sc = زیرجلدی جلدی <> topical* = موضعی
-hyper* = هیپر* هایپر* پرکاری <> hypo* = هیپو* هایپو* کمکاری
-acido* acidi* = اسیدو* <> alkalo* = آلکالو*
+hyper* overactiv* = هیپر* هایپر* پرکار* <> hypo* underactiv* = هیپو* هایپو* کمکار*
+acido* acidi* = اسیدی* اسیدو* <> alkali* alkalo* = قلیایی* قلیا آلکالو*
 inspir* = دم <> expir* = بازدم
-refrigerat* fridge = یخچال* <> freezer* = فریزر* <> room = اتاق
 loading = بارگیری <> maintenance = نگهدارنده نگهداری
-home = منزل خانه <> hospital* = بیمارستان* <> clinic = درمانگاه* کلینیک*
 `,
   /** Opposites that a translation may say the other way round: "A before B" is «B پس از A». */
   time: `
 before prior preced* premenstru* preoperat* ~earlier ~unless ~ahead ~ago ~previous* = قبل پیش ~قبلی ~پیشین ~مگر <> after afterward* thereafter postoperat* postmenopaus* ~post* ~follow* then later ~since ~subsequent* ~next ~upon = پس بعد دیرتر ~سپس ~بعدی ~دنبال
-early soon* earlier immediate* prompt* ~once = زود* فوری ~اولیه ~ابتدا* ~سریع* ~بلافاصله <> late later delayed = دیر* تاخیری ~تاخیر
+early soon* earlier immediate* prompt* ~once = زود* اوایل فوری ~اولیه ~ابتدا* ~سریع* ~بلافاصله <> late later delayed = دیر* اواخر تاخیری ~تاخیر
 `,
   /** Opposites of which a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
   turnable: `
@@ -623,14 +621,13 @@ stiff* rigid* = سفت* خشک* <> loose lax flaccid floppy = شل*
 blur* hazy = تار <> clear* sharp* = واضح*
 clear transparent = شفاف* زلال* روشن <> cloudy opaque turbid = کدر* ~مات
 dry = خشک ~خشکی <> moist wet damp = مرطوب خیس نمناک
-~soft = نرم <> hard rigid firm tense ~stiff = سفت برجسته ~سخت
-bright = روشن <> dim dark* = تاریک تیره*
+soft softer soften* = نرم* <> hard rigid firm tense ~stiff = سفت برجسته ~سخت
+bright* pale* = روشن* پرنور* کمرنگ رنگپریده ~سفید <> dim dims dimmed dark* = تاریک* کمنور* تیره* پررنگ* ~سیاه
 awake alert conscious* = بیدار هوشیار* <> unconscious* comatose asleep = بیهوش* ~خواب
 easy easily easier = آسان* راحت* <> difficult* ~hard = دشوار* ~مشکل ~سخت
 adjust* chang* altered modif* = تغییر* تعدیل* تنظیم* <> same = همان یکسان
 calm comfortabl* ~well = آرام راحت <> distress* agitat* uncomfortabl* = ناراحت* بیقرار* ~آشفته
 expensive* costly ~dearer = گران* <> cheap* inexpensive = ارزان*
-now currently today* nowadays = اکنون امروز* حالا <> formerly previously past once ~earlier = گذشته سابق* قدیم ~قبلا
 affected involved diseased injured = مبتلا درگیر ~بیمار ~ضایعه ~دیده <> healthy unaffect* uninvolved uninjured = سالم
 positive* = مثبت <> negative* = منفی
 confirm* = تایید* <> exclu* refut* = رد
@@ -641,16 +638,16 @@ normal* = طبیعی نرمال ~معمول <> abnormal* ~impair* = غیرطبی
 common commonest commonly frequent* usual* often ~most ~typical* = شایع* رایج* اغلب غالبا معمول* ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
 better improv* reliev* eas* sooth* ~less ~good ~best ~well ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر ~شدت ~کاهش* ~افزایش* ~کم
 good best well excellent favorable = خوب خوبی بخوبی بهترین عالی مطلوب <> poor* bad worst dismal unfavorable = بد بدترین نامطلوب ~ضعیف* ~وخیم
-empty* fasting = خالی* ناشتا* ~تخلیه* <> full* = پر پرشده سیر
-start* begin* began begun initiat* onset resum* continu* keep maintain* = شروع آغاز* ادامه* ~مداوم <> discontinu* stop* cease* cessation withdraw* withh* interrupt* hold abandon* = قطع متوقف* توقف رها کنار ~ندهید
+empty* emptie* fasting deflat* evacuat* = خالی* ناشتا* تخلیه* <> full* fill* inflat* = پر پرشده سیر
+start* begin* began begun initiat* onset resum* restart* reinstat* continu* keep maintain* = شروع آغاز* ادامه* ~مداوم <> discontinu* stop* cease* paus* suspend* halt* quit* terminat* cessation withdraw* withh* interrupt* hold abandon* = قطع متوقف* توقف وقفه رها کنار ~ندهید
 prolong* longer longest = طولانی* <> short shorter shortest shorten* = کوتاه*
-large* big enlarg* dilat* = بزرگ* اتساع گشاد* <> small* shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ*
+large* big bigger enlarg* dilat* ~major ~massive = بزرگ* اتساع گشاد* <> small* tiny ~minor shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ*
 loud* = بلند* <> soft* faint* quiet* = ضعیف* آرام* ~نرم*
-strong* potent* bounding = قوی* <> weak* = ضعیف* ~ضعف
-fast faster rapid* quick* accelerat* hasten* speed* brisk* ~immediate* = سریع* تند* تسریع* <> slow* retard* ~delay* = آهسته* کندتر کندی ~تاخیر*
-safe harmless = ایمن* بیخطر بیضرر <> danger* hazard* unsafe = خطرناک* ~ناایمن
-hot warm* ~heat = داغ گرم گرمی <> cold* cool* = سرد سردی سردتر خنک ~یخ
-sudden* abrupt* = ناگهان* یکباره <> gradual* = تدریج* کمکم
+strong* potent* bounding strengthen* reinforc* potentiat* = قوی* تقویت* نیرومند* <> weak* feeble = ضعیف* تضعیف* سست* ~ضعف
+fast faster rapid* quick* accelerat* hasten* speed* brisk* ~immediate* ~sooner ~earlier = سریع* تند* تسریع* ~زود* <> slow* retard* ~delay* ~later = آهسته* کندتر کندی ~تاخیر* ~دیر*
+safe harmless innocuous = ایمن* بیخطر بیضرر <> danger* hazard* unsafe harmful = خطرناک* مضر* زیانبار ~ناایمن
+hot warm* ~heat = داغ گرم گرمی گرمتر ~گرما* <> cold* cool* = سرد سردی سردتر خنک* ~یخ ~سرما*
+sudden* abrupt* = ناگهان* یکباره یکدفعه ~سریع* ~سرعت <> gradual* = تدریج* بتدریج کمکم ~آهسته* ~آرام*
 thin thinner thinning = نازک* لاغر* رقیق* <> thick* = ضخیم* کلفت* غلیظ*
 thin slim underweight lean = لاغر* <> obese fat overweight = چاق*
 vertical* upright = عمودی* ایستاده <> horizontal* = افقی*
@@ -663,11 +660,10 @@ sweet* = شیرین* <> bitter* = تلخ* <> sour = ترش* <> salty = شور*
 sharp* = تیز* واضح* <> dull* blunt* = مبهم
 smooth = صاف* هموار <> rough* irregular* = ناهموار زبر* نامنظم*
 regular* = منظم* <> irregular* = نامنظم*
-soften* = نرم* <> harden* stiffen* = سفت*
 appear* return* = ظاهر* پدیدار* برگشت* بازگشت* برمیگرد* <> disappear* vanish* fade* subsid* = ناپدید* محو* ~بین فروکش*
 accept* = پذیر* قبول <> refus* reject* = رد* امتناع*
 succeed* success* = موفق* <> fail* unsuccess* = شکست ناموفق*
-useful helpful benefi* = مفید* سودمند* فایده* <> useless harmful = مضر* بیفایده بیهوده زیان*
+useful helpful benefi* = مفید* سودمند* فایده* سود <> useless harmful harm harms = مضر* بیفایده بیهوده زیان* ضرر*
 dominant = غالب <> recessive = مغلوب
 narrow* = باریک* تنگ* <> wide* broad* dilat* = پهن* گشاد* عریض*
 contract* constrict* = منقبض* تنگ* انقباض* <> relax* dilat* = شل* گشاد* منبسط* انبساط*
@@ -686,21 +682,19 @@ direct* = مستقیم <> indirect* = غیرمستقیم
 reversib* = برگشتپذیر <> irreversib* fixed permanent* = برگشتناپذیر ثابت دائمی
 gently gentle = آرام* ملایم* <> firmly vigorous* forcefully = محکم* شدت
 heavy heavier = سنگین* <> light lighter = سبک*
-loose* = شل* <> tight* firm* = محکم* سفت* تنگ
+loose* slack* = شل* ~باز* <> tight* firm* = محکم* سفت* تنگ
 clean = تمیز* <> dirty contaminated infected = آلوده* کثیف* عفونی
 diffuse* generaliz* widespread = منتشر* گسترده <> locali* focal circumscribed = موضعی محدود کانونی
 coarse = درشت* <> fine = ظریف* ریز*
 stretch* lengthen* elongat* = کشیده* کشش دراز بلند* <> shorten* short shorter = کوتاه*
 inherited hereditary congenital inborn = ارثی مادرزادی <> acquired = اکتسابی
 surviv* live lives alive living = زنده* ~بقا* <> die dies died dead kill* destroy* = مرده* کشته* میرد میرند ~بین نابود*
-sit sits sitting seated = نشست* نشین* بنش* <> standing stand stands = ایستاد* بایست* <> lying lie lies recumbent = دراز* ~خواب*
 natural* = طبیعی <> artificial* synthetic = مصنوعی*
 true truly = واقعی حقیقی <> false* pseudo* = کاذب
 clockwise = ساعتگرد <> counterclockwise = پادساعتگرد
 solid solids = جامد* <> liquid* fluid fluids = مایع*
 new newer recent* = جدید* تازه نو <> old former previous = قدیمی* کهنه قبلی
 near close nearer = نزدیک* <> far farther distant = دور دورتر
-all every = همه تمام <> some = برخی بعضی
 fresh = تازه <> rotten stale expired = فاسد کهنه
 sterile = استریل <> contaminated nonsterile = آلوده
 fertile = بارور <> infertil* steril* = نابارور*
@@ -710,12 +704,79 @@ continuous* constant* = مداوم پیوسته دائم* <> intermittent* episo
 permanent* lifelong = دائم* همیشگی <> temporar* transient* = موقت* گذرا*
 maternal = مادری <> paternal = پدری
 convex = محدب <> concave = مقعر
-inhal* ~breathe ~breathing = دم استنشاق <> exhal* = بازدم
+inhal* ~breathe ~breathing = دم استنشاق ~فرو ~تو ~بکش* <> exhal* = بازدم ~بیرون ~خالی ~بدم*
 sleep* asleep = خواب* <> awake waking = بیداری بیدار
 attach* = متصل* <> detach* = جدا*
-insert* = وارد <> withdraw* remov* = خارج بیرون
-stimulat* = تحریک* <> inhibit* suppress* depress* = مهار* سرکوب*
+insert* ~attach* ~wear* = وارد ~بگذار* ~بزن* ~بچسبان* ~بپوش* <> remov* withdraw* withdrew extract* = خارج بیرون بردار* برداشت* درآور* درآورد* ~آور* ~کشید* ~بکش* ~جدا* ~کنار ~حذف ~پاک
+stimulat* activat* ~promot* ~provok* = تحریک* ~فعال* ~تقویت* ~برانگیخ* <> inhibit* suppress* depress* block* ~impair* = مهار* سرکوب* ~مسدود* ~تضعیف* ~جلوگیری
+all every = همه تمام <> some = برخی بعضی
+now currently today* nowadays = اکنون امروز* حالا <> formerly previously past once ~earlier = گذشته سابق* قدیم ~قبلا
 transverse* = عرضی <> longitudinal* = طولی
+exert* exercis* activit* effort = فعالیت* ورزش* تقلا کوشش ~تمرین* <> rest rests resting inactiv* = استراحت* بیحرکت*
+drows* sleepi* somnolen* = خوابآلود* خوابالود* <> insomnia wakeful* sleepless* = بیخواب*
+protect* shield* = محافظت* محافظ* حفاظت ~دور ~حفظ ~پیشگیر* ~جلوگیری <> expos* = ~معرض
+swell* swollen distend* = تورم* متورم ورم* پف* <> shrink* shrunk shrinkage = چروک* ~کوچک* ~جمع ~منقبض*
+discard* throw* dispos* = دورریز* ~دور ~معدوم ~بیرون ~بریز* <> keep keeps kept retain* save saved store* = ~نگه* ~ذخیره
+absence absent lack lacking = نبود* فقدان عدم غیاب ~بدون ~بی* ~ندار* ~ندا* ~نیست* ~نباش* ~ناپدید <> presence = حضور پیدایش ~وجود
+intact unruptured = سالم دستنخورده <> ruptur* torn perforat* burst = پاره* پارگی* ترکید* سوراخ*
+excess* surplus = مازاد ~زیاد* ~بیش ~پر* ~اضافی <> deficien* shortage insufficien* = کمبود* ناکافی ~کم ~فقر ~نارسا*
+allow* permit* enabl* = اجازه مجاز <> prevent* forbid* prohibit* disallow* = جلوگیری ممانعت ممنوع* مانع*
+encourag* recommend* advis* = تشویق* توصیه* ترغیب* <> discourag* dissuad* = منصرف* دلسرد* ~منع* ~پرهیز*
+upright erect sit sits sitting seated stand stands standing = نشست* بنشین* بنشان* ایستاد* بایست* عمودی سرپا <> lying lie lies recumbent ~supine ~prone = درازکش* ~دراز ~خوابید* ~بخواب* ~خوابان*
+first initial* foremost ~begin* ~start* ~early = اول* نخست* ابتدا* یکم ~آغاز* ~شروع <> last final* ultimate* ~end = آخر* پایانی واپسین ~گذشته ~اخیر ~پایان
+cover* ~clos* = پوشان* بپوشان* سرپوشیده ~پوشیده ~ببند* <> uncover* bare exposed naked = برهنه* لخت بدونپوشش روباز ~باز
+freez* frozen = منجمد* یخزده انجماد ~یخ <> thaw* melt* unfrozen = ذوب* یخزدایی* یخزدوده ~آب ~باز
+raw uncooked undercooked = خام نپخته نیمپز <> cooked = پخته* ~پخت
+sunken hollow depressed = فرورفته* گود* گودافتاده تورفته <> bulging protrud* convex prominent raised = برآمده* برجسته* برآمدگی
+plenty abundan* ample copious generous* profuse* plentiful = فراوان* زیاد* وافر سرشار <> scant* sparse* scarce* meager restrict* = اندک ناچیز ~کم ~کمی ~محدود*
+dorsum dorsal = پشت* ~خلفی ~دورسال <> palm palms palmar volar plantar sole soles = کف* ولار* پالمار* پلانتار*
+apex apical tip tips = نوک* راس راسی قله* آپکس اپکس <> base bases basal = قاعده*
+away = دور ~مقابل ~مخالف ~خلاف <> toward* = ~سمت ~سوی ~طرف
+advanc* = جلو پیش ~پیشرفته <> retract* withdraw* ~delay* = عقب* ~بیرون ~خارج
+push* = هل بفشار* ~فشار* ~بران* <> pull* = کشید* بکش*
+rais* lift* elevat* hoist* = بالا بلند* ~بردار* ~افزایش* <> lower* = پایین* ~کاهش* ~کم
+worsen* aggravat* exacerbat* intensif* = تشدید* بدتر* وخیمتر ~افزایش* <> reliev* alleviat* sooth* ~improv* ~eas* ~control* = تسکین* ~بهبود* ~بهتر* ~مهار* ~کاهش* ~آرام*
+gain gains gained gaining = ~افزایش* ~اضافه* ~چاق* <> lose loses losing lost = ~کاهش* ~لاغر*
+tall taller = بلند* قدبلند <> short shorter = کوتاه*
+voluntary informal = داوطلبانه ~ارادی <> compulsory involuntary mandatory = اجبار* اجباری* ~غیرارادی
+acute = حاد <> subacute = تحتحاد
+absorb* reabsor* = جذب* بازجذب* <> excret* eliminat* secret* = دفع* ترشح*
+synthes* build* form* = ساختن تولید* تشکیل* ~ساخت* <> break* breakdown degrad* destr* = تجزیه* تخریب* شکست* ~ازبین
+add adds added adding = اضافه* افزود* بیفزا* <> remov* omit* subtract* delet* = حذف* ~کم ~بردار*
+even equal* symmetr* = مساوی یکسان برابر متقارن <> unequal* asymmetr* uneven* = نابرابر نامساوی نامتقارن
+constant steady unchanging = ثابت یکنواخت <> variable fluctuat* varying = متغیر نوسان*
+productive wet = خلطدار ~مرطوب <> dry nonproductive = خشک
+watery = آبکی <> solid formed = جامد سفت
+dominant = غالب <> nondominant = غیرغالب ~مغلوب
+antegrade = پیشرو <> retrograde = پسرو رتروگراد
+intracellular = درونسلولی داخلسلولی <> extracellular = برونسلولی خارجسلولی
+endogenous = درونزا <> exogenous = برونزا
+afferent = آوران <> efferent = وابران
+sensory = حسی <> motor = حرکتی
+sympathetic = سمپاتیک <> parasympathetic = پاراسمپاتیک
+cause causes = علت* ~عامل <> effect effects consequence* = پیامد* معلول ~اثر*
+male = نر <> female = ماده
+rich = غنی سرشار <> poor deficient = فقیر ~کم
+popular expensive = گران* <> affordable cheap* = ارزان*
+evert* outward* = ~بیرون ~خارج <> invert* inward* = ~داخل ~تو ~درون
+supinat* = سوپیناسیون <> pronat* = پروناسیون
+obstruct* block* clog* occlu* = مسدود* انسداد* بسته* گرفته <> patent unblock* unobstruct* open* = باز* نفوذپذیر
+success* succeed* = موفق* <> fail* unsuccess* = ناموفق ناکام* شکست
+agree* = موافق* <> disagree* oppos* = مخالف*
+visible = آشکار پیدا نمایان ~دیده <> invisible hidden = پنهان* مخفی* نامرئی
+simple straightforward = ساده* <> complex complicated = پیچیده*
+wake awaken* = بیدار* <> sleep asleep = ~خواب* ~بخواب*
+public = عمومی <> private = خصوصی
+rural = روستایی <> urban = شهری
+indoors indoor = ~داخل ~سرپوشیده <> outdoors outdoor = بیرون ~باز
+elective planned = انتخابی الکتیو ~برنامهریزیشده <> emergency urgent unplanned = اورژانس* اضطراری ~فوری*
+inpatient* = بستری* <> outpatient* ambulatory = سرپایی
+minimum minimal = حداقل کمینه <> maximum maximal = حداکثر بیشینه
+qualitative = کیفی <> quantitative = کمی
+prospective = آیندهنگر <> retrospective = گذشتهنگر
+superficial = سطحی <> deep* = عمیق* عمقی
+lukewarm tepid = ولرم نیمگرم <> hot boiling = داغ* جوشان ~جوش
+straight = صاف مستقیم ~راست <> curved bent crooked round* = خمیده* منحنی* کج* گرد
 admit* admission hospitali* = بستری* پذیرش <> discharg* = مرخص* ترخیص*
 `,
 };
