@@ -38,12 +38,8 @@ export function numberAt(tokens: readonly Token[], place: number): FoundNumber |
   let { value, isLoose } = simple;
   let isWord = first.kind === 'word';
   let next = place + 1;
-  const part = textAt(next) === '-' ? next + 1 : next;
-  const fraction =
-    isWord && value < 10 && value % 1 === 0 ? fractionWords.get(textAt(part).replace(/(?<=م)(?:شان|ش|ی)$/, '')) : undefined;
-  if (fraction && ((value > 1 && fraction > 2) || one.has(first.text) || (first.text === 'a' && isPart(tokens[part + 1])))) {
-    return { value: value / fraction, isLoose: false, next: part + 1 };
-  }
+  const part = fractionAt(tokens, place);
+  if (part) return { ...part, isLoose: false };
   for (;;) {
     const magnitude = magnitudes.get(textAt(next));
     if (magnitude) {
@@ -62,6 +58,14 @@ export function numberAt(tokens: readonly Token[], place: number): FoundNumber |
       next = more + 1;
       continue;
     }
+    // «چهار و دو دهم».
+    const tenths = joint && isWord && value % 1 === 0 ? fractionAt(tokens, more) : null;
+    if (tenths) {
+      value += tenths.value;
+      isLoose = false;
+      next = tenths.next;
+      continue;
+    }
     const isJoined = !!joint || /^[a-z]/.test(textAt(more));
     const added = isWord && value >= 20 && !article && isJoined ? simpleNumber(tokens, more) : null;
     if (!added || (added.isLoose && !alsoNumbers.has(textAt(more)))) break;
@@ -73,6 +77,17 @@ export function numberAt(tokens: readonly Token[], place: number): FoundNumber |
     next = thousands?.next ?? more + 1;
   }
   return { ...simple, value, isLoose, next };
+}
+
+/** "Two thirds", «یک‌دهم», "a quarter". */
+function fractionAt(tokens: readonly Token[], place: number): { value: number; next: number } | null {
+  const { text, kind } = tokens[place];
+  const value = kind === 'word' ? (simpleNumber(tokens, place)?.value ?? 0) : 0;
+  if (value < 1 || value >= 10) return null;
+  const at = tokens[place + 1]?.text === '-' ? place + 2 : place + 1;
+  const whole = fractionWords.get((tokens[at]?.text ?? '').replace(/(?<=م)(?:شان|ش|ی)$/, ''));
+  if (!whole || !((value > 1 && whole > 2) || one.has(text) || (text === 'a' && isPart(tokens[at + 1])))) return null;
+  return { value: value / whole, next: at + 1 };
 }
 
 /** «۲۰۰ هزار», «دویست و پنجاه هزار» behind a million. */

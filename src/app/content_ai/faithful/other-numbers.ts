@@ -1,5 +1,6 @@
 import type { UnitId } from '../../toolkit/doses/units';
 import { amountOf, areSame } from './amounts';
+import { impliesAmount } from './implied';
 import type { Quantity, Statement } from './quantities';
 import { saysAsOften } from './rhythms';
 import { canMeanTheSame } from './signs';
@@ -159,8 +160,7 @@ function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity)
   const hasShares = text.quantities.some(({ share }) => share);
   return (quantity) =>
     !spans.has(spanOf(quantity)) &&
-    // "The last litre" is «یک لیتر آخر».
-    !(quantity.value === 1 && text.bareUnits.has(quantity.unit!)) &&
+    !impliesAmount(text, quantity, ofOther) &&
     // «چهار بار در روز، هر ۶ ساعت» says "every 6 hours" twice.
     !saysAsOften(text, quantity) &&
     !kinds.some(

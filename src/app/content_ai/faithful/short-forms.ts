@@ -34,8 +34,7 @@ const ones = 'یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه';
 const tens = 'بیست|سی|چهل|پنجاه|شصت|هفتاد|هشتاد|نود';
 const hundreds = 'صد|یکصد|دویست|سیصد|چهارصد|پانصد|ششصد|هفتصد|هشتصد|نهصد';
 const anyNumber = `${ones}|ده|یازده|دوازده|سیزده|چهارده|پانزده|شانزده|هفده|هجده|نوزده|${tens}|${hundreds}|هزار`;
-const counted =
-  'سال|ماه|روز|هفته|ساعت|دقیقه|ثانیه|برابر|بار|نوبت|دوز|درصد|میلی|سانت|کیلو|گرم|لیتر|واحد|نفر|قرص|قطره|امتیاز|درجه';
+const counted = 'سال|ماه|روز|هفته|ساعت|دقیقه|ثانیه|برابر|بار|نوبت|دوز|درصد|میلی|سانت|کیلو|گرم|لیتر|واحد|نفر|قرص|قطره|امتیاز|درجه';
 
 const shortForms: Step[] = [
   [/(\d*) ?([½¼¾⅓⅔])/g, (_all, whole, part) => ` ${whole || 0}${parts[part]} `],
@@ -57,7 +56,10 @@ const englishForms: Step[] = [
     new RegExp(`(?:the )?(${decades.join('|')})(?: (?:or|and|to) (${decades.join('|')}))? decades?\\b`, 'g'),
     (_all, first, last) => yearsOf(decades, first, last),
   ],
-  [/\b(a|one|two|three|four|five) decades?\b/g, (_all, some) => `${10 * (Math.max(1, 'one two three four five'.split(' ').indexOf(some) + 1))} years`],
+  [
+    /\b(a|one|two|three|four|five) decades?\b/g,
+    (_all, some) => `${10 * Math.max(1, 'one two three four five'.split(' ').indexOf(some) + 1)} years`,
+  ],
   // "The 1990s" are the nineties.
   [/\b(?:19|20)(\d0)'?s\b/g, '$1'],
   [/\bq\.? ?(\d+(?: ?- ?\d+)?) ?h(?:ours?|rs?)?\b/g, 'every $1 hours'],
