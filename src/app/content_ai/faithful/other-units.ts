@@ -1,5 +1,4 @@
 import type { UnitId } from '../../toolkit/doses/units';
-import { isDenied } from './denials';
 import { isSameAmount } from './other-numbers';
 import type { Quantity, Statement } from './quantities';
 import type { Token } from './tokens';
@@ -80,28 +79,15 @@ function countSpans({ tokens, rhythms }: Statement): number[] {
   return found;
 }
 
-/** Signs of a limit, what turns them round, and what may say them. */
-const limits = [
-  { sign: '≼', turned: '≻', same: /[≼≺⩽≤<]/ },
-  { sign: '≽', turned: '≺', same: /[≽≻≥>]/ },
-];
-
-/** "Must not exceed 4 g" as «باید از ۴ گرم بیشتر شود». */
-function hasTurnedLimit(one: Statement, other: Statement): boolean {
-  const has = ({ tokens }: Statement, wanted: RegExp | string) =>
-    tokens.some(({ kind, text }) => kind === 'sign' && (typeof wanted === 'string' ? text === wanted : wanted.test(text)));
-  return limits.some(
-    ({ sign, turned, same }) =>
-      has(one, sign) && has(other, turned) && !has(other, same) && !other.limits.size && !isDenied(other.tokens),
-  );
-}
-
-/** "At most 4 g" as «۴ گرم». */
+/** "At most 4 g" as «۴ گرم». How long something may last is said in too many ways. */
 export function hasLostLimit(one: Statement, other: Statement): boolean {
-  if (hasTurnedLimit(one, other)) return true;
   if (other.compares || other.limits.size) return false;
-  return (
-    (one.limits.size > 0 && one.quantities.length > 0) ||
-    one.quantities.some(({ comparison, isDigits, unit }) => !comparison.isOptional && !comparison.mayTurn && (isDigits || unit))
+  return one.quantities.some(
+    ({ comparison, isDigits, isLoose, unit }) =>
+      !isLoose &&
+      (!comparison.isOptional || (!!comparison.isLimit && !comparison.isVague)) &&
+      !comparison.mayTurn &&
+      !durations.has(unit) &&
+      (isDigits || !!unit),
   );
 }

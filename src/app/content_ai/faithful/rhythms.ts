@@ -15,6 +15,8 @@ export interface Rhythm {
   /** Said of something else as often, such as «شبانه» and "six hours apart": it agrees with a rhythm, but never contradicts one. */
   isLoose?: boolean;
   quantity?: Quantity;
+  /** "Several times a day". */
+  isMany?: boolean;
   /** The days of the period that it names. */
   period: number;
 }
@@ -62,6 +64,10 @@ add('l', 'فصلی', 91);
 add('L', 'quarter فصل', 91);
 add('L', 'spring summer autumn winter بهار تابستان پاییز زمستان', 365);
 add('D', 'شبانروز', 1);
+add('v', 'several many multiple repeated repeatedly frequently چند چندین متعدد');
+add('V', 'بارها مکرر');
+add('M', 'meal food غذا غذایی', 1 / 3);
+add('p', 'ها های');
 add('x', 'ثابت ثابتی معین معینی مشخص مشخصی خاصی یکسان یکسانی مقرر خواب');
 
 interface Item {
@@ -114,14 +120,16 @@ const patterns = {
   // «چهار ساعت به چهار ساعت», but not "from 11 months to 19 months".
   again: `[nN]${u}b[nN]${u}`,
   // "6 months apart", «به فاصلهٔ ۶ ساعت».
-  spacing: `${n}${u}f|f[.b]{0,3}${n}${u}`,
+  spacing: `${n}${u}f|f[.bp]{0,3}${n}${u}`,
   // "Every morning and evening", «صبح، ظهر و شب».
-  parts: '(?:(?:eD|R|e),?)?d(?:,d)*ce?d',
+  parts: '(?:(?:eD|R|e),?)?d(?:,d)*c[e.]?[.]?d',
+  // "With each meal".
+  meals: 'et?M',
   loose: 'l',
   // "In 24 hours".
   whole: '[i/]nH',
   // "Each week", "weekly", "per week".
-  period: `e${u}|[rR]|/${u}`,
+  period: `e${u}|[rR]|dp|/${u}`,
   // "2 tablets a week", «۲ قرص در هفته», «در هفته ۲ قرص», but neither «در هفتهٔ ۲» nor «در ساعت ثابت».
   article: `(?<=[nNtmH][^,ckgs]{0,5})a[HDL]|(?<=[nNtm][^,ckgs]{0,5})i[HDL](?![nN](?![tmHDL]))(?![xk])|(?<=t)i[HDL](?!x)|i[HDL](?=n[tm])`,
 };
@@ -135,10 +143,12 @@ const anyPeriod = new RegExp(
 const countPatterns = {
   // "Three times a week", «هفته‌ای سه نوبت».
   times: `${n}[.]?t[^,ckxPW]{0,4}[PW](?!_*${n}[.]?t)|[PW]_*[^,ckxPWnN]{0,4}${n}[.]?t`,
+  // "Several times a day".
+  many: `(?:vt|V)[^,ckxPW]{0,4}[PW]|[PW]_*(?:vt|V)`,
   // "Three days a week".
   days: `${n}[Dd][i.]?W|W_*${n}[Dd]`,
   // "Four a day".
-  things: `${n}[.s]{0,2}i?[PW]|[PW]_*${n}[.]`,
+  things: `${n}[.s]{0,2}i?[PW](?!_*${n}[.]?t)|[PW]_*${n}[.]`,
 };
 const anyCount = new RegExp(
   Object.entries(countPatterns)
@@ -157,14 +167,16 @@ export function rhythmsOf(said: Statement): Rhythm[] {
     .map(({ letter }) => letter)
     .join('')
     .replace(anyPeriod, (all: string, ...rest: unknown[]) => {
-      const { interval, again, spacing, parts, loose, whole } = rest.at(-1) as Partial<Record<keyof typeof patterns, string>>;
+      const { interval, again, spacing, parts, loose, whole, meals } = rest.at(-1) as Partial<
+        Record<keyof typeof patterns, string>
+      >;
       const from = rest.at(-3) as number;
       const inside = items.slice(from, from + all.length);
       if (again && inside[0].value !== inside[3].value) return all;
       if (whole && Math.round(inside[1].value * inside[2].value * 24) !== 24) return all;
       const period = whole ? 1 : (inside.findLast(({ value, quantity }) => value && !quantity)?.value ?? last);
       const rhythm: Rhythm = { place: inside[0].place, end: inside.at(-1)!.place, perDay: 1 / period, period };
-      if (loose || whole) found.push({ ...rhythm, isLoose: true });
+      if (loose || whole || meals) found.push({ ...rhythm, isLoose: true });
       else if (parts) found.push({ ...rhythm, perDay: parts.replace(/[^d]/g, '').length });
       else if (interval || again || spacing) {
         last = period;
@@ -182,6 +194,7 @@ export function rhythmsOf(said: Statement): Rhythm[] {
     // "60 times a minute" is a rate.
     if (rhythm.period < hour) continue;
     plainPeriods.delete(at);
+    if (groups!['many']) found.push({ ...rhythm, isMany: true });
     const inside = items.slice(index, index + all.length);
     const [{ place }, { place: end }] = [inside[0], inside.at(-1)!];
     // «دو نوبت ۵۰ میلی‌گرمی در روز».
@@ -198,12 +211,17 @@ export function rhythmsOf(said: Statement): Rhythm[] {
 
 /** "Every 12 weeks" is «هر سه ماه». */
 const areSame = (one: number, other: number) => Math.abs(one - other) <= (one < 0.04 ? 0.09 : 0.01) * one;
-const areSameRhythm = (one: Rhythm, other: Rhythm) =>
-  one.orPerDay && other.orPerDay
-    ? areSame(one.orPerDay, other.orPerDay)
-    : [one.perDay, one.orPerDay].some((here) =>
-        [other.perDay, other.orPerDay].some((there) => !!here && !!there && areSame(here, there)),
-      );
+const areSameRhythm = (one: Rhythm, other: Rhythm) => {
+  // "Several times a day".
+  if (one.isMany && other.isMany) return one.period === other.period;
+  if (one.isMany) return other.perDay * one.period > 1.1;
+  if (other.isMany) return one.perDay * other.period > 1.1;
+  if (one.quantity && other.quantity && !canMeanTheSame(one.quantity.comparison, other.quantity.comparison)) return false;
+  if (one.orPerDay && other.orPerDay) return areSame(one.orPerDay, other.orPerDay);
+  return [one.perDay, one.orPerDay].some((here) =>
+    [other.perDay, other.orPerDay].some((there) => !!here && !!there && areSame(here, there)),
+  );
+};
 
 /** Whether a text says as often as a number of the other one does, in whatever words. */
 export const saysAsOften = ({ rhythms }: Statement, { perDay, comparison }: Quantity) =>

@@ -1,3 +1,5 @@
+import { persianLess, persianMore } from './signs';
+
 export type Step = [found: RegExp, written: string | ((...found: string[]) => string)];
 
 export const apply = (text: string, steps: readonly Step[]) =>
@@ -16,11 +18,18 @@ const parts: Readonly<Record<string, string>> = {
   '2/3': '0.666667',
 };
 
-const more = '(?:بیشتر|بالاتر|فراتر|تجاوز|بگذرد|گذشت)';
+const more = '(?:بیشتر|بالاتر|فراتر|تجاوز)';
 const less = '(?:کمتر|پایین ?تر)';
+const numerals = 'یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه|ده|یازده|دوازده|پانزده|بیست|سی|چهل|پنجاه|شصت|هفتاد|هشتاد|نود|صد|هزار|نیم|نصف';
 const deniedBehind = ' (?:نباشد|نشود|نکند|نرود|نگردد|نیست|نکنید|ندهید)';
 /** Neither «کوچک‌تر از ۵ میلی‌متر بیشتر» nor «پس از ۵ روز بیشتر» compares the number twice. */
 const notCompared = '(?<!(?:تر|بیش|پیش|پس|قبل|بعد) )';
+/** A number, what it counts, and the words behind them. */
+const withNumber = (before: string, behind: string) =>
+  new RegExp(
+    `(?<!\\p{L})${notCompared}${before} ((?:\\d|(?:${numerals})(?!\\p{L}))(?:(?! از )[^.؛،;]|\\.(?=\\d)){0,40}?) ${behind}(?!\\p{L}| از)`,
+    'gu',
+  );
 const aroundNumber = (comparison: string) =>
   new RegExp(`(?<!\\p{L})${notCompared}از ((?:[^.؛،;]|\\.(?=\\d)){1,40}?) (?<!(?:یا|و|به) )${comparison}(?!\\p{L}| از)`, 'gu');
 
@@ -93,6 +102,8 @@ const englishForms: Step[] = [
   [/\bwithin ([^.;,]{1,30}?) of (?!(?:the |an? )?(?:start|begin|surg|op|proc|treat))/g, 'within $1 after '],
   [/\bday and night\b/g, 'شبانروز ساعت روز'],
   [/\bfortnightly\b/g, 'every 2 weeks'],
+  [/\b(?:half|semi|bi)[ -]?(?:yearly|annual(?:ly)?)\b/g, 'every 6 months'],
+  [/\bbiennial(?:ly)?\b/g, 'every 2 years'],
   [/\bfortnight\b/g, '2 weeks'],
   [/\b(?:every|each|per) decade\b/g, 'every 10 years'],
   [/\bevery 24 ?h(?:ours?|rs?)?\b/g, 'daily'],
@@ -201,7 +212,7 @@ const persianForms: Step[] = [
   [/(دهه (?:ی )?)(?:19|20)(?=\d0)/g, '$1'],
   [/(?<!\p{L})غیر (?!از)(?=\p{L})/gu, 'غیر'],
   [
-    /(?<!\p{L})(?:(یک|1|دو|2|سه|3) )?(ساعت|روز|شب|صبح|عصر|هفته|ماه|فصل|سال|شیفت|بار|نوبت|وعده|دوز|جلسه|ویزیت) در ?میان(?!\p{L})/gu,
+    /(?<!\p{L})(?:(یک|1|دو|2|سه|3) )?(ساعت|روز|شب|صبح|عصر|هفته|ماه|فصل|سال|شیفت|بار|نوبت|وعده|دوز|جلسه|ویزیت) ?در ?میان(?!\p{L})/gu,
     (_all, left = '1', of) => `هر ${/[23]/.test(left) ? Number(left) + 1 : ({ دو: 3, سه: 4 }[left as string] ?? 2)} ${of}`,
   ],
   [/(?<!\p{L}|در )هر (?:24|بیست و چهار) ساعت(?: یک ?بار)?/gu, 'روزانه'],
@@ -213,7 +224,7 @@ const persianForms: Step[] = [
   [/(?<!\p{L})هر (?:دیگر (روز|هفته|ماه)|(روز|هفته|ماه) دیگر)/gu, 'هر 2 $1$2'],
   // «روزی دو بار», «هفته‌ای یک قرص».
   [
-    /(?<!\p{L})(?:(روز|ماه|سال|ساعت)ی|(هفته|دقیقه|ثانیه) ?ای) (?=\d|(?:بار|نیم|نصف|یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه|ده|چند|حداقل|حداکثر|دست ?کم|بیش|بیشتر|کمتر)(?!\p{L}))/gu,
+    /(?<!\p{L})(?:(روز|شب|ماه|فصل|سال|ساعت)ی|(هفته|دقیقه|ثانیه) ?ای) (?=\d|(?:بار|نیم|نصف|یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه|ده|چند|حداقل|حداکثر|دست ?کم|بیش|بیشتر|کمتر)(?!\p{L}))/gu,
     'هر $1$2 ',
   ],
   // «یک‌ونیم», «دوسوم».
@@ -243,8 +254,15 @@ const persianForms: Step[] = [
   // «با بالا رفتن سن» is "with age".
   [/(?:بالا رفتن|افزایش) سن(?!\p{L})/gu, 'سن'],
   [/(?<!\p{L})و (?:بعد|پس)(?! از)(?!\p{L})/gu, 'و سپس'],
+  [/(?<!\p{L})از (?:آن|این) (?:به بعد|پس)(?!\p{L})/gu, 'سپس'],
   [/(?:عادت|خونریزی) ماهانه/g, 'قاعدگی'],
   [/خونریزی ?دهنده/g, 'هموراژیک'],
+  // «به ۵ نرسد», «از ۵ گذشته», «از ۵ میلی‌متر کلفت‌تر».
+  [withNumber('به', '(?:هم |هنوز )?ن(?:می )?رس(?:د|ند|ید|یده?)'), 'از $1 کمتر'],
+  [withNumber('از', 'ن(?:می )?گذ(?:ر|ش)[آ-ی]{1,4}'), 'از $1 بیشتر نباشد'],
+  [withNumber('از', '(?:می )?ب?گذ(?:ر|شت)[آ-ی]{0,3}'), 'از $1 بیشتر'],
+  [withNumber('از', persianMore), 'از $1 بیشتر'],
+  [withNumber('از', persianLess), 'از $1 کمتر'],
   // «از ۴ گرم بیشتر»: the comparison around its number.
   // «تا زمانی که از ۷ بالاتر نرود»: until it exceeds 7.
   [new RegExp(`(تا (?:زمانی|وقتی|هنگامی) که [^.؛،;]{0,60}?)${aroundNumber(`${more}${deniedBehind}`).source}`, 'gu'), '$1≻ $2 '],

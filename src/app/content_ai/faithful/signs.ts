@@ -53,10 +53,9 @@ export function canMeanTheSame(one: Comparison, other: Comparison): boolean {
 
 const more = 'more|greater|higher|longer|larger|older|heavier|later|faster|thicker|wider|deeper|taller|stronger';
 const less = 'less|fewer|lower|shorter|smaller|younger|lighter|earlier|sooner|slower|thinner|narrower|weaker';
-const persianMore =
-  '(?:بیشتر|بیش|بالاتر|بزرگ ?تر|مسن ?تر|طولانی ?تر|فراتر|دیرتر|سریع ?تر|تند ?تر|پهن ?تر|عریض ?تر|ضخیم ?تر|عمیق ?تر|سنگین ?تر|قوی ?تر)';
-const persianLess =
-  '(?:کمتر|کم ?تر|پایین ?تر|کوچک ?تر|کوتاه ?تر|جوان ?تر|زودتر|آهسته ?تر|باریک ?تر|نازک ?تر|سبک ?تر|ضعیف ?تر|کندتر)';
+export const persianMore =
+  '(?:بیشتر|بیش|(?:بالا|بزرگ|مسن|طولانی|فرا|دیر|دور|سریع|تند|پهن|عریض|وسیع|ضخیم|کلفت|عمیق|گود|بلند|سنگین|قوی|گرم|داغ) ?تر)';
+export const persianLess = '(?:(?:کم|پایین|کوچک|کوتاه|جوان|زود|نزدیک|آهسته|کند|باریک|نازک|سبک|ضعیف|سرد|خنک) ?تر)';
 
 /** «از گردن به پایین» is a place. */
 const notFromPlace = '(?<!از [آ-ی]+ )';
@@ -77,9 +76,9 @@ const phrases: readonly [phrase: string, sign: string][] = [
   ],
   [`(?:${more}) than or equal to|no(?:t)? (?:${less}) than|at least|not before|not (?:[a-z]+ ){0,2}below`, '≽'],
   [`(?:${less}|less [a-z]+) than|below`, '≺'],
-  [`(?:${more}|more [a-z]+) than|above|exceed(?:s|ing|ed)?|beyond`, '≻'],
+  [`(?:${more}|more [a-z]+) than|above|exceed(?:s|ing|ed)?`, '≻'],
   ['under', '⋖'],
-  ['over', '⋗'],
+  ['over|beyond', '⋗'],
   ['within', '⩽'],
   [`or (?:${more}|(?:above|over)${noNumber})(?! than)`, '⊢'],
   [`or (?:${less}|(?:below|under)${noNumber})(?! than| if)`, '⊣'],
@@ -117,11 +116,11 @@ export function withSigns(text: string): string {
 /** Limits may stand some words away from their number: "the maximum daily dose is 4 g". */
 export const limitWords: ReadonlyMap<string, -1 | 1> = new Map([
   ...'max maximum maximize maximized maximal maximally حداکثر بیشینه ماکزیمم سقف'.split(' ').map((word) => [word, -1] as const),
-  ...'minimum minimal minimize minimized minimizes حداقل کمینه لااقل دستکم'.split(' ').map((word) => [word, 1] as const),
+  ...'minimum minimal minimize minimized minimizes کمترین حداقل کمینه لااقل دستکم'.split(' ').map((word) => [word, 1] as const),
 ]);
 
 /** With one of these a text compares, in whatever words. */
 export const comparingWords = wordSet(
   'more less most least until since onward onwards by before beyond reach reaches reached limit limits threshold range between least past total + ' +
-    'بیشتر بیش کمتر بالا بالاتر پایین پایینتر فراتر تجاوز مرز آستانه بین محدود برسد رسید رسد رسند بگذرد بگذرند گذرد حد مجموع',
+    'بیشتر بیش کمتر بالا بالاتر پایین پایینتر فراتر تجاوز مرز آستانه بین محدود پیش قبل برسد رسید رسد رسند بگذرد بگذرند گذرد حد مجموع',
 );
