@@ -40,9 +40,11 @@ export function conceptsOf(word: string): readonly Concept[] {
   const plain = [
     ...new Set([word, word.replace(/(?<=[آ-ی]{2})(?:ها|های)$/, ''), word.replace(/(?<=[آ-ی]{3})(?:هایی|ای|ی)$/, '')]),
   ];
-  found = [...plain.flatMap((one) => byWord.get(one) ?? []), ...beginningsOf(word)];
-  if (!found.length && word.length > fewestInflected)
-    found = stemsOf(word).flatMap((one) => [...(byWord.get(one) ?? []), ...beginningsOf(one)]);
+  found = [
+    ...plain.flatMap((one) => byWord.get(one) ?? []),
+    ...beginningsOf(word),
+    ...stemsOf(word).flatMap((one) => [...(byWord.get(one) ?? []), ...beginningsOf(one)]),
+  ];
   // «چپتان», «راستش».
   if (!found.length) {
     const stem = word.replace(/(?<=[آ-ی]{2})(?:م|ت|ش|مان|تان|شان)$/, '');
@@ -64,6 +66,7 @@ const fewestInflected = 3;
 
 /** What a word can be a form of: "safer", "glands", "ripped", «پزشکتان», «نترسید». */
 function stemsOf(word: string): string[] {
+  if (word.length <= fewestInflected) return [];
   if (/^[a-z]/.test(word)) {
     const stem = word.replace(/(?:s|es|er|est|ly|ed|ing)$/, '');
     return stem === word || stem.length < fewestInflected

@@ -13,6 +13,12 @@ const small = wordSet(
   'the that this these those which whom whose when while than then not may can could should must will would has have had been being ' +
     'does did there their they them she her your you our any some each every such also only even both after before during into ' +
     'until unless because since about over under between within without more most less least very too other another same own are was were its for with and but from ' +
+    'him his herself himself itself themselves yourself ourselves who whoever whatever whether where why how upon onto through throughout ' +
+    'across against along among around beneath beside besides beyond despite down off out near toward towards via within whereas though ' +
+    'although however therefore thus hence otherwise instead rather already again once yet still just quite much many few several ones per ' +
+    'beforehand afterwards thereafter here there higher lower greater might shall having doing done make makes made making take takes taken ' +
+    'taking took give gives given giving get gets getting got put puts keep keeps kept let lets come comes came goes going gone become ' +
+    'becomes became occur occurs occurred happen happens perform performed provide provides ' +
     'برای این آن است اند شود شوند شده کند کنند کنید کرده کرد باید باشد باشند بوده دارد دارند داشته داد داده دهد دهید بدهید خود آنها پیش قبل بعد هنگام بدون چون زیرا ' +
     'مگر ولی اما نباید نشود نمی نکنید نیست ممکن گیرد یابد یافته های اگر نیز یک درباره مورد طور حال حالی',
 );
@@ -49,10 +55,10 @@ const fewestInAll = 40;
 const fewestInList = 16;
 /** Persian is seldom shorter than half of its English. */
 const leastShare = 0.5;
-/** By how many letters what is missing outweighs what may stand for it. */
+/** By how many letters what is missing outweighs what may stand for it; a whole item may do so by less than none. */
 const leastOfClause = 12;
 const leastOfWords = 8;
-const leastOfItem = 2;
+const leastOfItem = -4;
 const lengthOfPersian = 1.3;
 
 /** Whether a part was left out: the end of a list, a condition, a warning. */

@@ -272,6 +272,121 @@ world worldwide = جهان* دنیا | worm* = کرم* | worms = کرم* انگ�
 xray = رادیوگرافی* عکس ایکس | yeast* = مخمر* | yellow fever = زرد | yogurt = ماست | yolk sac = زرده | yolk* = زرده
 young = جوان* | zinc = روی
 regurgitat* insufficienc* = نارسایی*
+abdomen = بطن | ~accelerator = ~شتابدهنده | acetabul* = حفره استابولوم | achilles = آشیل | acromegal* = آکرومگالی ~درشتپیکری
+adenoid* = لوزهسوم آدنوئید* | adhesion* = چسبندگی* | aftershave cologne perfume* fragrance* = ادکلن* عطر* | afterload = پسبار
+preload = پیشبار | aircraft airplane* plane planes flight* = هواپیما* پرواز* | airport* = فرودگاه* | alkali* = قلیا*
+allele* = الل* آلل* | alopecia baldness bald = طاسی کچلی ~ریزش | amblyop* = تنبلی تنبل | anesthet* = بیحس* ~بیهوش*
+annex adnex* = ضمائم آدنکس* | anomal* = ناهنجاری* | antacid* = ضداسید* | anticholinerg* = ضدکولینرژیک* آنتیکولینرژیک*
+antihypertens* = ضدفشارخون فشارخون | antiplatelet* = ضدپلاکت* | antipyretic* = تببر* | antispasmod* = ضداسپاسم*
+antiseizure antiepilep* = ضدصرع* ضدتشنج* | antitoxin* antiserum antivenom* = پادزهر* ضدسم* پادتن | anxiolytic* = ضداضطراب*
+aphasi* = زبانپریشی آفازی | aphthous = آفت* | apron* = پیشبند* روپوش* | arrhythm* dysrhythm* = آریتمی* بینظمی ~نامنظمی
+~arteriol* = آرتریول* | asphyxia* suffocat* = خفگی | ataxi* = آتاکسی* ناهماهنگی | atherosclero* = آترواسکلروز تصلب
+audit* = ممیزی* حسابرسی* | aura = اورا پیشدرآمد | autonomy = خودمختاری استقلال | balloon* = بالون* بادکنک* | barley = جو
+basin* bowl* = لگن* کاسه* تشت* | bedpan* = لگن | bedroom* = ~اتاق* | bedsore* decubitus = ~زخم* ~بستر | beetroot beet = چغندر*
+belt* = کمربند* | berry berries = توت* | bevel = اریب | bib = پیشبند | bicycle* bike* cycl* = دوچرخه*
+bifurcat* = دوشاخه* انشعاب* | binge = پرخوری | birthmark* = ~ماهگرفتگی | biscuit* cookie* cracker* = بیسکویت*
+bleach* = سفیدکننده* وایتکس | blush* = سرخ* برافروختگی | boot boots = چکمه* پوتین* بوت | ~bowel bowels = مزاج ~رودهای
+brachial = ~بازویی* | breakdown = تجزیه | bridge* = پل* | broth = آبگوشت سوپ | bucket* = سطل* | bundle* = دسته*
+bunion* = هالوکس بونیون | cake* = کیک* | calcane* = پاشنه* | calculus calculi = سنگ* | calendar* = تقویم* | candle* = شمع*
+candy ~sweet ~sweets = ~شیرینی* آبنبات* | carbonated fizzy = گازدار | cartridge* = کارتریج* پوکه* | centile* percentile* = صدک*
+cephalic = ~سری | cereal* = غلات | checklist* = چکلیست فهرست | checkup* = معاینه چکاپ | cherry = گیلاس آلبالو*
+~childbearing = باروری | ~childbirth = زایمان* | ~childhood = بچگی | chiasm* = کیاسما چلیپا*
+cholecystectom* = کیسهصفرا کولهسیستکتومی* | cilia* = مژک* مژگان* | citrus = مرکبات | clamp* = گیره* | clot clots = لختگی
+clothes garment* = رخت* | cockroach* = سوسک* | colic* = کولیک* قولنج* | collar* = یقه* گردنبند*
+college* ~universit* = دانشگاه* دانشکده* | comb combs = شانه* | commensal* flora = فلور همزیست | communicable = واگیردار*
+community = جامعه اجتماع* | congestion = احتقان* گرفتگی | conjunctivitis = ~ورم* ~التهاب
+container* vessel* pot pots = ظرف* ظروف | ~contractur* = جمعشدگی* ~کوتاهی | convalescen* = نقاهت | corpus corpora = جسم*
+cotton = نخی | couple* = زوج* | crab* shrimp* prawn* = خرچنگ* میگو* | cradle* crib cot = گهواره* تختنوزاد | crisp* chips = چیپس
+crop* harvest* = محصول* | cruciate = صلیبی* | crystal* = بلور* کریستال* | cubital = آرنجی | cultur* = فرهنگ* | ~cut ~cuts = زخم
+cyan* = سیانوز کبودی | cyst* = ~کیست* ~مثانه | dairy = لبنی* لبنیات | dam dams = سد* | dandruff = ~شوره | debris = ~بقایا
+debridement = دبریدمان برداشتن | defecation = دفع | defici* = ~کمبود* نقص* | deformit* = بدشکلی* دفرمیتی*
+deltoid = دلتوئید سرشانه | dermis dermal = درم ~پوستی | dessert* = دسر* | detergent* = شوینده* پودر | detoxific* = سمزدایی
+diaper* nappy napp* = پوشک* | disaster* = بلایا فاجعه* | exudat* = ~ترشح* ~ترشحات | discomfort = ~ناراحتی*
+disinfectant* = گندزدا* | dispenser* = پمپ | display* screen* = صفحه* نمایشگر* | dizziness = گیجی | dosage* = مقدار* دوز*
+dose* = دز* نوبت* | dough = ~خمیر* | ~droplet* = قطرات قطره* قطرک* | dural = سختشامه* دورا* | dye dyes = رنگ* حاجب
+dysentery = اسهالخونی دیسانتری | dysfunction* = بدکاری | dyslexia = نارساخوانی | dyspepsia indigestion = سوءهاضمه دیسپپسی
+dysphagia = بلع دیسفاژی | earache = گوشدرد | earlobe* = لاله ~نرمه | earplug* = گوشگیر* | earring* = گوشواره*
+earwax cerumen wax = جرم موم* | ~east ~eastern = شرق* شرقی | empyema = آمپیم چرک | energy = انرژی* توان
+enuresis bedwetting = شبادراری بیاختیاری | epicondyl* = برجستگی اپیکندیل* | pandemic* = همهگیری* همهگیر* اپیدمی*
+epidermis epidermal = اپیدرم* روپوست | epigastri* = سردل اپیگاستر* | epistaxis nosebleed* = خوندماغ خونریزی*
+epithel* = اپیتلیوم* اپیتلیال* پوششی | ethic* = اخلاق* | ethnic* race racial = نژاد* قومی* قومیت* | exhaustion = خستگی* فرسودگی
+extrasystol* = ضربان* نابجا | fabric = بافت پارچه* | factor* = ~عامل* ~عوامل ~فاکتور* | factory factories = ~کارخانه*
+farm* = مزرعه* مزارع | fascia = نیام فاشیا | ~fasting = روزه | ferment* = مخمر* | ferrous ferric = ~آهن | fertiliz* = لقاح* کود*
+fever* = تببر | fibroid* = فیبروم* میوم* | figure* = ~شکل* ~نگاره* ~رقم* | fire* flame* = آتش* شعله* حریق | flour = آرد*
+fontanel* = ملاج* فونتانل | forceps = پنس* فورسپس انبر* | freez* = ~فریزر* | frontotemporal = پیشانی*
+fuel* petrol gasoline = سوخت* بنزین* | fume* vapor* = بخار* دود* | funnel* = قیف* | gait = راهرفتن گام
+gangl* = گانگلیون* عقده* | garbage rubbish trash = زباله* آشغال | gastroenter* = ~گوارش* ~گاستروانتر* | gender = جنسیت*
+genital* = دستگاه | germ germs microb* microorganism* = میکروب* جرم | gift* = هدیه* هدایا* | ginger = زنجبیل | glossit* = ~زبان
+goggles = عینک* | grain* = دانه* غله غلات | grandmother* grandfather* grandparent* = مادربزرگ* پدربزرگ*
+granule* granular = ~گرانول* دانه* | guideline* = راهنما* دستورالعمل* رهنمود* | gymnas* gym = باشگاه* ژیمناستیک
+gynecolog* = ~زنان | halitosis = ~دهان | handbook manual = کتابچه* دستنامه راهنما | handkerchief tissue* wipe* = دستمال*
+handle* = دسته* دستگیره* | handwash* = شستوشوی | hazelnut* = فندق* | heatwave = ~موج | helmet* = کلاهایمنی کلاه*
+hemarthrosis = ~مفصل ~خون | hematolog* = ~خون ~هماتولوژ* | hemiplegi* hemipares* = همیپلژی فلج | hemoptysis = خلط هموپتیزی
+heredit* = وراثت* ~ارثی* | hirsut* = پرمویی هیرسوتیسم | holiday* = تعطیلات تعطیل* | hook* = قلاب* | hose = ~شلنگ*
+hospice = آسایشگاه | hygien* = پاکیزگی | ~hyperlipid* dyslipid* = ~چربی ~هیپرلیپیدمی | ~hypotherm* = سرما* | hysterect* = ~رحم*
+illitera* = بیسواد* | immigrant* migrant* = مهاجر* | induction = القا* القای | infancy = ~شیرخوارگی ~نوزادی
+infestation* = آلودگی* | influx = ~ورود | inheritance = وراثت* | innervat* = عصبدهی عصبگیری | input = ورودی*
+~insertion = ~اتصال ~محل | instep = پشتپا | institut* = موسسه* انستیتو | insulation = عایق | intercostal = بیندندهای دنده*
+interface = رابط* | internet online = اینترنت* برخط آنلاین | interstitial = بینابینی | intervertebral = بینمهرهای مهره*
+intracranial = جمجمه* ~مغز* | intraocular = ~چشم* | involucr* = پوشش | iodi* = یددار ید | iris = زنبق
+island* islet* = جزیره* جزایر | jam = مربا* | jar jars = ~شیشه* | jaundic* = زرد* | jellyfish = ~عروس | juice* = آب* آبمیوه*
+junk = ~هله | kerosene paraffin = نفت پارافین | kettle = کتری* | laceration* = پارگی* زخم | lactose = لاکتوز قند
+lamina* = تیغه* لایه* | language* = زبان* | larva* = لارو* ~نوزاد | laundry = رختشویی لباس* | lavage = شستوشو لاواژ
+leaflet* brochure* pamphlet* = برگه* بروشور* دفترچه* | leech* = زالو* | legislation = قانون* قوانین | lentil* = عدس*
+leukocyt* = لکوسیت* | licence license* = پروانه* مجوز* گواهینامه | lid lids = ~درپوش | lifestyle = ~سبک زندگی
+linen sheet sheets bedding = ملحفه* ملافه* | lingual = زبانی | lipid* = لیپید* چربی* | ~liver = جگر | livestock = دام*
+magnet* = آهنربا* مغناطیس* | maize = ذرت | malleol* = قوزک* | malocclusion = مالاکلوژن | mammal* = پستاندار*
+mastect* = ~پستان* ~ماستکتومی | mastication = جویدن | mastitis = ~ورم ~ماستیت | mattress* = تشک* | maxill* = فک* ماگزیلا
+meat* = گوشتی | media = ~میانی ~محیط | menstrual = ماهانه | message* = پیام* | metabolism = سوختوساز
+metacarp* metatars* = کف متاکارپ* متاتارس* | microwave* = مایکروویو مایکروفر | midday = نیمروز | midnight = نیمهشب
+military = نظامی ارتش | mint peppermint = نعنا* | mist = ~مه | mite mites = مایت* کنه* | moral = اخلاق* | mushroom* = قارچ*
+myocard* = ~قلبی عضله | name* = ~نامگذاری | napkin = دستمال* | necklace* = گردنبند* | necros* necrot* = نکروز* بافتمردگی مردگی
+nest nests = لانه* | net nets = پشهبند* تور* توری | network* = شبکه* | neuralg* = ~نورالژی ~درد | neurosurg* = ~جراح*
+neurotransmitter* = ناقل* نوروترانسمیتر* | nitrogen = نیتروژن ازت | nocturia = ~شبادراری ~ادرار | north northern = شمال* شمالی
+nozzle* = نازل* سری | nuclear = هسته* | nuisance = مزاحمت | nursery = مهدکودک مهد | nutrient* nutrition* = مواد | oat oats = جو*
+ocular = ~چشمی ~چشم* | oliguria = کمادراری اولیگوری | oncolog* = سرطان* انکولوژ* | orthopedic* = ارتوپد*
+ossification = ~استخوانی* | otorhinolaryng* otolaryng* = ~گوش | outpatient* = سرپایی | inpatient* = ~بستری* | oven* = فر تنور
+owner* = مالک* صاحب* | oxidation = اکسیداسیون اکسایش | package* packet* pack packs = پاکت* | page pages = ~صفحه*
+pan pans = قابلمه* ماهیتابه | particle* = ذره* ذرات | passenger* = مسافر* سرنشین* | paste = ~خمیر*
+patholog* = آسیبشناس* پاتولوژ* | patholog* pathogen* = بیماریزا* پاتوژن* | pearl* = مروارید* | pediatri* = ~اطفال* ~کودکان
+pediculosis nits = رشک* شپش* | pen pencil* = مداد* قلم* خودکار | penicill* = پنیسیلین* | perforat* = ~پرفوراسیون
+perine* = پرینه* میاندوراه | period = ~پریود | periodont* = ~پریودنتال ~پریودنتیت ~لثه | periosteum periosteal = ~ضریع ~پریوست*
+peristals* = ~پریستالتیس* ~حرکات | pesticid* insecticid* = حشرهکش* آفتکش* سم* | phagocyt* = بیگانهخوار* فاگوسیت*
+phalan* = فالانکس* | phimosis = ~تنگی | phobi* = ترس* | pigment* = رنگدانه* رنگ* پیگمان* | pill = حب | pistachio* = پسته*
+plantar = کفپا کف | platform = سکو | plexus = شبکه* | plug plugs = درپوش* دوشاخه | pocket* = حفره جیبی
+polyuria = ~پرادراری ~پلیاوری | pore pores = منفذ* منافذ | portion* serving* = سهم* پرس | ~postur* = وضعیت* قامت پوسچر
+poultry = ماکیان مرغ* | poverty = فقر* | pregnancy = آبستنی | preschool = پیشدبستانی | primigravid* primipar* = نخستزا* شکماول
+principle* = اصل اصول* | ~problem* = مسئله* | prolapse* = پرولاپس* افتادگی* بیرونزدگی | propert* = ~خاصیت* ~خواص ~ویژگی* ~اموال
+protocol* = پروتکل* دستورالعمل* | protozoa* = تکیاخته* | prune prunes plum* = آلو* | psychotherap* = رواندرمانی*
+psycholog* = روانشناس* روانشناختی | pubic pubis = عانه شرمگاه* پوبیس | pupil pupils = دانشآموز* | puppy = تولهسگ
+pylor* = باب* پیلور* | quadricep* = چهارسر | rabbit* = خرگوش* | ramp = رمپ شیبراه | razor* = تیغ* | reflex* = رفلکس* ~بازتاب*
+relief = آسودگی | reservoir* = مخزن* منبع | residen* = ساکن* اقامت* | resurfac* = روکش | reticul* = مشبک شبکه*
+rhinit* = ~آبریزش ~رینیت | rhubarb = ریواس | rigor* = لرز* | rooms = ~اتاق* | sachet* = ساشه* ~بسته* | scaphoid = ناوی
+scent* = رایحه* بو* | timetable* = برنامه* جدول* | scien* = علم* دانشمند* | sebaceous sebum = چربی سبوم | sediment* = رسوب*
+segment* = سگمان* | semicircular = نیمدایره | sentence* = جمله* | septic* = ~عفونی* | service* = ~خدمت* ~خدمات ~سرویس*
+shadow* shade = سایه* | sheath* = غلاف* | shelf shelves = قفسه* طبقه | shelter* = پناهگاه* سرپناه | shield* = محافظ* سپر*
+shift* = ~نوبت* ~شیفت* | shin shins = ساق* | shirt* = ~پیراهن* | sickbed = بستر* | sieve = الک ~صافی | skim* = کمچرب بیچربی
+sleeve* = آستین* | sling* = آویز* گردنآویز | slope = ~شیب* | smear* = لام گسترش | snack* = عصرانه | sock socks = جوراب*
+sound* = صدا* صوت* | soup = سوپ* آش | south southern = جنوب* جنوبی | spacer* = آسمیار محفظه*
+spasticity spastic = اسپاستیک* اسپاستیسیته | spine spines = خار* | spirit spirits = ~روح* ~الکل | spouse* = همسر*
+squamous = سنگفرشی | stair* step = پلکان | station* = ایستگاه* | steel = فولاد* استیل | stent* = فنر*
+stillbirth stillborn = ~مردهزایی ~مردهزا | stomatit* = ~آفت* | storage = ~نگهداری* | straw straws = نی کاه
+strawberr* = توتفرنگی* | streak* = رگه* خط | ~stretcher* = برانکارد* | stricture* = ~تنگی* | string* = نخ* رشته* ریسمان
+stump* = ته باقیمانده | stye = گلمژه | ~subcutaneous = زیرپوستی | sulfur sulphur = گوگرد* | sunglasses = عینک* | surface = رویه
+surrogate* = جایگزین* | survey* = پیمایش* نظرسنجی | swaddl* = قنداق* | syndactyl* = ~انگشت* | synovi* = سینوویال* مفصلی
+tar = ~قیر ~قطران | tartar = جرم | template* = الگو* | theft = ~دزدی | thorn* = خار* | thread* = نخ* رشته*
+throat* = گلوی گلویی | tire tires tyre* = لاستیک* تایر* | toenail* fingernail* = ناخن* | tone tones = تون* تونوس
+tongs tweezers = موچین* انبرک پنس* | tool* = ابزار* وسیله* | torso = ~تنه* | torticollis = ~گردن | tract* = ~دستگاه* ~مجاری
+train trains = قطار* | tranquil* = ~آرامبخش* | tray trays = سینی* | tree trees = درخت* | tricyclic* = سهحلقهای
+trigeminal = سهقلو | tunic* = ~طبقه ~پوشش | turbinate* concha* = شاخک* | tympan* = گوش* | ulcer* = جراحت*
+uncle aunt* cousin* nephew* niece* = عمو* خاله* عمه* دایی* | ~underwear = ~لباس | ~uniform = ~روپوش | uremi* = اورمی*
+vacuum = خلا* جاروبرقی وکیوم | vasoconstrict* = ~تنگکننده* ~انقباض | vasodilat* = ~گشادکننده*
+vasopressor* = وازوپرسور* ~تنگکننده* | vehicle* = خودرو* وسیله* وسایل | ~vein* = رگ* | vestibul* = دهلیزی وستیبولار
+villus villi villous = پرز* | viscera* = احشا* | vitrect* = ~زجاجیه | waist* = ~دور | wart* = میخچه | waste* = پسماند* ضایعات
+wave waves = موج* امواج | weather = هوا آبوهوا | west western = غرب* غربی | womb = زهدان | wrist* = مچدست | xerostomia = ~خشکی
+youth* = ~جوانان نوجوان* | zone zones = ناحیه* منطقه* | zoster = زونا* | cervic* = دهانه | colorectal = ~روده*
+diaphragm* = میانبند | iliac = خاصره* ایلیاک | ischium ischi* = نشیمنگاه* ایسکیوم | malar zygoma* = گونه* | olecranon = آرنج
+sternocleidomastoid = ~جناغی | tarsal tarsus = مچپا تارس* | moment* instant* = لحظه*
 `,
   /** What it says of them. */
   act: `
@@ -587,6 +702,158 @@ whenever wherever = هرگاه هروقت هرجا ~زمان | route* ~way* path
 vivid* = زنده* روشن | silent* = بیعلامت | explor* investigat* = کاوش* بررسی* کشف* ~جستوجو* | demand* = تقاضا* ~خواست
 relat* = مربوط* | acuity sharpness = حدت تیزبینی ~دید | declar* announc* = اعلام* اعلان | fluctuat* = نوسان* متغیر*
 critical* = بحرانی* حیاتی* ~وخیم | airway* = ~راه | ~circulat* = ~خون
+abilit* = قادر توان* | absolute* = مطلق* ~کاملا | accident* inadvertent* = تصادفی سهوا ناخواسته اتفاقی
+accomplish* achiev* attain* = ~موفق* | accustom* habituat* used = عادت* | acquir* ~contract* catch = کسب اکتساب* ابتلا ~مبتلا
+activat* = ~روشن | actual* real really ~true = واقع* | addition* = ضمنا افزون | adequa* enough suffic* = کفایت* کافی بسنده
+stuck = چسب* بچسب* | adjacen* neighbor* border* = مجاور* | advance* = پیشرفت* ~جلو
+advantag* ~benefit* merit = سود* ~فایده* برتری | fear fright* = ترس* هراس* بیم وحشت | afternoon = ~عصر بعدازظهر
+aggressiv* violent* = تهاجمی | alarm ~alert = هشدار* زنگ | analys* analyz* = تحلیل* تجزیه
+anticipat* expect* = انتظار* پیشبینی* | ~appearance look looks = نما | approach* = ~نزدیک* | appropriat* proper* suitabl* = صحیح
+approxima* ~roughly around nearly about = حدودا حدود تقریبا کمابیش کموبیش ~نزدیک قریب | assembl* gather* collect* = جمع* گرد*
+assault* abuse = تجاوز* آزار* | associat* accompan* = توام مرتبط* رابطه | assume presum* suppos* = فرض* احتمالا گمان*
+ensure guarantee* certif* = اطمینان* تضمین* مطمئن* مراقب* حتما | effort* endeavor* = تلاش* سعی اقدام | authori* = مجوز* اجازه*
+averag* = میانگین ~متوسط ~معمولی | expect* = منتظر* | ~conscious* = آگاه* مطلع* باخبر | balanc* equilibri* = تعادل*
+ban banned = ممنوع* منع* | base ground* found = اساس پایه* | bath bathe shower* = شستوشو
+~below under ~underneath beneath = ~زیر زیرین ~پایین* تحت | also = ضمنا بهعلاوه همچنین علاوه
+beyond ~past ~exceed* = فراتر آنسوی گذشت* | fault = تقصیر* مقصر* سرزنش* | mix = آمیخت* | bother* trouble* = اذیت | bridge = پل
+brief ~short momentar* = ~کوتاه* مختصر* ~گذرا* لحظهای | ~bright* = ~روشن* | ~broad ~wide extensiv* = وسیع* ~گسترده* ~پهن*
+bulk bulky = حجیم* انبوه عمده | burn = بسوز* سوخت* سوزان* | buy buying purchas* = خرید* بخرید | comput* = محاسبه* حساب
+~calm = ساکت | capaci* = گنجایش* ظرفیت* | care tend = مراقبت* رسیدگی پرستار* | catch = بچسب* | ~central* = وسط* میانی
+certain* definit* = قطعی* حتما مسلم* معین ~مشخص یقین* | challeng* = ~دشوار* | shift = ~تغییر* عوض
+characteri* featur* = ویژگی* بارز* تیپیک شاخص | chat convers* talk discuss* = گفتوگو* صحبت* مطرح
+check inspect* examin* = وارسی بررسی* معاینه* چک* کنترل* ببینید | happy please = خوشحال* خوش | ~close = دقیق* | ~cold = سرما*
+collaborat* cooperat* = همکار* | combin* = توام مرکب | comfort* = آسوده* | command* order instruct* = دستور* فرمان* سفارش
+~common* ~widespread preval* = ~شایع* ~رایج* فراوان* | compact* densit* = متراکم* فشرده* تراکم* | compensat* offset* = جبران*
+grumbl* = شکایت* | ~complet* finish* = ~کامل* تکمیل* | complicat* intricat* = ~پیچیده*
+compos* consist* made = تشکیل* ساخته مرکب ترکیب | comprehen* = درک* فهم* | compress* squeez* squash* = فشار* فشرد* بفشار* له
+compuls* obligat* mandator* = الزامی واجب اجبار* وادار* | ~concentrat* focus = کانون* ~تغلیظ*
+concern* worry anxious* = نگران* دلواپس* مضطرب* | concern* regard* about relate = مربوط درباره ~پیرامون مورد
+condition* circumstance* situation* context setting* = شرایط شرط وضعیت* موقعیت* | conduct* = رفتار* انجام
+confid* = اعتماد* محرمانه* اطمینان* | ~confirm* corroborat* = ~تایید* مسجل* قطعی*
+conflict* contradict* inconsisten* = تعارض* متناقض* اختلاف
+connect* link ~attach* join = ~متصل* اتصال* وصل* پیوند* ارتباط* مرتبط* ~پیوسته | consecutiv* ~success* = متوالی* پیاپی
+consent* agree = موافق* رضایت* | conserv* = محافظهکار* نگهدار* | consider* = توجه سنجید*
+considerabl* substantial* remarkab* marked* = ~چشمگیر* قابلتوجه ~زیاد عمده* بارز* بسیار توجه
+consisten* ~constant* ~uniform* = ~ثابت* ~یکسان* یکنواخت* ~همواره ~پیوسته هماهنگ* | contact* reach = تماس* برخورد* ارتباط
+contain* includ* compris* = حاوی دارا* ~شامل* | contaminat* pollut* soil = ~آلوده* آلودگی*
+contin* = تداوم* ~پیوسته ~ادامه* همچنان | contrast* opposit* revers* invers* = برعکس معکوس* برخلاف وارون* عکس ~مقابل
+convert* transform* turn = تبدیل* ~تغییر* | correct* amend rectif* = اصلاح* تصحیح* رفع
+correspond* match = مطابق* منطبق* متناسب* تطابق* جور | cover wrap = پوشش* بپوشان* پوشاند* روکش* | fissur* = ترک* شکاف* درز*
+create generat* form = خلق تولید* ایجاد* پدید* | crucial* vital key = حیاتی* مهم* اساسی | cry weep = اشک*
+cultivat* ~grow = کشت* ~رشد* | current* = جاری ~امروزی ~رایج | curve ~bend ~bent = ~خمید* انحنا* منحنی* | suspend* = آویزان*
+~dark = پررنگ | ~dead deceas* = ~مرده* درگذشت* فوت | ~declin* ~deteriorat* = ~افت* ~نزول* زوال ~وخیم* | define = ~مشخص* معین
+deliberat* intention* purpos* = عمد* قصد منظور | deliver* convey* transmi* = تحویل* رساند* انتقال* منتقل برسان*
+deliver* = زایید* | depart* = حرکت ترک | depend* = متکی تابع | deposit* = رسوب* سپرده* | origin* = ناشی
+desire wish want = میل* تمایل* خواست* بخواه* خواه* هوس | detail* = مفصل تفصیل
+detect* discover* identif* spot = کشف* شناسایی* یافت* تشخیص پی | develop* = تکامل* ~رشد*
+device appliance* gadget* = دستگاه* وسیله* ابزار* وسایل | differ* = اختلاف* متغیر | challeng* = ~سخت* ~مشکل*
+~dilute ~thin = آبکی | ~direct* guide steer = هدایت* راهنما* جهت* | disconnect* ~detach* separat* = ~جدا* ~قطع* گسست*
+~discontinu* quit = ~قطع* ~متوقف* ~کنار ترک* | discret* separat* = مجزا* ~جدا* | disguis* mask = ~پنهان* بپوشان* پوشاند* ~پنهان
+disobe* violat* breach* = نقض* تخلف* | dispers* scatter* spread* = ~پراکنده* پخش* | dispos* ~discard* = دورانداخت*
+~distress* suffer* = رنج* عذاب* زجر* دیسترس | distribut* = توزیع* پخش* | divide split partition* = تقسیم* بخش* قسمت*
+document* record* regist* = ثبت* مستند* سند* اسناد یادداشت* | drain ~empty = ~خالی* میریزد
+dress cloth = بپوشان* پوشید* پانسمان* لباس* | drive = براند* | ~ease = تسهیل* | effect* efficien* = کارا* کارآمد* اثربخش* موثر
+eligib* qualif* entitl* = واجد* حق | emphasi* stress* = تکیه
+encounter* meet met ~face confront* = مواجه* روبهرو* برخورد* ملاقات* | encourag* motivat* = تشویق* انگیزه*
+withstand* bear = تحمل* تاب* | ~enhanc* boost strengthen* reinforc* = تقویت* نیرومند* ~افزایش*
+~enlarg* ~expand* = متورم گسترش* وسعت | enter penetrat* = ~وارد* ورود* بهدرون نفوذ* ~داخل
+entire ~whole ~complet* = سراسر* ~کاملا کل* درسته | equal even = برابر* مساوی* ~یکسان* | especial* = بهویژه بهخصوص
+eventual* ultimat* = سرانجام عاقبت نهایت | ~exceed* surpass* = تجاوز* فراتر* ~بیش بگذر* | excess* = مازاد
+~exclud* ~except* = مستثنا* استثنا* ~کنار | ~exclusiv* sole = صرفا انحصاری* فقط ~تنها | exist = وجود* موجود*
+~expand* swell ~enlarg* = گسترش* متورم* حجیم | express* = بیان* | extrem* = ~شدید* بسیار* نهایت | familiar* = آشنا*
+fasten* tie bind = ~ببند* ~بست* ~محکم | fill = انباشت* | find found = پیدا* بیاب* | ~fine = ~نازک* | finger* = لمس
+~firm ~solid = ~محکم* استوار* ~سفت* ~سخت* | fix secure = ~ثابت* ~محکم* تعمیر* بچسبان* درست | flow stream* = جاری* جریان* روان
+fly flies flying = پرواز* بپر* | forecast* foresee* = پیشبینی* | ~forget* = ازیاد یاد* | formal* offici* = رسمی*
+~former* ~previous* = ~پیشین ~سابق* ~قبلی | formul* = ~تنظیم* فرمول* | fulfil* meet satisf* = برآورد* دارا* | ~fully = ~کامل*
+~further* = ~بیشتر دیگر مجدد* | ~gain obtain* acquir* = بهدست کسب* بهره*
+general* ~universal* = کلی* ~عمومی* همگانی سراسری جهانی | giant huge = عظیم* بسیار* غول* | guard = نگهبان* محافظت*
+handle = برخورد* رسیدگی دسته* جابهجا | hate detest* = نفرت* | health* = سلامت* بهداشت* ~سالم* ~تندرست*
+hear heard hearing listen* = شنید* شنو* گوش | hope = امید* | horizont* = ~افقی* سطح | ideal = بهینه* ~مطلوب*
+identical* ~same = ~یکسان* ~همان مشابه | imagin* = خیال* | immedia* instant* = ~فوری* بیدرنگ درجا آنی فورا ~بلافاصله
+~improv* = پیشرفت* | includ* = ازجمله جمله | indicat* = حاکی* لازم | inform* notify = مطلع* باخبر* خبر*
+injure injury wound = زخمی* مجروح* آسیبدیده* صدمه* جراحت* مصدوم* | instruct* teach = دستور* آموزش* راهنمایی* یاد* بیاموز*
+intend* = بخواه* درنظر | interfer* interven* = مداخله* تداخل* اختلال | intermedia* = میانی* واسط* بینابینی ~متوسط
+interrog* question* = سوال* پرس* | intersect* cross = تقاطع* متقاطع* ~قطع | intoxicat* drunk = مست* مسموم*
+attack* = هجوم* تهاجم* | invert* revers* = وارونه* معکوس* برگردان* | investigat* probe explor* = بررسی* رسیدگی*
+invite = دعوت* فراخوان* | issue = موضوع | jump twitch* = پرش* پرید* بپر* تکان* جهش | journey* trip = سفر* | judge = تشخیص*
+~keep ~kept keeping ~retain* ~maintain* ~preserv* = نگهدار* حفظ* نگاه ~نگه نگهداشت* | ~kill murder* homicid* = کشت* میکشد
+know knowledge* = بدان* دانست* آگاهی* میداند آشنا* | ~lack ~shortag* = نبود* فقر فاقد* کمیاب* | ~last = بهدرازا پایا*
+lead = هدایت* | ~lengthen* ~extend* = ~دراز* امتداد* تمدید* ~طولانی* | like = شبیه* مانند* مثل | bound = ~محدود* مرز* حد*
+link = رابطه* حلقه | locate situat* = واقع* قرار* موقعیت* جایگاه* | ~long = ~دراز* | ~loose = ~گشاد* لق* سست*
+~major main chief = ~بزرگ | manage administ* = اداره* مدیریت* رسیدگی* ~مهار* | manufactur* produc* = تولید* سازنده* ساخت*
+mark = نشانه* | mass = انبوه* جرم | repair* fix = تعمیر* ترمیم* اصلاح* | mention* refer cite = ذکر* اشاره* یاد* نام*
+metabol* = متابولیسم | migrat* = مهاجر* کوچ* | ~miss = ازدست | mistak* error wrong = اشتباه* خطا* غلط* لغزش | mix = درهم
+mobile = همراه | modern* = ~امروزی* | ~modify = اصلاح* | monitor* supervis* observ* watch = پایش* نظارت* تحت زیرنظر کنترل*
+~mostly mainly chiefly predomin* primar* = ~بیشتر عمدتا ~غالبا ~اغلب | mount = نصب* سوار*
+multipl* = تکثیر* ضرب ~چندین ~متعدد* ~چندگانه | ~taper = ~باریک* ~تنگ* | native = محلی* ذاتی
+necess* essential* indispens* = ضروری* ناگزیر* الزامی* واجب لازم* | need = محتاج* | neutral* = خنثی*
+~normal* ordinar* ~usual ~regular* = عادی* ~معمولی* ~نرمال* ~طبیعی* | notice = آگهی*
+nourish* feed fed = غذا* خوراند* بخوران* شیر | nurse care = مراقبت* شیردهی | object* = ~مخالف* | observ* = رعایت
+obvious* = پیداست | ~occasional* ~sometimes = گهگاه | occur = رخداد* رویداد*
+offer provid* present* = عرضه* ارائه* پیشنهاد* فراهم* تامین* دعوت | ongoing = درجریان | ~open = گشود*
+operat* = بهکار کارکرد* جراحی* | opinion* view = نظر* رای | order = ترتیب* | organi* arrang* = سازمان* ~منظم* ترتیب* برگزار*
+original* = ~اولیه اصل* ~ابتدا | otherwis* = وگرنه | ~overlook* ~miss = نادیده ازقلم قلم | own owned belong* = صاحب* دارا*
+pack = انباشته* فشرده* | ~partial* = نیمه* جزئی* | particular* specif* = خاص* بهخصوص ویژه* ~مشخص* معین
+pass = سپری* بگذر* ~قبول | pay paid paying payment* = پول | scale = ~پوست* | perfect* = ~کامل* | perform* = اجرا* عملکرد*
+~permanent* = ~همیشگی* ماندگار* ~پایدار* | allow let = مجاز* جایز | person* individ* = شخصی* فردی* خصوصی
+physic* = بدنی* فیزیکی* جسمی* | place position* put = قرار* بخوابان* ~خوابان* | play = ~بازی* نقش* | please = لطفا
+~poor = نامناسب* فقر | positiv* = ~مثبت* | possib* feasib* ~potential* = ممکن* شدنی امکانپذیر* بالقوه* احتمالی* | pour = میریزد
+power ~strong* force = نیرومند* پرقدرت* ~قوی* توان* ~محکم* | practic* = تمرین* عملی* | prepar* = مهیا* | prescri* = نسخه* بنویس*
+present* = حاضر* حضور* موجود* | press ~depress* = فشار* بفشار* فشرد*
+~prevent* ~avoid = پیشگیری* ~بازدار* جلوگیری* ~جلوی اجتناب* ~جلو | ~previous* ~prior = پیشتر ~قبلا ~سابق* | proceed* = اقدام
+process* = روند* زائده* | produc* yield = تولید* محصول* ~بازده* | progress* advanc* = ~جلو* | eviden* = مدرک* شواهد اثبات* گواه*
+propos* = پیشنهاد* مطرح* حاکی | ~protect* shield* guard = حفاظت* محافظت* حفظ* مصون* ~ایمن* | prove = ~معلوم
+provid* supply = فراهم* مهیا* | provision* ~temporar* = ~موقت* تدارک* | public* = عموم* همگانی* انتشار* | drag = ~کشش*
+pulse = تپش* | pure = خالص* ناب* پاک* | push = بران* بفشار* | ~quick ~fast ~rapid = ~زود* بهسرعت | random* = اتفاقی* ~نامنظم
+~rapid = سرعت | ~rare = کمیاب* بهندرت | arrive = دسترس | react = واکنش* پاسخ* | real = ~حقیقی* | recall* = بهیاد فراخوان*
+receiv* = تحویل | ~recent* = اخیر* بهتازگی تازگی | recogni* identif* = شناخت* تشخیص* ~تمیز
+recover* heal convalesc* = ~بهبود* شفا* التیام* ~بازیاب* ~خوب | recreat* = تفریح*
+~reduce ~diminish* lessen* ~minimi* = ~کاست* بکاه* میکاهد | refer = معرفی* مراجعه* | reflect* = ~بازتاب* تامل*
+~refuse ~declin* ~deny = ~امتناع* سرباز* نپذیرفت* خودداری* انکار* نه | regulat* ~adjust* = ~تنظیم* ~منظم*
+releas* ~free = آزاد* ~رها* ~ترشح* ~مرخص* | reliab* trust = قابلاعتماد مطمئن* معتبر* اعتماد* | stay = باقیمانده* همچنان باقی
+remind* remember* = بهیاد* یاد* بهخاطر* خاطر* | remote distan* = ~دور* فاصله* | ~remove take = درآور* ~جدا* رفع* زدود*
+repeat* = مکرر* | reply = پاسخ* جواب* | report* = خبر* | represent* = نشان* | reproduc* = تکثیر* | request* = خواهش*
+rescue save = نجات* امداد* ذخیره* | reserv* = ذخیره* رزرو* | withstand* = ~مقاوم* | resolv* = حل* ~فروکش* | respectiv* = ترتیب
+rest = آسود* | restor* = ~بازساز* | constrain* = ~محدود* | ~resume restart* = ازسرگیری* ازسر دوباره | revert* = ~برگشت*
+~reveal* show ~disclos* = ~آشکار* نشان* نمایان* ~فاش* | wealth* = غنی* | rid eliminat* = خلاص* ~رها* | correct* = ~راست
+~rise ~rises ~rising ~rose = برخاست* برخیز* صعود* | ~danger* ~hazard* = خطر* | roll = غلت* بغلت* بچرخ* چرخ* لول*
+routin* = روزمره روال روتین* عادی* ~معمول* | ~safe secure = ~بیخطر* امن* ~سالم مطمئن | satisf* = رضایت*
+say tell told = بگو* گفت* گوی* | screen* = غربال* صفحه* پرده* | seal = مهر* ~محکم* | search* = گشت* بگرد*
+seat ~sit = ~بنشین* ~نشست* صندلی* | secret* = سری* | fasten* = ~ثابت* امن* ~ایمن* | see = نگاه*
+seek sought = جویا* بخواه* جست* بجو* ~دنبال* | seem = بهنظر | select* choose = برگزید* برگزین* | sense = معقول*
+sensitiv* = ~ظریف* | separat* = تفکیک* | ~serious* ~grave ~severe = ~سخت* | serve = خدمت* سرو*
+shake trembl* shiver* quiver* = لرز* تکان* | shape = فرم* | share = تقسیم* درمیان* | ~sharp = ~تند* ~حاد
+shoot shot = ~شلیک* تیر* | show exhibit* display* = نمایش* نشان* نمایان* بروز* | ~shut = تعطیل* | sign = علامت*
+signif* = معنادار* مهم* ~چشمگیر* بارز* حاکی* | simple simply ~ease ~easy = ~ساده* ~آسان* | size = ابعاد
+~skip = ازقلم جاانداز* پرید* | slide slip = بلغز* | ~slight* = جزئی* ~اندک* مختصر* ~کمی ناچیز*
+~slow ~gradual* = ~آهسته* ~کمکم بهتدریج یواش ~آرام* | ~smooth* = ~هموار* ~صاف* ~نرم* روان | ~soft = ~ملایم* | ~solid = توپر*
+sound = صدا* ~سالم* بهنظر صوت* | source = سرچشمه* | speak = سخن* گفت* | specif* = تخصصی* | spot = متوجه
+stabil* ~stable = ~پایدار* ثبات* تثبیت* باثبات* | ~stand = برخاست* | launch* = ~شروع* ~آغاز* | state = بیان*
+stay = اقامت* بمان* | stem = ناشی* ساقه* | step = قدم* مرحله* پله* | stick sticky = چوب* | ~stop = ایست* ~بایست*
+strength* = قدرت* نیرو* استحکام* | stress* = استرس* فشار* تنش* | strip = ~باریکه* لخت* | study = بررسی*
+subsequen* ~next ~follow* = ~بعدی* ~سپس بعدا ~بعد | suck = مک* بمک* | suffer* = دچار* | suit = مناسب*
+suppor* = تکیه* حمایت* پشتیبانی* حفظ* | suppos* = قرار | sure = حتما | surround* = ~پیرامون دورتادور
+~surviv* = جان* نجات* باقی | sustain* = ~پایدار* ~مداوم* تحمل* | swing = تاب* نوسان* | switch* = کلید* ~روشن خاموش
+temper* = خلق* | tend = ~معمولا* | test = محک* بیازما* آزمون* آزمود* | ~thick = پرپشت | ~thin = ~باریک* | think thought = گمان*
+throw = بینداز* | ~tight = چسبان* | tortur* = شکنجه* | ~total = جمعا سراسر | trace = اثر | train = تمرین*
+transfer* move = منتقل* جابهجا* انتقال* | transien* = ~گذرا* ~موقت* | transmi* pass spread* = سرایت* منتقل* انتقال*
+transport* = جابهجا* | treat cure = معالجه* درمان* علاج* | trim = هرس* | troubl* = دردسر* ~مشکل* گرفتار*
+turn = بگردان* پیچید* نوبت* | classic* = کلاسیک* ~معمول* نوعی* شاخص* | ~understand* = بفهم* | unit = واحد* یکی* | value = قدر*
+vertic* = ~عمودی* قائم* | walk stroll* = قدم* پیاده* | warn ~caution* ~alert = هشدار* آگاه* | watch = ساعت
+~weak = سست* ناتوان* | ~wear = ساییدگی* فرسود* پوش* | will willing* = مایل* حاضر* تمایل* داوطلب* | worthy = ارزش*
+yield = میدهد* | ache sore tender* hurt = درد* ~حساس* | intra ~inside within = ~داخل ~درون میان | between = میان
+anti against = ضد آنتی | precis* exact* = دقیق* دقت | adverse = ~نامطلوب ناخواسته | analog* = مشابه آنالوگ*
+attitude* = نگرش* برخورد | attract* = جذاب* | basic fundamental* = پایه* بنیادی* اساسی | communicat* = ارتباط* گفتوگو*
+comply complies = پایبند* رعایت تمکین | construct* = ساخت* سازه* | contribut* = سهم* نقش* دخیل*
+controvers* debate* = بحثبرانگیز مناقشه* اختلافنظر | coordinat* = هماهنگ* | decid* determin* = تصمیم* تعیین* ~مشخص مصمم
+defens* defend* = دفاع* | demonstrat* = اثبات | design* = طراحی* طرح* | digest* = هضم* گوارش*
+disabl* disabilit* = ناتوان* معلول* | economic* = اقتصاد* | educat* = تحصیل* | environment* = محیط*
+evaluat* apprais* = ارزیابی* ارزشیابی بررسی | experienc* = تجربه* دچار* | expert* skill* = کارشناس* متخصص* ~مهارت* ماهر* خبره
+facilitat* = تسهیل* ~آسان* | focus* = تمرکز* متمرکز* کانون* | implement* = اجرا* پیاده* | install* = نصب* تعبیه*
+interest* = علاقه* جالب* | job jobs profession* career* = شغل* حرفه* پیشه | learn* = یادگیر* آموخت* بیاموز* فراگیر*
+mind = ذهن* روان | nature = ماهیت* طبیعت* سرشت | opportunit* = فرصت* | private* = خصوصی* خلوت | qualit* = کیفی
+realiz* realis* = متوجه* دریافت* | relevan* pertinen* = مرتبط* مربوط* | similar* = همسان* ~یکسان
+sad sadness = غمگین* اندوه* غم* | surpris* = غافلگیر* نامنتظره غیرمنتظره | translat* = ترجمه* برگردان* | trust* = اعتماد*
 `,
   /** Opposites. */
   side: `
