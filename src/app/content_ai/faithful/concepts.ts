@@ -40,16 +40,9 @@ export function conceptsOf(word: string): readonly Concept[] {
   const plain = [
     ...new Set([word, word.replace(/(?<=[آ-ی]{2})(?:ها|های)$/, ''), word.replace(/(?<=[آ-ی]{3})(?:هایی|ای|ی)$/, '')]),
   ];
-  found = [
-    ...plain.flatMap((one) => byWord.get(one) ?? []),
-    ...beginningsOf(word),
-    ...stemsOf(word).flatMap((one) => [...(byWord.get(one) ?? []), ...beginningsOf(one)]),
-  ];
-  // «چپتان», «راستش».
-  if (!found.length) {
-    const stem = word.replace(/(?<=[آ-ی]{2})(?:م|ت|ش|مان|تان|شان)$/, '');
-    if (stem !== word) found = [...conceptsOf(stem)];
-  }
+  const withStar = (one: string) => [...(byWord.get(one) ?? []), ...beginningsOf(one)];
+  found = [...plain.flatMap((one) => byWord.get(one) ?? []), ...beginningsOf(word), ...englishStemsOf(word).flatMap(withStar)];
+  if (!found.length) found = persianStemsOf(word).flatMap(withStar);
   found = [...new Map(found.toReversed().map((one) => [one.id, one])).values()].reverse();
   if (known.size > 20_000) known.clear();
   known.set(word, found);
@@ -61,22 +54,18 @@ const beginningsOf = (word: string, fewest = 2) =>
     (length) => byWord.get(`${word.slice(0, length)}*`) ?? [],
   );
 
-/** Shorter words are seldom inflected: «سرم» is no "my head". */
-const fewestInflected = 3;
-
-/** What a word can be a form of: "safer", "glands", "ripped", «پزشکتان», «نترسید». */
-function stemsOf(word: string): string[] {
-  if (word.length <= fewestInflected) return [];
-  if (/^[a-z]/.test(word)) {
-    const stem = word.replace(/(?:s|es|er|est|ly|ed|ing)$/, '');
-    return stem === word || stem.length < fewestInflected
-      ? []
-      : [stem, `${stem}e`, stem.replace(/i$/, 'y'), stem.replace(/(.)\1$/, '$1')];
-  }
-  const owned = word.replace(/(?<=[آ-ی]{3})(?:ها|های)?(?:ی?(?:[متش]|مان|تان|شان))$/, '');
-  const verb = word.replace(/^(?:ب|ن)(?=[آ-ی]{2,}(?:ید|ند|د|ه|یم)$)/, '');
-  return [owned, verb].filter((stem) => stem !== word);
+/** "Safer", "glands", "ripped". */
+function englishStemsOf(word: string): string[] {
+  const stem = word.replace(/(?<=[a-z]{3})(?:s|es|er|est|ly|ed|ing)$/, '');
+  return stem === word ? [] : [stem, `${stem}e`, stem.replace(/i$/, 'y'), stem.replace(/(.)\1$/, '$1')];
 }
+
+/** «پزشکتان», «دست‌هایش», «نترسید»: only what is no word itself, as «راست» is. */
+const persianStemsOf = (word: string) =>
+  [
+    word.replace(/(?<=[آ-ی]{2})(?:ها|های)?(?:ی?(?:[متش]|مان|تان|شان))$/, ''),
+    word.replace(/^(?:ب|ن)(?=[آ-ی]{2,}(?:ید|ند|د|ه|یم)$)/, ''),
+  ].filter((stem) => stem !== word);
 
 /** Whether a word itself is known, and not only its first letters. */
 export const isKnownWord = (word: string, letters = word.length) => byWord.has(word) || beginningsOf(word, letters).length > 0;

@@ -272,120 +272,118 @@ world worldwide = جهان* دنیا | worm* = کرم* | worms = کرم* انگ�
 xray = رادیوگرافی* عکس ایکس | yeast* = مخمر* | yellow fever = زرد | yogurt = ماست | yolk sac = زرده | yolk* = زرده
 young = جوان* | zinc = روی
 regurgitat* insufficienc* = نارسایی*
-abdomen = بطن | ~accelerator = ~شتابدهنده | acetabul* = حفره استابولوم | achilles = آشیل | acromegal* = آکرومگالی ~درشتپیکری
+abdomen = بطن | accelerator = شتابدهنده | acetabul* = حفره استابولوم | achilles = آشیل | acromegal* = آکرومگالی درشتپیکری
 adenoid* = لوزهسوم آدنوئید* | adhesion* = چسبندگی* | aftershave cologne perfume* fragrance* = ادکلن* عطر* | afterload = پسبار
 preload = پیشبار | aircraft airplane* plane planes flight* = هواپیما* پرواز* | airport* = فرودگاه* | alkali* = قلیا*
-allele* = الل* آلل* | alopecia baldness bald = طاسی کچلی ~ریزش | amblyop* = تنبلی تنبل | anesthet* = بیحس* ~بیهوش*
+allele* = الل* آلل* | alopecia baldness bald = طاسی کچلی ریزش | amblyop* = تنبلی تنبل | anesthet* = بیحس* بیهوش*
 annex adnex* = ضمائم آدنکس* | anomal* = ناهنجاری* | antacid* = ضداسید* | anticholinerg* = ضدکولینرژیک* آنتیکولینرژیک*
 antihypertens* = ضدفشارخون فشارخون | antiplatelet* = ضدپلاکت* | antipyretic* = تببر* | antispasmod* = ضداسپاسم*
 antiseizure antiepilep* = ضدصرع* ضدتشنج* | antitoxin* antiserum antivenom* = پادزهر* ضدسم* پادتن | anxiolytic* = ضداضطراب*
-aphasi* = زبانپریشی آفازی | aphthous = آفت* | apron* = پیشبند* روپوش* | arrhythm* dysrhythm* = آریتمی* بینظمی ~نامنظمی
-~arteriol* = آرتریول* | asphyxia* suffocat* = خفگی | ataxi* = آتاکسی* ناهماهنگی | atherosclero* = آترواسکلروز تصلب
+aphasi* = زبانپریشی آفازی | aphthous = آفت* | apron* = پیشبند* روپوش* | arrhythm* dysrhythm* = آریتمی* بینظمی نامنظمی
+arteriol* = آرتریول* | asphyxia* suffocat* = خفگی | ataxi* = آتاکسی* ناهماهنگی | atherosclero* = آترواسکلروز تصلب
 audit* = ممیزی* حسابرسی* | aura = اورا پیشدرآمد | autonomy = خودمختاری استقلال | balloon* = بالون* بادکنک* | barley = جو
 basin* bowl* = لگن* کاسه* تشت* | bedpan* = لگن | bedroom* = ~اتاق* | bedsore* decubitus = ~زخم* ~بستر | beetroot beet = چغندر*
-belt* = کمربند* | berry berries = توت* | bevel = اریب | bib = پیشبند | bicycle* bike* cycl* = دوچرخه*
-bifurcat* = دوشاخه* انشعاب* | binge = پرخوری | birthmark* = ~ماهگرفتگی | biscuit* cookie* cracker* = بیسکویت*
-bleach* = سفیدکننده* وایتکس | blush* = سرخ* برافروختگی | boot boots = چکمه* پوتین* بوت | ~bowel bowels = مزاج ~رودهای
-brachial = ~بازویی* | breakdown = تجزیه | bridge* = پل* | broth = آبگوشت سوپ | bucket* = سطل* | bundle* = دسته*
-bunion* = هالوکس بونیون | cake* = کیک* | calcane* = پاشنه* | calculus calculi = سنگ* | calendar* = تقویم* | candle* = شمع*
-candy ~sweet ~sweets = ~شیرینی* آبنبات* | carbonated fizzy = گازدار | cartridge* = کارتریج* پوکه* | centile* percentile* = صدک*
-cephalic = ~سری | cereal* = غلات | checklist* = چکلیست فهرست | checkup* = معاینه چکاپ | cherry = گیلاس آلبالو*
-~childbearing = باروری | ~childbirth = زایمان* | ~childhood = بچگی | chiasm* = کیاسما چلیپا*
-cholecystectom* = کیسهصفرا کولهسیستکتومی* | cilia* = مژک* مژگان* | citrus = مرکبات | clamp* = گیره* | clot clots = لختگی
-clothes garment* = رخت* | cockroach* = سوسک* | colic* = کولیک* قولنج* | collar* = یقه* گردنبند*
-college* ~universit* = دانشگاه* دانشکده* | comb combs = شانه* | commensal* flora = فلور همزیست | communicable = واگیردار*
-community = جامعه اجتماع* | congestion = احتقان* گرفتگی | conjunctivitis = ~ورم* ~التهاب
-container* vessel* pot pots = ظرف* ظروف | ~contractur* = جمعشدگی* ~کوتاهی | convalescen* = نقاهت | corpus corpora = جسم*
+belt* = کمربند* | berry berries = توت* | bevel = اریب | bib = پیشبند | bicycle* bike* cycl* = دوچرخه* | bifurcat* = انشعاب*
+binge = پرخوری | birthmark* = ~ماهگرفتگی | biscuit* cookie* cracker* = بیسکویت* | bleach* = سفیدکننده* وایتکس
+blush* = سرخ* برافروختگی | boot boots = چکمه* پوتین* بوت | bowel bowels = مزاج رودهای | brachial = بازویی* | breakdown = تجزیه
+bridge* = پل* | broth = آبگوشت سوپ | bucket* = سطل* | bundle* = دسته* | bunion* = هالوکس بونیون | cake* = کیک*
+calcane* = پاشنه* | calculus calculi = سنگ* | calendar* = تقویم* | candle* = شمع* | candy sweet sweets = شیرینی* آبنبات*
+carbonated fizzy = گازدار | cartridge* = کارتریج* پوکه* | centile* percentile* = صدک* | cephalic = ~سری | cereal* = غلات
+checklist* = چکلیست فهرست | checkup* = معاینه چکاپ | cherry = گیلاس آلبالو* | childbearing = باروری | childbirth = زایمان*
+childhood = بچگی | chiasm* = کیاسما چلیپا* | cholecystectom* = کیسهصفرا کولهسیستکتومی* | cilia* = مژک* مژگان* | citrus = مرکبات
+clamp* = گیره* | clot clots = لختگی | clothes garment* = رخت* | cockroach* = سوسک* | colic* = کولیک* قولنج*
+collar* = یقه* گردنبند* | college* ~universit* = دانشگاه* دانشکده* | comb combs = شانه* | commensal* flora = فلور همزیست
+communicable = واگیردار* | community = جامعه اجتماع* | congestion = احتقان* گرفتگی | conjunctivitis = ورم* ~التهاب
+container* vessel* pot pots = ظرف* ظروف | contractur* = جمعشدگی* کوتاهی | convalescen* = نقاهت | corpus corpora = جسم*
 cotton = نخی | couple* = زوج* | crab* shrimp* prawn* = خرچنگ* میگو* | cradle* crib cot = گهواره* تختنوزاد | crisp* chips = چیپس
-crop* harvest* = محصول* | cruciate = صلیبی* | crystal* = بلور* کریستال* | cubital = آرنجی | cultur* = فرهنگ* | ~cut ~cuts = زخم
-cyan* = سیانوز کبودی | cyst* = ~کیست* ~مثانه | dairy = لبنی* لبنیات | dam dams = سد* | dandruff = ~شوره | debris = ~بقایا
-debridement = دبریدمان برداشتن | defecation = دفع | defici* = ~کمبود* نقص* | deformit* = بدشکلی* دفرمیتی*
-deltoid = دلتوئید سرشانه | dermis dermal = درم ~پوستی | dessert* = دسر* | detergent* = شوینده* پودر | detoxific* = سمزدایی
-diaper* nappy napp* = پوشک* | disaster* = بلایا فاجعه* | exudat* = ~ترشح* ~ترشحات | discomfort = ~ناراحتی*
+crop* harvest* = محصول* | cruciate = صلیبی* | crystal* = بلور* کریستال* | cubital = آرنجی | cultur* = فرهنگ* | cut cuts = زخم
+cyan* = سیانوز کبودی | cyst* = ~کیست* ~مثانه | dairy = لبنی* لبنیات | dam dams = سد* | dandruff = شوره | debris = بقایا
+debridement = دبریدمان برداشتن | defecation = دفع | defici* = کمبود* نقص* | deformit* = بدشکلی* دفرمیتی*
+deltoid = دلتوئید سرشانه | dermis dermal = درم پوستی | dessert* = دسر* | detergent* = شوینده* پودر | detoxific* = سمزدایی
+diaper* nappy napp* = پوشک* | disaster* = بلایا فاجعه* | exudat* = ترشح* ترشحات | discomfort = ناراحتی*
 disinfectant* = گندزدا* | dispenser* = پمپ | display* screen* = صفحه* نمایشگر* | dizziness = گیجی | dosage* = مقدار* دوز*
-dose* = دز* نوبت* | dough = ~خمیر* | ~droplet* = قطرات قطره* قطرک* | dural = سختشامه* دورا* | dye dyes = رنگ* حاجب
+dose* = دز* نوبت* | dough = خمیر* | droplet* = قطرات قطره* قطرک* | dural = سختشامه* دورا* | dye dyes = رنگ* حاجب
 dysentery = اسهالخونی دیسانتری | dysfunction* = بدکاری | dyslexia = نارساخوانی | dyspepsia indigestion = سوءهاضمه دیسپپسی
-dysphagia = بلع دیسفاژی | earache = گوشدرد | earlobe* = لاله ~نرمه | earplug* = گوشگیر* | earring* = گوشواره*
-earwax cerumen wax = جرم موم* | ~east ~eastern = شرق* شرقی | empyema = آمپیم چرک | energy = انرژی* توان
+dysphagia = بلع دیسفاژی | earache = گوشدرد | earlobe* = لاله نرمه | earplug* = گوشگیر* | earring* = گوشواره*
+earwax cerumen wax = جرم موم* | east eastern = شرق* شرقی | empyema = آمپیم چرک | energy = انرژی* توان
 enuresis bedwetting = شبادراری بیاختیاری | epicondyl* = برجستگی اپیکندیل* | pandemic* = همهگیری* همهگیر* اپیدمی*
 epidermis epidermal = اپیدرم* روپوست | epigastri* = سردل اپیگاستر* | epistaxis nosebleed* = خوندماغ خونریزی*
 epithel* = اپیتلیوم* اپیتلیال* پوششی | ethic* = اخلاق* | ethnic* race racial = نژاد* قومی* قومیت* | exhaustion = خستگی* فرسودگی
-extrasystol* = ضربان* نابجا | fabric = بافت پارچه* | factor* = ~عامل* ~عوامل ~فاکتور* | factory factories = ~کارخانه*
-farm* = مزرعه* مزارع | fascia = نیام فاشیا | ~fasting = روزه | ferment* = مخمر* | ferrous ferric = ~آهن | fertiliz* = لقاح* کود*
+extrasystol* = ضربان* نابجا | fabric = بافت پارچه* | factor* = عامل* ~عوامل ~فاکتور* | factory factories = ~کارخانه*
+farm* = مزرعه* مزارع | fascia = نیام فاشیا | ~fasting = روزه | ferment* = مخمر* | ferrous ferric = آهن | fertiliz* = لقاح* کود*
 fever* = تببر | fibroid* = فیبروم* میوم* | figure* = ~شکل* ~نگاره* ~رقم* | fire* flame* = آتش* شعله* حریق | flour = آرد*
-fontanel* = ملاج* فونتانل | forceps = پنس* فورسپس انبر* | freez* = ~فریزر* | frontotemporal = پیشانی*
+fontanel* = ملاج* فونتانل | forceps = پنس* فورسپس انبر* | freez* = فریزر* | frontotemporal = پیشانی*
 fuel* petrol gasoline = سوخت* بنزین* | fume* vapor* = بخار* دود* | funnel* = قیف* | gait = راهرفتن گام
 gangl* = گانگلیون* عقده* | garbage rubbish trash = زباله* آشغال | gastroenter* = ~گوارش* ~گاستروانتر* | gender = جنسیت*
 genital* = دستگاه | germ germs microb* microorganism* = میکروب* جرم | gift* = هدیه* هدایا* | ginger = زنجبیل | glossit* = ~زبان
 goggles = عینک* | grain* = دانه* غله غلات | grandmother* grandfather* grandparent* = مادربزرگ* پدربزرگ*
-granule* granular = ~گرانول* دانه* | guideline* = راهنما* دستورالعمل* رهنمود* | gymnas* gym = باشگاه* ژیمناستیک
-gynecolog* = ~زنان | halitosis = ~دهان | handbook manual = کتابچه* دستنامه راهنما | handkerchief tissue* wipe* = دستمال*
+granule* granular = گرانول* دانه* | guideline* = راهنما* دستورالعمل* رهنمود* | gymnas* gym = باشگاه* ژیمناستیک
+gynecolog* = زنان | halitosis = دهان | handbook manual = کتابچه* دستنامه راهنما | handkerchief tissue* wipe* = دستمال*
 handle* = دسته* دستگیره* | handwash* = شستوشوی | hazelnut* = فندق* | heatwave = ~موج | helmet* = کلاهایمنی کلاه*
 hemarthrosis = ~مفصل ~خون | hematolog* = ~خون ~هماتولوژ* | hemiplegi* hemipares* = همیپلژی فلج | hemoptysis = خلط هموپتیزی
-heredit* = وراثت* ~ارثی* | hirsut* = پرمویی هیرسوتیسم | holiday* = تعطیلات تعطیل* | hook* = قلاب* | hose = ~شلنگ*
-hospice = آسایشگاه | hygien* = پاکیزگی | ~hyperlipid* dyslipid* = ~چربی ~هیپرلیپیدمی | ~hypotherm* = سرما* | hysterect* = ~رحم*
-illitera* = بیسواد* | immigrant* migrant* = مهاجر* | induction = القا* القای | infancy = ~شیرخوارگی ~نوزادی
+heredit* = وراثت* ارثی* | hirsut* = پرمویی هیرسوتیسم | holiday* = تعطیلات تعطیل* | hook* = قلاب* | hose = شلنگ*
+hospice = آسایشگاه | hygien* = پاکیزگی | hyperlipid* dyslipid* = ~چربی هیپرلیپیدمی | hypotherm* = سرما* | hysterect* = ~رحم*
+illitera* = بیسواد* | immigrant* migrant* = مهاجر* | induction = القا* القای | infancy = شیرخوارگی نوزادی
 infestation* = آلودگی* | influx = ~ورود | inheritance = وراثت* | innervat* = عصبدهی عصبگیری | input = ورودی*
-~insertion = ~اتصال ~محل | instep = پشتپا | institut* = موسسه* انستیتو | insulation = عایق | intercostal = بیندندهای دنده*
+insertion = ~اتصال ~محل | instep = پشتپا | institut* = موسسه* انستیتو | insulation = عایق | intercostal = بیندندهای دنده*
 interface = رابط* | internet online = اینترنت* برخط آنلاین | interstitial = بینابینی | intervertebral = بینمهرهای مهره*
-intracranial = جمجمه* ~مغز* | intraocular = ~چشم* | involucr* = پوشش | iodi* = یددار ید | iris = زنبق
+intracranial = جمجمه* مغز* | intraocular = چشم* | involucr* = پوشش | iodi* = یددار ید | iris = زنبق
 island* islet* = جزیره* جزایر | jam = مربا* | jar jars = ~شیشه* | jaundic* = زرد* | jellyfish = ~عروس | juice* = آب* آبمیوه*
 junk = ~هله | kerosene paraffin = نفت پارافین | kettle = کتری* | laceration* = پارگی* زخم | lactose = لاکتوز قند
-lamina* = تیغه* لایه* | language* = زبان* | larva* = لارو* ~نوزاد | laundry = رختشویی لباس* | lavage = شستوشو لاواژ
+lamina* = تیغه* لایه* | language* = زبان* | larva* = لارو* نوزاد | laundry = رختشویی لباس* | lavage = شستوشو لاواژ
 leaflet* brochure* pamphlet* = برگه* بروشور* دفترچه* | leech* = زالو* | legislation = قانون* قوانین | lentil* = عدس*
-leukocyt* = لکوسیت* | licence license* = پروانه* مجوز* گواهینامه | lid lids = ~درپوش | lifestyle = ~سبک زندگی
-linen sheet sheets bedding = ملحفه* ملافه* | lingual = زبانی | lipid* = لیپید* چربی* | ~liver = جگر | livestock = دام*
+leukocyt* = لکوسیت* | licence license* = پروانه* مجوز* گواهینامه | lid lids = ~درپوش | lifestyle = سبک زندگی
+linen sheet sheets bedding = ملحفه* ملافه* | lingual = زبانی | lipid* = لیپید* چربی* | liver = جگر | livestock = دام*
 magnet* = آهنربا* مغناطیس* | maize = ذرت | malleol* = قوزک* | malocclusion = مالاکلوژن | mammal* = پستاندار*
-mastect* = ~پستان* ~ماستکتومی | mastication = جویدن | mastitis = ~ورم ~ماستیت | mattress* = تشک* | maxill* = فک* ماگزیلا
+mastect* = ~پستان* ~ماستکتومی | mastication = جویدن | mastitis = ورم ~ماستیت | mattress* = تشک* | maxill* = فک* ماگزیلا
 meat* = گوشتی | media = ~میانی ~محیط | menstrual = ماهانه | message* = پیام* | metabolism = سوختوساز
 metacarp* metatars* = کف متاکارپ* متاتارس* | microwave* = مایکروویو مایکروفر | midday = نیمروز | midnight = نیمهشب
 military = نظامی ارتش | mint peppermint = نعنا* | mist = ~مه | mite mites = مایت* کنه* | moral = اخلاق* | mushroom* = قارچ*
-myocard* = ~قلبی عضله | name* = ~نامگذاری | napkin = دستمال* | necklace* = گردنبند* | necros* necrot* = نکروز* بافتمردگی مردگی
+myocard* = قلبی عضله | name* = ~نامگذاری | napkin = دستمال* | necklace* = گردنبند* | necros* necrot* = نکروز* بافتمردگی مردگی
 nest nests = لانه* | net nets = پشهبند* تور* توری | network* = شبکه* | neuralg* = ~نورالژی ~درد | neurosurg* = ~جراح*
-neurotransmitter* = ناقل* نوروترانسمیتر* | nitrogen = نیتروژن ازت | nocturia = ~شبادراری ~ادرار | north northern = شمال* شمالی
+neurotransmitter* = ناقل* نوروترانسمیتر* | nitrogen = نیتروژن ازت | nocturia = ~شبادراری ادرار | north northern = شمال* شمالی
 nozzle* = نازل* سری | nuclear = هسته* | nuisance = مزاحمت | nursery = مهدکودک مهد | nutrient* nutrition* = مواد | oat oats = جو*
-ocular = ~چشمی ~چشم* | oliguria = کمادراری اولیگوری | oncolog* = سرطان* انکولوژ* | orthopedic* = ارتوپد*
-ossification = ~استخوانی* | otorhinolaryng* otolaryng* = ~گوش | outpatient* = سرپایی | inpatient* = ~بستری* | oven* = فر تنور
+ocular = چشمی چشم* | oliguria = کمادراری اولیگوری | oncolog* = سرطان* انکولوژ* | orthopedic* = ارتوپد*
+ossification = استخوانی* | otorhinolaryng* otolaryng* = ~گوش | outpatient* = سرپایی | inpatient* = بستری* | oven* = فر تنور
 owner* = مالک* صاحب* | oxidation = اکسیداسیون اکسایش | package* packet* pack packs = پاکت* | page pages = ~صفحه*
-pan pans = قابلمه* ماهیتابه | particle* = ذره* ذرات | passenger* = مسافر* سرنشین* | paste = ~خمیر*
-patholog* = آسیبشناس* پاتولوژ* | patholog* pathogen* = بیماریزا* پاتوژن* | pearl* = مروارید* | pediatri* = ~اطفال* ~کودکان
-pediculosis nits = رشک* شپش* | pen pencil* = مداد* قلم* خودکار | penicill* = پنیسیلین* | perforat* = ~پرفوراسیون
-perine* = پرینه* میاندوراه | period = ~پریود | periodont* = ~پریودنتال ~پریودنتیت ~لثه | periosteum periosteal = ~ضریع ~پریوست*
-peristals* = ~پریستالتیس* ~حرکات | pesticid* insecticid* = حشرهکش* آفتکش* سم* | phagocyt* = بیگانهخوار* فاگوسیت*
-phalan* = فالانکس* | phimosis = ~تنگی | phobi* = ترس* | pigment* = رنگدانه* رنگ* پیگمان* | pill = حب | pistachio* = پسته*
-plantar = کفپا کف | platform = سکو | plexus = شبکه* | plug plugs = درپوش* دوشاخه | pocket* = حفره جیبی
-polyuria = ~پرادراری ~پلیاوری | pore pores = منفذ* منافذ | portion* serving* = سهم* پرس | ~postur* = وضعیت* قامت پوسچر
-poultry = ماکیان مرغ* | poverty = فقر* | pregnancy = آبستنی | preschool = پیشدبستانی | primigravid* primipar* = نخستزا* شکماول
-principle* = اصل اصول* | ~problem* = مسئله* | prolapse* = پرولاپس* افتادگی* بیرونزدگی | propert* = ~خاصیت* ~خواص ~ویژگی* ~اموال
+pan pans = قابلمه* ماهیتابه | particle* = ذره* ذرات | passenger* = مسافر* سرنشین* | paste = خمیر*
+patholog* = آسیبشناس* پاتولوژ* | patholog* pathogen* = بیماریزا* پاتوژن* | pearl* = مروارید* | pediatri* = اطفال* کودکان
+pediculosis nits = رشک* شپش* | pen pencil* = مداد* قلم* خودکار | penicill* = پنیسیلین* | perforat* = پرفوراسیون
+perine* = پرینه* میاندوراه | period = پریود | periodont* = پریودنتال پریودنتیت ~لثه | periosteum periosteal = ~ضریع پریوست*
+peristals* = پریستالتیس* ~حرکات | pesticid* insecticid* = حشرهکش* آفتکش* سم* | phagocyt* = بیگانهخوار* فاگوسیت*
+phalan* = فالانکس* | phimosis = تنگی | phobi* = ترس* | pigment* = رنگدانه* رنگ* پیگمان* | pill = حب | pistachio* = پسته*
+plantar = کفپا کف | platform = سکو | plexus = شبکه* | plug plugs = درپوش* | pocket* = حفره جیبی | polyuria = پرادراری ~پلیاوری
+pore pores = منفذ* منافذ | portion* serving* = سهم* پرس | postur* = وضعیت* قامت پوسچر | poultry = ماکیان مرغ* | poverty = فقر*
+pregnancy = آبستنی | preschool = پیشدبستانی | primigravid* primipar* = نخستزا* شکماول | principle* = اصل اصول*
+~problem* = مسئله* | prolapse* = پرولاپس* افتادگی* بیرونزدگی | propert* = ~خاصیت* ~خواص ~ویژگی* ~اموال
 protocol* = پروتکل* دستورالعمل* | protozoa* = تکیاخته* | prune prunes plum* = آلو* | psychotherap* = رواندرمانی*
 psycholog* = روانشناس* روانشناختی | pubic pubis = عانه شرمگاه* پوبیس | pupil pupils = دانشآموز* | puppy = تولهسگ
-pylor* = باب* پیلور* | quadricep* = چهارسر | rabbit* = خرگوش* | ramp = رمپ شیبراه | razor* = تیغ* | reflex* = رفلکس* ~بازتاب*
-relief = آسودگی | reservoir* = مخزن* منبع | residen* = ساکن* اقامت* | resurfac* = روکش | reticul* = مشبک شبکه*
-rhinit* = ~آبریزش ~رینیت | rhubarb = ریواس | rigor* = لرز* | rooms = ~اتاق* | sachet* = ساشه* ~بسته* | scaphoid = ناوی
-scent* = رایحه* بو* | timetable* = برنامه* جدول* | scien* = علم* دانشمند* | sebaceous sebum = چربی سبوم | sediment* = رسوب*
-segment* = سگمان* | semicircular = نیمدایره | sentence* = جمله* | septic* = ~عفونی* | service* = ~خدمت* ~خدمات ~سرویس*
-shadow* shade = سایه* | sheath* = غلاف* | shelf shelves = قفسه* طبقه | shelter* = پناهگاه* سرپناه | shield* = محافظ* سپر*
-shift* = ~نوبت* ~شیفت* | shin shins = ساق* | shirt* = ~پیراهن* | sickbed = بستر* | sieve = الک ~صافی | skim* = کمچرب بیچربی
-sleeve* = آستین* | sling* = آویز* گردنآویز | slope = ~شیب* | smear* = لام گسترش | snack* = عصرانه | sock socks = جوراب*
-sound* = صدا* صوت* | soup = سوپ* آش | south southern = جنوب* جنوبی | spacer* = آسمیار محفظه*
-spasticity spastic = اسپاستیک* اسپاستیسیته | spine spines = خار* | spirit spirits = ~روح* ~الکل | spouse* = همسر*
-squamous = سنگفرشی | stair* step = پلکان | station* = ایستگاه* | steel = فولاد* استیل | stent* = فنر*
-stillbirth stillborn = ~مردهزایی ~مردهزا | stomatit* = ~آفت* | storage = ~نگهداری* | straw straws = نی کاه
-strawberr* = توتفرنگی* | streak* = رگه* خط | ~stretcher* = برانکارد* | stricture* = ~تنگی* | string* = نخ* رشته* ریسمان
-stump* = ته باقیمانده | stye = گلمژه | ~subcutaneous = زیرپوستی | sulfur sulphur = گوگرد* | sunglasses = عینک* | surface = رویه
-surrogate* = جایگزین* | survey* = پیمایش* نظرسنجی | swaddl* = قنداق* | syndactyl* = ~انگشت* | synovi* = سینوویال* مفصلی
-tar = ~قیر ~قطران | tartar = جرم | template* = الگو* | theft = ~دزدی | thorn* = خار* | thread* = نخ* رشته*
-throat* = گلوی گلویی | tire tires tyre* = لاستیک* تایر* | toenail* fingernail* = ناخن* | tone tones = تون* تونوس
-tongs tweezers = موچین* انبرک پنس* | tool* = ابزار* وسیله* | torso = ~تنه* | torticollis = ~گردن | tract* = ~دستگاه* ~مجاری
-train trains = قطار* | tranquil* = ~آرامبخش* | tray trays = سینی* | tree trees = درخت* | tricyclic* = سهحلقهای
-trigeminal = سهقلو | tunic* = ~طبقه ~پوشش | turbinate* concha* = شاخک* | tympan* = گوش* | ulcer* = جراحت*
+pylor* = باب* پیلور* | rabbit* = خرگوش* | ramp = رمپ شیبراه | razor* = تیغ* | reflex* = رفلکس* بازتاب* | relief = آسودگی
+reservoir* = مخزن* منبع | residen* = ساکن* اقامت* | resurfac* = روکش | reticul* = مشبک شبکه* | rhinit* = ~آبریزش ~رینیت
+rhubarb = ریواس | rigor* = لرز* | rooms = ~اتاق* | sachet* = ساشه* بسته* | scaphoid = ناوی | scent* = رایحه* بو*
+timetable* = برنامه* جدول* | scien* = علم* دانشمند* | sebaceous sebum = چربی سبوم | sediment* = رسوب* | segment* = سگمان*
+semicircular = نیمدایره | sentence* = جمله* | septic* = عفونی* | service* = ~خدمت* ~خدمات ~سرویس* | shadow* shade = سایه*
+sheath* = غلاف* | shelf shelves = قفسه* طبقه | shelter* = پناهگاه* سرپناه | shield* = محافظ* سپر* | shift* = ~نوبت* ~شیفت*
+shin shins = ساق* | shirt* = پیراهن* | sickbed = بستر* | sieve = الک صافی | skim* = کمچرب بیچربی | sleeve* = آستین*
+sling* = آویز* گردنآویز | slope = ~شیب* | smear* = لام گسترش | snack* = عصرانه | sock socks = جوراب* | sound* = صدا* صوت*
+soup = سوپ* آش | south southern = جنوب* جنوبی | spacer* = آسمیار محفظه* | spasticity spastic = اسپاستیک* اسپاستیسیته
+spine spines = خار* | spirit spirits = ~روح* ~الکل | spouse* = همسر* | squamous = سنگفرشی | stair* step = پلکان
+station* = ایستگاه* | steel = فولاد* استیل | stent* = فنر* | stillbirth stillborn = مردهزایی مردهزا | stomatit* = ~آفت*
+storage = نگهداری* | straw straws = نی کاه | strawberr* = توتفرنگی* | streak* = رگه* خط | stretcher* = برانکارد*
+stricture* = تنگی* | string* = نخ* رشته* ریسمان | stump* = ته باقیمانده | stye = گلمژه | subcutaneous = زیرپوستی
+sulfur sulphur = گوگرد* | sunglasses = عینک* | surface = رویه | surrogate* = جایگزین* | survey* = پیمایش* نظرسنجی
+swaddl* = قنداق* | syndactyl* = ~انگشت* | synovi* = سینوویال* مفصلی | tar = ~قیر ~قطران | tartar = جرم | template* = الگو*
+theft = ~دزدی | thorn* = خار* | thread* = نخ* رشته* | throat* = گلوی گلویی | tire tires tyre* = لاستیک* تایر*
+toenail* fingernail* = ناخن* | tone tones = تون* تونوس | tongs tweezers = موچین* انبرک پنس* | tool* = ابزار* وسیله*
+torso = تنه* | torticollis = ~گردن | tract* = ~دستگاه* ~مجاری | train trains = قطار* | tranquil* = آرامبخش* | tray trays = سینی*
+tree trees = درخت* | tunic* = ~طبقه ~پوشش | turbinate* concha* = شاخک* | tympan* = گوش* | ulcer* = جراحت*
 uncle aunt* cousin* nephew* niece* = عمو* خاله* عمه* دایی* | ~underwear = ~لباس | ~uniform = ~روپوش | uremi* = اورمی*
-vacuum = خلا* جاروبرقی وکیوم | vasoconstrict* = ~تنگکننده* ~انقباض | vasodilat* = ~گشادکننده*
-vasopressor* = وازوپرسور* ~تنگکننده* | vehicle* = خودرو* وسیله* وسایل | ~vein* = رگ* | vestibul* = دهلیزی وستیبولار
-villus villi villous = پرز* | viscera* = احشا* | vitrect* = ~زجاجیه | waist* = ~دور | wart* = میخچه | waste* = پسماند* ضایعات
-wave waves = موج* امواج | weather = هوا آبوهوا | west western = غرب* غربی | womb = زهدان | wrist* = مچدست | xerostomia = ~خشکی
-youth* = ~جوانان نوجوان* | zone zones = ناحیه* منطقه* | zoster = زونا* | cervic* = دهانه | colorectal = ~روده*
-diaphragm* = میانبند | iliac = خاصره* ایلیاک | ischium ischi* = نشیمنگاه* ایسکیوم | malar zygoma* = گونه* | olecranon = آرنج
+vacuum = خلا* جاروبرقی وکیوم | vasoconstrict* = تنگکننده* انقباض | vasodilat* = گشادکننده* | vasopressor* = وازوپرسور* تنگکننده*
+vehicle* = خودرو* وسیله* وسایل | vein* = رگ* | vestibul* = دهلیزی وستیبولار | villus villi villous = پرز* | viscera* = احشا*
+vitrect* = ~زجاجیه | waist* = دور | wart* = میخچه | waste* = پسماند* ضایعات | wave waves = موج* امواج | weather = هوا آبوهوا
+west western = غرب* غربی | womb = زهدان | wrist* = مچدست | xerostomia = خشکی | youth* = جوانان نوجوان*
+zone zones = ناحیه* منطقه* | zoster = زونا* | cervic* = دهانه | colorectal = روده* | diaphragm* = میانبند
+iliac = خاصره* ایلیاک | ischium ischi* = نشیمنگاه* ایسکیوم | malar zygoma* = گونه* | olecranon = آرنج
 sternocleidomastoid = ~جناغی | tarsal tarsus = مچپا تارس* | moment* instant* = لحظه*
 `,
   /** What it says of them. */
@@ -569,82 +567,81 @@ wrongly incorrectly = اشتباه نادرست | wrote writ* = کتبی نوش�
 yesterday = دیروز
 cooperat* = همکاری* | naked = برهنه لخت
 ~avoid* refrain* abstain* = پرهیز* خودداری اجتناب بپرهیز* دوری
-~give ~given ~giving ~gives ~administ* = ~تزریق ~دادن ~مصرف ~زدن ~بزنید ~تجویز ~دریافت
-~take ~taken ~takes ~taking = ~گرفت* ~بگیر* ~طول ~کشد ~ببرید ~بردار* ~دریافت
+~give ~given ~giving ~gives ~administ* = ~تزریق ~دادن ~مصرف ~زدن بزنید ~تجویز ~دریافت
+~take ~taken ~takes ~taking = ~گرفت* ~بگیر* ~طول ~کشد ~ببرید بردار* ~دریافت
 ~use ~used ~using ~user* = ~کاربرد ~کار ~بکار ~ببرید | apply applied = بگذارید ~مالند
-~last ~lasts ~lasting ~lasted = ~طول ~کشد ~کشیده ~ادامه ~دوام | ~last final = آخرین آخر واپسین نهایی
-first initial* = نخستین اولین اولیه ~ابتدا ~آغازین | ~provided = ~شرط ~مشروط ~آنکه | maximum maximal* = حداکثر بیشترین بیشینه
+~last ~lasts ~lasting ~lasted = ~طول ~کشد کشیده ادامه ~دوام | ~last final = آخرین آخر واپسین نهایی
+first initial* = نخستین اولین اولیه ابتدا آغازین | ~provided = ~شرط ~مشروط ~آنکه | maximum maximal* = حداکثر بیشترین بیشینه
 minimum minimal = حداقل کمینه دستکم | least = حداقل دستکم | present presence = وجود حضور حاضر موجود
-~absen* = نبود فقدان عدم غیاب ~ندارد ~غایب ~بدون | ~free = ~بدون ~رایگان | apart = فاصله جدا | against = برابر علیه ضد مقابل
+~absen* = نبود فقدان عدم غیاب ندارد ~غایب بدون | ~free = بدون ~رایگان | apart = فاصله جدا | against = برابر علیه ضد مقابل
 surface* = سطح سطحی | area areas region* = ناحیه* منطقه* مناطق نواحی محل | place places site sites spot = جا جای محل مکان* نقطه
 part parts portion* section* = قسمت* بخش* قطعه* | term terms = مدت اصطلاح | syndrome* = سندرم* نشانگان
 target* goal* aim aims aimed objective* = هدف* اهداف مطلوب | requir* ~need* ~must = مستلزم نیازمند ~لازم ~باید ~احتیاج
 make makes made making = ساخت* ساز* بساز* درست ~باعث ~وادار | bring brings brought = آور* آورد* بیاور* همراه
 superior = بالا* زبرین | inferior = زیرین پایین* | acts acting action* activit* = اثر عمل فعالیت* کنش اقدام*
-tip = نوک سر انتها | ~soon = ~محض ~همین | call calls = خبر تلفن صدا ~بخواهید
-calls warrants need* requires = ایجاب نیازمند نیاز | ~let ~lets allow* = ~بگذارید ~اجازه
-border* edge* verge brim margin* rim = کناره* لبه* مرز حاشیه* | total sum ~whole overall = مجموع کل جمع سرجمع تمام
-case cases = مورد* موارد | wait* await* = صبر بمان* انتظار منتظر | overnight = شب ~طول
-emergency emergencies = اضطراری اورژانس* | return* ~come ~comes ~coming = مراجعه ~بیا* ~آمدن ~برگرد* ~بازمی
+tip = نوک سر انتها | soon = ~محض ~همین | call calls = خبر تلفن صدا ~بخواهید | calls warrants need* requires = ایجاب نیازمند نیاز
+~let ~lets allow* = بگذارید اجازه | border* edge* verge brim margin* rim = کناره* لبه* مرز حاشیه*
+total sum ~whole overall = مجموع کل جمع سرجمع تمام | case cases = مورد* موارد | wait* await* = صبر بمان* انتظار منتظر
+overnight = شب ~طول | emergency emergencies = اضطراری اورژانس* | return* ~come ~comes ~coming = مراجعه بیا* ~آمدن ~برگرد* بازمی
 suspect* suspicio* = احتمال ظنین گمان | appear* seem* look looks = نظر نماید ظاهر ~رسد | help* assist* aid aided = کمک* یاری مدد
-space spaces = فضا* فاصله | tension stress = تنش* کشش استرس فشار* | ~pre = ~پیش
-slow* steadi* = آرام آهسته* آهستگی کندی دیر ~تدریج | ~contact* ~exposure = ~برخورد* ~مواجهه
-hour hours hourly = ساعت ساعته ساعتی | year* yearly annual* = سال سالانه سالی سالیانه
-month months monthly = ماه ماهانه ماهی ماهه ماهیانه | week weeks weekly = هفته هفتگی هفتهای
-day days daily = روز روزانه روزی شبانهروز شبانروز هرروز* روزمره | ~leave leaves leaving ~left = ترک باقی بگذارید ~مانده
-along = امتداد طول همراه راستای | already = پیش قبل ~هماکنون ~اکنون | mean means meaning = یعنی معنا* معنی* منظور
-intake consumption consum* = مصرف دریافت خوردن | carry carries carrying carrier* = ناقل* حامل دارد ~همراه
-temperature* ~feverish = تب تبش ~گرما ~داغ | period periods phase* course episode* cycle* = دوره* مرحله* فاز ~مدت سیکل* چرخه*
+space spaces = فضا* فاصله | tension stress = تنش* کشش استرس فشار* | ~pre = پیش
+slow* steadi* = آرام آهسته* آهستگی کندی دیر تدریج | ~contact* exposure = ~برخورد* ~مواجهه | hour hours hourly = ساعت ساعته ساعتی
+year* yearly annual* = سال سالانه سالی سالیانه | month months monthly = ماه ماهانه ماهی ماهه ماهیانه
+week weeks weekly = هفته هفتگی هفتهای | day days daily = روز روزانه روزی شبانهروز شبانروز هرروز* روزمره
+~leave leaves leaving left = ترک باقی بگذارید ~مانده | along = امتداد طول همراه راستای | already = پیش قبل ~هماکنون اکنون
+mean means meaning = یعنی معنا* معنی* منظور | intake consumption consum* = مصرف دریافت خوردن
+carry carries carrying carrier* = ناقل* حامل دارد ~همراه | temperature* ~feverish = تب تبش گرما داغ
+period periods phase* course episode* cycle* = دوره* مرحله* فاز ~مدت سیکل* چرخه*
 episode* attack* bout bouts = حمله* نوبت* اپیزود* | visit* appointment* consult* = ویزیت* مراجعه ملاقات* نوبت* ~دیدار*
-flat = صاف تخت مسطح | reason* cause* = دلیل* دلایل علت* علل
-draw draws drawn drawing sampl* = بکشید کشید* نمونه* ~گرفته ~بگیرید | trough = دره پیش | ~asymptomatic = بیعلامت ~علامت ~بدون
+flat = صاف تخت مسطح | reason* cause* = دلیل* دلایل علت* علل | draw draws drawn drawing sampl* = بکشید کشید* نمونه* گرفته ~بگیرید
+trough = دره پیش | ~asymptomatic = بیعلامت ~علامت بدون
 itself themselves yourself himself = خود خودش خودشان خودتان خودبهخود ~شخصا | palsy = فلج* | angle* = زاویه* گوشه
 form forms type types kind kinds version* variet* = نوع* شکل* گونه* انواع
 end ends tip terminal* terminus = انتها* سر آخر پایان* ته | plain simple simpl* ordinary = ساده معمولی
 session* = جلسه* جلسات نوبت* | steady constant* fixed = ثابت یکنواخت پیوسته | cerebral = مغز* | charcoal coal = زغال*
 running run runs = جاری جریان دو دویدن ~انفوزیون | therap* treatment* = ~دوره ~مداوا
 ask asks asked request* = بخواه* خواست* درخواست* تقاضا* | rest rests resting = آرام ~آسوده
-recommend* advis* advice suggest* = پیشنهاد* ~بهتر نظر توصیه* | repeat* again = مجدد* تکرار* باز | film films = فیلم* عکس* لایه
-~alone ~only solely single = فقط تنها صرفا ~تک* یک | degree degrees = درجه* | born birth* = متولد تولد* ~دنیا
+recommend* advis* advice suggest* = پیشنهاد* بهتر نظر توصیه* | repeat* again = مجدد* تکرار* باز | film films = فیلم* عکس* لایه
+~alone ~only solely single = فقط تنها صرفا تک* یک | degree degrees = درجه* | born birth* = متولد تولد* ~دنیا
 ~premature ~preterm precocious = زودرس* زودهنگام زودتر | plenty abundant* lots copious* = فراوان* زیاد بسیار خیلی
-bolus* = یکجا بولوس* | infection* infect* = آلوده* | ~lasting ~persist* ~continu* ~ongoing = ~ادامه ~پایدار ~دوام ~مداوم ~تداوم
+bolus* = یکجا بولوس* | infection* infect* = آلوده* | ~lasting ~persist* continu* ~ongoing = ادامه پایدار ~دوام مداوم ~تداوم
 result* ensu* due = حاصل ناشی نتیجه* | alternativ* replac* substitut* = جایگزین* جانشین* بجای عوض
 ~become* ~becam* ~get ~gets ~getting = ~شدن ~شود ~گردد | peak* = اوج قله پیک بیشترین
 contracept* = جلوگیری ضدبارداری ضدحاملگی پیشگیری | many = بسیاری خیلی زیادی متعدد
 plus additional* addition = علاوه اضافه افزون | prepar* ready = آماده* تهیه تدارک | see sees seen = مراجعه ویزیت
 quarter* = چهارم ربع | ~impair* ~failure dysfunction* = نارسا* اختلال* مختل* ناتوان*
-consider* ~deem* ~count* = تلقی شمار* ~بدانید | inferior* ~lower ~beneath ~underneath ~below = زیر* پایین*
+consider* ~deem* ~count* = تلقی شمار* ~بدانید | inferior* lower ~beneath ~underneath below = زیر* پایین*
 swallow* = خورده فرو ببلع* | overdose* = بیشمصرف* اوردوز ~مسموم* | effect* ~impact* = اثر* آثار تاثیر* عوارض
-near nearby close beside* adjacent next = کنار مجاور* نزدیک* پهلو* | prefer* ~choice = ترجیح* ~بهتر ~انتخاب ~اولویت
-reduc* lower* lessen* decreas* = ~کم ~کاهش* بکاهید | begin* start* = نخست | index indice* indicator* = شاخص* نمایه
-thick* = ضخامت* | develop* = ~شود ~پدید* | large great* extensive vast = بزرگ* وسیع* گسترده* ~زیاد عظیم
+near nearby close beside* adjacent next = کنار مجاور* نزدیک* پهلو* | prefer* ~choice = ترجیح* بهتر ~انتخاب اولویت
+reduc* lower* lessen* decreas* = کم کاهش* بکاهید | begin* start* = نخست | index indice* indicator* = شاخص* نمایه
+thick* = ضخامت* | develop* = ~شود ~پدید* | large great* extensive vast = بزرگ* وسیع* گسترده* زیاد عظیم
 cut cuts cutting trim* = ببرید برید* بریدگی* برش* کوتاه قطع | circulat* = گردش جریان | start* commenc* = ~بدهید
-malnourish* malnutrit* = سوءتغذیه بدتغذیه | clear* clearance = پاک* دفع ~روشن پاکسازی زدود* | fraction = کسر
+malnourish* malnutrit* = سوءتغذیه بدتغذیه | clear* clearance = پاک* دفع روشن پاکسازی زدود* | fraction = کسر
 blockade block* = مهار* مسدود* انسداد* سد | store stores stored storage = انبار* نگهداری ذخیره*
-much far quite very = بسیار خیلی ~زیاد | saturat* = اشباع* سیر | remission* = بهبودی فروکش خاموشی | across = سراسر عرض
+much far quite very = بسیار خیلی زیاد | saturat* = اشباع* سیر | remission* = بهبودی فروکش خاموشی | across = سراسر عرض
 limit* restrict* = محدود* سقف حد مرز | booster* = یادآور* تقویتی | measur* ~check* ~test* = بسنج* سنج* ~گرفت* اندازه* ~آزمایش
-measure measures ~step ~steps action* = اقدام* تدبیر* تدابیر گام* | sick* ill ailing = بیمار* مریض* ناخوش* بدحال* ~تهوع ~بد
+measure measures ~step ~steps action* = اقدام* تدبیر* تدابیر گام* | sick* ill ailing = بیمار* مریض* ناخوش* بدحال* ~تهوع بد
 equivalent correspond* = معادل* برابر همارز* مطابق | diameter* = قطر* پهنا | set sets = تنظیم ست مجموعه
-~push ~pushing strain* = ~زور فشار* | exchang* swap* = تعویض* عوض مبادله* تبادل*
+push pushing strain* = ~زور فشار* | exchang* swap* = تعویض* عوض مبادله* تبادل*
 ~chance* probabilit* odds likelihood = احتمال* شانس* بخت | worn ~wear ~wears = ~استفاده
 feed* ~nurs* = شیر شیردهی تغذیه* بخوران* | range* = محدوده* دامنه* بازه | value* worth = ارزش* مقدار مقادیر
 though although albeit = هرچند گرچه اگرچه ~باوجود | ratio* proportion* = نسبت* | access* = دسترس*
 straight* = راست مستقیم* یکراست | direct* = مستقیم* یکراست | sac sacs pouch* = کیسه*
 ~remain* left residual residue rest = باقی* مانده* بقیه ~میماند | establish* set = برقرار* تثبیت* مستقر*
-lateral* ~side = پهلو* کناری ~جانبی | anyone anybody somebody someone whoever = کسی کس هرکس هرکسی
+lateral* ~side = پهلو* کناری جانبی | anyone anybody somebody someone whoever = کسی کس هرکس هرکسی
 ~few fewer several couple = چند* اندک* معدود* | distal = انتهایی دور*
 movement* motion* move moves moving = حرکت* جنب* تکان* ~بروید | review* revis* = بازنگری* مرور بازبینی* ~ویزیت
 number* = شماره* عدد* تعداد ~شمار | insert* = فرو داخل ~بفرستید کارگذار* | ~tell ~told ~telling = ~گفته ~خبر* ~بگویید
 myocardi* = قلب* میوکارد* | packed compress* = فشرده* فشار* | ejection = جهشی تخلیه
-~lack* deficien* shortage = کمبود* نقص* فقدان ~ندارد | follow* = پیگیری* ~پیروی ~رعایت
-settle* subsid* abat* = فروکش* ~آرام نشست* | ~none ~nothing ~nobody ~neither nowhere = هیچ هیچیک هیچکس هیچکدام هیچگاه ~چیزی
-limb limbs = دست پا | ~spontaneous* = خودبهخود* خودبخود* خودجوش | tap taps = شیر ~کشیدن
-~hardly ~barely ~little ~scarcely = چندانی بهسختی اندک* ناچیز | state states status condition* = وضعیت* وضع حالت* شرایط ~حال
-midline = وسط میانی | defect* = نقص* نقایص عیب* | unlike = برخلاف | ~intact = سالم دستنخورده ~پاره | apnea = وقفه آپنه
-favor* ~suit* = ~نفع مساعد* موافق ~مطلوب | precipitat* trigger* provok* = برانگیز* تشدید رسوب* ~محرک | bod* = اجسام جسم تن بدن*
-crisis crises = بحران* | regain* recover* = بازیاب* ~جبران ~بازگشت | fill* = پرشدگی پر پرکردن
+~lack* deficien* shortage = کمبود* نقص* فقدان ندارد | follow* = پیگیری* پیروی ~رعایت | settle* subsid* abat* = فروکش* آرام نشست*
+~none ~nothing ~nobody ~neither nowhere = هیچ هیچیک هیچکس هیچکدام هیچگاه ~چیزی | limb limbs = دست پا
+~spontaneous* = خودبهخود* خودبخود* خودجوش | tap taps = شیر کشیدن | ~hardly ~barely ~little ~scarcely = چندانی بهسختی اندک* ناچیز
+state states status condition* = وضعیت* وضع حالت* شرایط ~حال | midline = وسط میانی | defect* = نقص* نقایص عیب* | unlike = برخلاف
+~intact = سالم دستنخورده پاره | apnea = وقفه آپنه | favor* ~suit* = ~نفع مساعد* موافق مطلوب
+precipitat* trigger* provok* = برانگیز* تشدید رسوب* ~محرک | bod* = اجسام جسم تن بدن* | crisis crises = بحران*
+regain* recover* = بازیاب* ~جبران بازگشت | fill* = پرشدگی پر پرکردن
 linked bound attached associat* relat* = وابسته* مرتبط* همراه* مربوط ارتباط* رابطه | heavy heavily = زیاد شدید سنگین*
-reassess* recheck* retest* = ارزیابی دوباره مجدد* بازبینی | preferable = بهتر* بهترین | earl* = زودتر زود*
+reassess* recheck* retest* = ارزیابی مجدد* بازبینی | preferable = بهتر* بهترین | earl* = زودتر زود*
 respons* respond* = جواب* واکنش* | threat* = تهدید* خطر* | schedul* program* plan plans planned = برنامه* نوبت جدول
 current* present now nowadays = فعلی فعلا اکنون کنونی جریان حاضر | others other another = دیگر* سایر بقیه
 basal base* baseline = پایه* قاعده* | pair pairs paired couple couples = جفت زوج* | grade* rating = درجه* رتبه*
@@ -652,14 +649,14 @@ perfus* = خونرسانی پرفیوژن | relief reliev* eas* = تسکین* آ
 surveillance monitor* watch* = پایش* مراقب* ~نظر کنترل* نظارت* | segment* = قطعه* بخش*
 concept* conceiv* = لقاح* آبستن* ~باردار* | source* origin* = منبع منابع منشا* خاستگاه* مبدا
 however nevertheless ~still yet = ~حال بااینحال هنوز همچنان ولی اما
-general* usually normal* commonly = معمولا عموما اغلب ~معمول | split* ~divid* = تقسیم شکاف* دوپاره دونیم
+general* usually normal* commonly = معمولا عموما اغلب معمول | split* ~divid* = تقسیم شکاف* دوپاره دونیم
 massive* = شدید* عظیم انبوه وسیع* | occasion* time times = بار دفعه* مرتبه* نوبت* موقع* | ~rule ~ruled = قاعده* قانون* رد
 suitab* = ~شایسته | record* note noted notes writ* = یادداشت* ثبت* | supply supplied = ~تهیه ~عرضه | reading* = عدد قرائت*
 formula = شیرخشک* فرمول | reasonabl* sensibl* rational* = منطقی* معقول* عاقلانه* | displac* dislocat* = جابهجا* دررفت* ~جابجا*
-~confined = محدود* منحصر | distance* = فاصله* مسافت* | bedside = بالین* ~تخت ~کنار | ~unlikely improbabl* = بعید نامحتمل ~احتمال
-exert* effort* = فعالیت* تقلا تلاش* کوشش* | casualt* victim* = مصدوم* قربانی* آسیبدیده* | thaw* melt* = ذوب* آب یخزدا* ~باز
+~confined = محدود* منحصر | distance* = فاصله* مسافت* | bedside = بالین* ~تخت کنار | ~unlikely improbabl* = بعید نامحتمل ~احتمال
+exert* effort* = فعالیت* تقلا تلاش* کوشش* | casualt* victim* = مصدوم* قربانی* آسیبدیده* | thaw* melt* = ذوب* آب یخزدا* باز
 intoleran* = عدم ~تحمل | ever = تاکنون هرگز ~حال | incubat* = کمون نهفتگی | repellent* repel* = دافع* دور
-series = سری مجموعه سلسله | reconstitut* = آماده حل ساخته | instil* ~drip = بچکان* چکان* ~بریزید | ~undercook* = نیمپز نپخته خام
+series = سری مجموعه سلسله | reconstitut* = آماده حل ساخته | instil* ~drip = بچکان* چکان* بریزید | ~undercook* = نیمپز نپخته خام
 cook* = پخت* بپز* پز* آشپز* | raw = خام نپخته | aspect* = جنبه* سطح ~لحاظ | monday = دوشنبه | tuesday = سهشنبه
 wednesday = چهارشنبه | thursday = پنجشنبه | friday = جمعه | saturday = شنبه | sunday = یکشنبه | donat* = اهدا* | patent = باز
 ray rays = اشعه* پرتو* عکس | orifice* opening* aperture* = دهانه* سوراخ* روزنه* منفذ* منافذ
@@ -672,188 +669,183 @@ say says said saying state states = گوید* گفت* بگو* اظهار* | midd
 bedridden bedbound = بستری ~زمینگیر* | pen pens = قلم* | going go goes went gone = رفت* رود بروید ~روید
 blow blows = فوت* ضربه* بدم* | lumen* = مجرا* | degenerat* = تخریب* تحلیل دژنراسیون* انحطاط* | storm* = طوفان* توفان*
 sens* = حس* احساس* | ovulat* = تخمکگذاری ~تخمک* | cumulativ* = تجمعی* انباشته* مجموع
-anything something thing things = چیز* کار* | dial clock* = عقربه* ساعت* ~تنظیم | pad pads = پد* بالشتک*
-stump = باقیمانده ته ~مانده | search* seek* = جستوجو* جستجو* ~دنبال
-according accordance basis = اساس طبق مطابق حسب برحسب مبنا* | complex* = پیچیده* مجموعه کمپلکس | tall height = بلند* قد
-coagul* clotting = انعقاد* لخته* | public = عمومی همگان* مردم | collaps* = روهمخوابید* فرورو* ~فرو کلاپس
-restor* = بازگرد* برقرار* ~بازگشت احیا* | issu* = صادر* ~مسئله | among amongst = میان بین | alternat* = یکدرمیان متناوب* ~تناوب
-penetrat* = نافذ* نفوذ* ~فرو | extent = میزان حد گستره* وسعت* | categor* class* = دسته* رده* گروه* طبقه*
-suspension = سوسپانسیون شربت* | invad* invasi* = تهاجم* حمله* نفوذ* | bare = برهنه* لخت
-outbreak* epidemic* = شیوع همهگیر* اپیدمی* | power* = قدرت* توان نیرو* برق | genital* = تناسلی* | ~afebrile = بیتب ~تب
-jab jabs shot shots = آمپول* تزریق واکسن | bulg* protru* prominen* = برآمد* برجست* بیرونزد* | convenien* = راحت* مناسب* آسان*
-send* sent = بفرست* فرست* ارسال* ~بفرستید | readily eas* = راحت* آسان* بهراحتی بهآسانی سهولت
+anything something thing things = چیز* کار* | dial clock* = عقربه* ساعت* تنظیم | pad pads = پد* بالشتک*
+stump = باقیمانده ته ~مانده | search* seek* = جستوجو* جستجو* دنبال | according accordance basis = اساس طبق مطابق حسب برحسب مبنا*
+complex* = پیچیده* مجموعه کمپلکس | tall height = بلند* قد | coagul* clotting = انعقاد* لخته* | public = عمومی همگان* مردم
+collaps* = روهمخوابید* فرورو* فرو کلاپس | restor* = بازگرد* برقرار* بازگشت احیا* | issu* = صادر* ~مسئله
+among amongst = میان بین | alternat* = یکدرمیان متناوب* ~تناوب | penetrat* = نافذ* نفوذ* فرو | extent = میزان حد گستره* وسعت*
+categor* class* = دسته* رده* گروه* طبقه* | suspension = سوسپانسیون شربت* | invad* invasi* = تهاجم* حمله* نفوذ*
+bare = برهنه* لخت | outbreak* epidemic* = شیوع همهگیر* اپیدمی* | power* = قدرت* توان نیرو* برق | genital* = تناسلی*
+~afebrile = بیتب ~تب | jab jabs shot shots = آمپول* تزریق واکسن | bulg* protru* prominen* = برآمد* برجست* بیرونزد*
+convenien* = راحت* مناسب* آسان* | send* sent = بفرست* فرست* ارسال* ~بفرستید | readily eas* = راحت* آسان* بهراحتی بهآسانی سهولت
 supervis* = نظارت* ~زیرنظر سرپرست* | counsel* advi* = مشاوره* مشاور* راهنما* | rural = روستا* | batch* = سری* دسته*
-species = گونه* | machin* = دستگاه* ماشین* | incarcerat* = گیر* مختنق* محبوس* | retract* ~withdraw* = جمع عقب ~پس
-object objects = شیء اشیا* جسم چیز* | scene* = صحنه* محل | maturit* matur* = بلوغ* رسید* ~کامل
+species = گونه* | machin* = دستگاه* ماشین* | incarcerat* = گیر* مختنق* محبوس* | retract* ~withdraw* = جمع عقب پس
+object objects = شیء اشیا* جسم چیز* | scene* = صحنه* محل | maturit* matur* = بلوغ* رسید* کامل
 anatom* = تشریح* آناتوم* کالبدشناختی | bubbl* = حباب* | fasten* buckle* = ببندید بستن | nourish* nutri* = تغذیه* مغذی غذایی
 daytime = روز | moisten* wet* = مرطوب* خیس* نمناک* تر | core = مرکز* هسته* | seat* = صندلی* بنشان* | zero = صفر
 trivial* negligibl* = جزئی* ناچیز* بیاهمیت | fit fits fitted fitting = اندازه برازش متناسب تشنج
 vary varia* ranges = متغیر* متفاوت* | predominat* dominat* outnumber* = غالب* غلبه چیره* | intrinsic = داخلی ذاتی درونی
 copy copies = نسخه* کپی* | drunk = مست* ~نوشیده | teeth* = دندان* | cleft* = شکاف*
 tendenc* tend tends prone = گرایش* تمایل* مستعد* استعداد | try trying tried attempt* = امتحان* تلاش* سعی اقدام* بکوش* ~آزمود*
-proceed* ~continue = ~بروید ادامه پیش | territor* = قلمرو* ناحیه* | horn* = شاخ* | frail* = نحیف* ضعیف* شکننده* ناتوان*
+proceed* continue = ~بروید ادامه پیش | territor* = قلمرو* ناحیه* | horn* = شاخ* | frail* = نحیف* ضعیف* شکننده* ناتوان*
 agent agents = عامل* عوامل ماده* مواد دارو* | strik* = برخورد* ضربه* بزند | bit piece* bits = تکه* قطعه* ذره* کمی
-quit* ~stop* ~give = ترک* | restrain* = مهار* ~مقید | silen* quiet* = سکوت* ساکت* خاموش* ~بیصدا
+quit* ~stop* ~give = ترک* | restrain* = مهار* ~مقید | silen* quiet* = سکوت* ساکت* خاموش* بیصدا
 wrong* error* = اشتباه* غلط* نادرست* | here = اینجا | affinity = میل تمایل | content contents = محتوا* محتویات مقدار میزان
 dive* diving = غواص* شیرجه* | tire tires tiring = خسته* | snack* = میانوعده* تنقلات | scoop* = پیمانه*
 facing face = روبه* مواجه* | dispens* = تحویل* نسخهپیچ* | ~omit* ~skip* = حذف* ~نخورید ~جا
-paus* ~interrupt* = مکث* وقفه* ~قطع توقف* | whether = آیا | double* twofold = دوبرابر دوچندان مضاعف ~برابر
+paus* ~interrupt* = مکث* وقفه* قطع توقف* | whether = آیا | double* twofold = مضاعف برابر
 whenever wherever = هرگاه هروقت هرجا ~زمان | route* ~way* path* = راه* مسیر* روش* | option* choice* = گزینه* انتخاب*
 vivid* = زنده* روشن | silent* = بیعلامت | explor* investigat* = کاوش* بررسی* کشف* ~جستوجو* | demand* = تقاضا* ~خواست
 relat* = مربوط* | acuity sharpness = حدت تیزبینی ~دید | declar* announc* = اعلام* اعلان | fluctuat* = نوسان* متغیر*
-critical* = بحرانی* حیاتی* ~وخیم | airway* = ~راه | ~circulat* = ~خون
-abilit* = قادر توان* | absolute* = مطلق* ~کاملا | accident* inadvertent* = تصادفی سهوا ناخواسته اتفاقی
-accomplish* achiev* attain* = ~موفق* | accustom* habituat* used = عادت* | acquir* ~contract* catch = کسب اکتساب* ابتلا ~مبتلا
-activat* = ~روشن | actual* real really ~true = واقع* | addition* = ضمنا افزون | adequa* enough suffic* = کفایت* کافی بسنده
-stuck = چسب* بچسب* | adjacen* neighbor* border* = مجاور* | advance* = پیشرفت* ~جلو
-advantag* ~benefit* merit = سود* ~فایده* برتری | fear fright* = ترس* هراس* بیم وحشت | afternoon = ~عصر بعدازظهر
-aggressiv* violent* = تهاجمی | alarm ~alert = هشدار* زنگ | analys* analyz* = تحلیل* تجزیه
-anticipat* expect* = انتظار* پیشبینی* | ~appearance look looks = نما | approach* = ~نزدیک* | appropriat* proper* suitabl* = صحیح
-approxima* ~roughly around nearly about = حدودا حدود تقریبا کمابیش کموبیش ~نزدیک قریب | assembl* gather* collect* = جمع* گرد*
+critical* = بحرانی* حیاتی* وخیم | airway* = ~راه | ~circulat* = ~خون | abilit* = قادر توان* | absolute* = مطلق* کاملا
+accident* inadvertent* = تصادفی سهوا ناخواسته اتفاقی | accomplish* achiev* attain* = موفق* | accustom* habituat* used = عادت*
+acquir* contract* catch = کسب اکتساب* ابتلا مبتلا | activat* = روشن | actual* real really true = واقع* | addition* = ضمنا افزون
+adequa* enough suffic* = کفایت* کافی بسنده | stuck = چسب* بچسب* | adjacen* neighbor* border* = مجاور* | advance* = پیشرفت* جلو
+advantag* benefit* merit = سود* فایده* برتری | fear fright* = ترس* هراس* بیم وحشت | afternoon = عصر بعدازظهر
+aggressiv* violent* = تهاجمی | alarm alert = هشدار* زنگ | analys* analyz* = تحلیل* تجزیه | anticipat* expect* = انتظار* پیشبینی*
+appearance look looks = نما | approach* = نزدیک* | appropriat* proper* suitabl* = صحیح
+approxima* roughly around nearly about = حدودا حدود تقریبا کمابیش کموبیش نزدیک قریب | assembl* gather* collect* = جمع* گرد*
 assault* abuse = تجاوز* آزار* | associat* accompan* = توام مرتبط* رابطه | assume presum* suppos* = فرض* احتمالا گمان*
 ensure guarantee* certif* = اطمینان* تضمین* مطمئن* مراقب* حتما | effort* endeavor* = تلاش* سعی اقدام | authori* = مجوز* اجازه*
-averag* = میانگین ~متوسط ~معمولی | expect* = منتظر* | ~conscious* = آگاه* مطلع* باخبر | balanc* equilibri* = تعادل*
+averag* = میانگین متوسط معمولی | expect* = منتظر* | conscious* = آگاه* مطلع* باخبر | balanc* equilibri* = تعادل*
 ban banned = ممنوع* منع* | base ground* found = اساس پایه* | bath bathe shower* = شستوشو
-~below under ~underneath beneath = ~زیر زیرین ~پایین* تحت | also = ضمنا بهعلاوه همچنین علاوه
-beyond ~past ~exceed* = فراتر آنسوی گذشت* | fault = تقصیر* مقصر* سرزنش* | mix = آمیخت* | bother* trouble* = اذیت | bridge = پل
-brief ~short momentar* = ~کوتاه* مختصر* ~گذرا* لحظهای | ~bright* = ~روشن* | ~broad ~wide extensiv* = وسیع* ~گسترده* ~پهن*
+below under ~underneath beneath = زیر زیرین پایین* تحت | also = ضمنا بهعلاوه همچنین علاوه
+beyond past exceed* = فراتر آنسوی گذشت* | fault = تقصیر* مقصر* سرزنش* | mix = آمیخت* | bother* trouble* = اذیت | bridge = پل
+brief short momentar* = کوتاه* مختصر* گذرا* لحظهای | bright* = روشن* | broad wide extensiv* = وسیع* گسترده* پهن*
 bulk bulky = حجیم* انبوه عمده | burn = بسوز* سوخت* سوزان* | buy buying purchas* = خرید* بخرید | comput* = محاسبه* حساب
-~calm = ساکت | capaci* = گنجایش* ظرفیت* | care tend = مراقبت* رسیدگی پرستار* | catch = بچسب* | ~central* = وسط* میانی
-certain* definit* = قطعی* حتما مسلم* معین ~مشخص یقین* | challeng* = ~دشوار* | shift = ~تغییر* عوض
+calm = ساکت | capaci* = گنجایش* ظرفیت* | care tend = مراقبت* رسیدگی پرستار* | catch = بچسب* | central* = وسط* میانی
+certain* definit* = قطعی* حتما مسلم* معین مشخص یقین* | challeng* = دشوار* | shift = تغییر* عوض
 characteri* featur* = ویژگی* بارز* تیپیک شاخص | chat convers* talk discuss* = گفتوگو* صحبت* مطرح
-check inspect* examin* = وارسی بررسی* معاینه* چک* کنترل* ببینید | happy please = خوشحال* خوش | ~close = دقیق* | ~cold = سرما*
+check inspect* examin* = وارسی بررسی* معاینه* چک* کنترل* ببینید | happy please = خوشحال* خوش | close = دقیق* | cold = سرما*
 collaborat* cooperat* = همکار* | combin* = توام مرکب | comfort* = آسوده* | command* order instruct* = دستور* فرمان* سفارش
-~common* ~widespread preval* = ~شایع* ~رایج* فراوان* | compact* densit* = متراکم* فشرده* تراکم* | compensat* offset* = جبران*
-grumbl* = شکایت* | ~complet* finish* = ~کامل* تکمیل* | complicat* intricat* = ~پیچیده*
+common* widespread preval* = شایع* رایج* فراوان* | compact* densit* = متراکم* فشرده* تراکم* | compensat* offset* = جبران*
+grumbl* = شکایت* | complet* finish* = کامل* تکمیل* | complicat* intricat* = پیچیده*
 compos* consist* made = تشکیل* ساخته مرکب ترکیب | comprehen* = درک* فهم* | compress* squeez* squash* = فشار* فشرد* بفشار* له
-compuls* obligat* mandator* = الزامی واجب اجبار* وادار* | ~concentrat* focus = کانون* ~تغلیظ*
-concern* worry anxious* = نگران* دلواپس* مضطرب* | concern* regard* about relate = مربوط درباره ~پیرامون مورد
+compuls* obligat* mandator* = الزامی واجب اجبار* وادار* | concentrat* focus = کانون* تغلیظ*
+concern* worry anxious* = نگران* دلواپس* مضطرب* | concern* regard* about relate = مربوط درباره پیرامون مورد
 condition* circumstance* situation* context setting* = شرایط شرط وضعیت* موقعیت* | conduct* = رفتار* انجام
-confid* = اعتماد* محرمانه* اطمینان* | ~confirm* corroborat* = ~تایید* مسجل* قطعی*
+confid* = اعتماد* محرمانه* اطمینان* | confirm* corroborat* = تایید* مسجل* قطعی*
 conflict* contradict* inconsisten* = تعارض* متناقض* اختلاف
-connect* link ~attach* join = ~متصل* اتصال* وصل* پیوند* ارتباط* مرتبط* ~پیوسته | consecutiv* ~success* = متوالی* پیاپی
+connect* link attach* join = متصل* اتصال* وصل* پیوند* ارتباط* مرتبط* پیوسته | consecutiv* success* = متوالی* پیاپی
 consent* agree = موافق* رضایت* | conserv* = محافظهکار* نگهدار* | consider* = توجه سنجید*
-considerabl* substantial* remarkab* marked* = ~چشمگیر* قابلتوجه ~زیاد عمده* بارز* بسیار توجه
-consisten* ~constant* ~uniform* = ~ثابت* ~یکسان* یکنواخت* ~همواره ~پیوسته هماهنگ* | contact* reach = تماس* برخورد* ارتباط
-contain* includ* compris* = حاوی دارا* ~شامل* | contaminat* pollut* soil = ~آلوده* آلودگی*
-contin* = تداوم* ~پیوسته ~ادامه* همچنان | contrast* opposit* revers* invers* = برعکس معکوس* برخلاف وارون* عکس ~مقابل
-convert* transform* turn = تبدیل* ~تغییر* | correct* amend rectif* = اصلاح* تصحیح* رفع
-correspond* match = مطابق* منطبق* متناسب* تطابق* جور | cover wrap = پوشش* بپوشان* پوشاند* روکش* | fissur* = ترک* شکاف* درز*
-create generat* form = خلق تولید* ایجاد* پدید* | crucial* vital key = حیاتی* مهم* اساسی | cry weep = اشک*
-cultivat* ~grow = کشت* ~رشد* | current* = جاری ~امروزی ~رایج | curve ~bend ~bent = ~خمید* انحنا* منحنی* | suspend* = آویزان*
-~dark = پررنگ | ~dead deceas* = ~مرده* درگذشت* فوت | ~declin* ~deteriorat* = ~افت* ~نزول* زوال ~وخیم* | define = ~مشخص* معین
-deliberat* intention* purpos* = عمد* قصد منظور | deliver* convey* transmi* = تحویل* رساند* انتقال* منتقل برسان*
-deliver* = زایید* | depart* = حرکت ترک | depend* = متکی تابع | deposit* = رسوب* سپرده* | origin* = ناشی
-desire wish want = میل* تمایل* خواست* بخواه* خواه* هوس | detail* = مفصل تفصیل
-detect* discover* identif* spot = کشف* شناسایی* یافت* تشخیص پی | develop* = تکامل* ~رشد*
-device appliance* gadget* = دستگاه* وسیله* ابزار* وسایل | differ* = اختلاف* متغیر | challeng* = ~سخت* ~مشکل*
-~dilute ~thin = آبکی | ~direct* guide steer = هدایت* راهنما* جهت* | disconnect* ~detach* separat* = ~جدا* ~قطع* گسست*
-~discontinu* quit = ~قطع* ~متوقف* ~کنار ترک* | discret* separat* = مجزا* ~جدا* | disguis* mask = ~پنهان* بپوشان* پوشاند* ~پنهان
-disobe* violat* breach* = نقض* تخلف* | dispers* scatter* spread* = ~پراکنده* پخش* | dispos* ~discard* = دورانداخت*
-~distress* suffer* = رنج* عذاب* زجر* دیسترس | distribut* = توزیع* پخش* | divide split partition* = تقسیم* بخش* قسمت*
-document* record* regist* = ثبت* مستند* سند* اسناد یادداشت* | drain ~empty = ~خالی* میریزد
-dress cloth = بپوشان* پوشید* پانسمان* لباس* | drive = براند* | ~ease = تسهیل* | effect* efficien* = کارا* کارآمد* اثربخش* موثر
+considerabl* substantial* remarkab* marked* = چشمگیر* قابلتوجه زیاد عمده* بارز* بسیار توجه
+consisten* constant* ~uniform* = ثابت* یکسان* یکنواخت* همواره پیوسته هماهنگ* | contact* reach = تماس* برخورد* ارتباط
+contain* includ* compris* = حاوی دارا* شامل* | contaminat* pollut* soil = آلوده* آلودگی* | contin* = تداوم* پیوسته ادامه* همچنان
+contrast* opposit* revers* invers* = برعکس معکوس* برخلاف وارون* عکس مقابل | convert* transform* turn = تبدیل* تغییر*
+correct* amend rectif* = اصلاح* تصحیح* رفع | correspond* match = مطابق* منطبق* متناسب* تطابق* جور
+cover wrap = پوشش* بپوشان* پوشاند* روکش* | fissur* = ترک* شکاف* درز* | create generat* form = خلق تولید* ایجاد* پدید*
+crucial* vital key = حیاتی* مهم* اساسی | cry weep = اشک* | cultivat* grow = کشت* رشد* | current* = جاری امروزی رایج
+curve bend bent = خمید* انحنا* منحنی* | suspend* = آویزان* | dark = پررنگ | dead deceas* = مرده* درگذشت* فوت
+declin* deteriorat* = افت* نزول* زوال وخیم* | define = مشخص* معین | deliberat* intention* purpos* = عمد* قصد منظور
+deliver* convey* transmi* = تحویل* رساند* انتقال* منتقل برسان* | deliver* = زایید* | depart* = حرکت ترک | depend* = متکی تابع
+deposit* = رسوب* سپرده* | origin* = ناشی | desire wish want = میل* تمایل* خواست* بخواه* خواه* هوس | detail* = مفصل تفصیل
+detect* discover* identif* spot = کشف* شناسایی* یافت* تشخیص پی | develop* = تکامل* رشد*
+device appliance* gadget* = دستگاه* وسیله* ابزار* وسایل | differ* = اختلاف* متغیر | challeng* = سخت* مشکل* | dilute thin = آبکی
+direct* guide steer = هدایت* راهنما* جهت* | disconnect* detach* separat* = جدا* قطع* گسست*
+~discontinu* quit = قطع* متوقف* کنار ترک* | discret* separat* = مجزا* جدا* | disguis* mask = پنهان* بپوشان* پوشاند* پنهان
+disobe* violat* breach* = نقض* تخلف* | dispers* scatter* spread* = پراکنده* پخش* | dispos* discard* = دورانداخت*
+distress* suffer* = رنج* عذاب* زجر* دیسترس | distribut* = توزیع* پخش* | divide split partition* = تقسیم* بخش* قسمت*
+document* record* regist* = ثبت* مستند* سند* اسناد یادداشت* | drain empty = خالی* میریزد
+dress cloth = بپوشان* پوشید* پانسمان* لباس* | drive = براند* | ease = تسهیل* | effect* efficien* = کارا* کارآمد* اثربخش* موثر
 eligib* qualif* entitl* = واجد* حق | emphasi* stress* = تکیه
-encounter* meet met ~face confront* = مواجه* روبهرو* برخورد* ملاقات* | encourag* motivat* = تشویق* انگیزه*
-withstand* bear = تحمل* تاب* | ~enhanc* boost strengthen* reinforc* = تقویت* نیرومند* ~افزایش*
-~enlarg* ~expand* = متورم گسترش* وسعت | enter penetrat* = ~وارد* ورود* بهدرون نفوذ* ~داخل
-entire ~whole ~complet* = سراسر* ~کاملا کل* درسته | equal even = برابر* مساوی* ~یکسان* | especial* = بهویژه بهخصوص
-eventual* ultimat* = سرانجام عاقبت نهایت | ~exceed* surpass* = تجاوز* فراتر* ~بیش بگذر* | excess* = مازاد
-~exclud* ~except* = مستثنا* استثنا* ~کنار | ~exclusiv* sole = صرفا انحصاری* فقط ~تنها | exist = وجود* موجود*
-~expand* swell ~enlarg* = گسترش* متورم* حجیم | express* = بیان* | extrem* = ~شدید* بسیار* نهایت | familiar* = آشنا*
-fasten* tie bind = ~ببند* ~بست* ~محکم | fill = انباشت* | find found = پیدا* بیاب* | ~fine = ~نازک* | finger* = لمس
-~firm ~solid = ~محکم* استوار* ~سفت* ~سخت* | fix secure = ~ثابت* ~محکم* تعمیر* بچسبان* درست | flow stream* = جاری* جریان* روان
+encounter* meet met face confront* = مواجه* روبهرو* برخورد* ملاقات* | encourag* motivat* = تشویق* انگیزه*
+withstand* bear = تحمل* تاب* | enhanc* boost strengthen* reinforc* = تقویت* نیرومند* افزایش*
+enlarg* expand* = متورم گسترش* وسعت | enter penetrat* = وارد* ورود* بهدرون نفوذ* داخل
+entire ~whole complet* = سراسر* کاملا کل* درسته | equal even = برابر* مساوی* یکسان* | especial* = بهویژه بهخصوص
+eventual* ultimat* = سرانجام عاقبت نهایت | exceed* surpass* = تجاوز* فراتر* بیش بگذر* | excess* = مازاد
+~exclud* ~except* = مستثنا* استثنا* کنار | ~exclusiv* sole = صرفا انحصاری* فقط تنها | exist = وجود* موجود*
+expand* swell enlarg* = گسترش* متورم* حجیم | express* = بیان* | extrem* = شدید* بسیار* نهایت | familiar* = آشنا*
+fasten* tie bind = ببند* بست* محکم | fill = انباشت* | find found = پیدا* بیاب* | fine = نازک* | finger* = لمس
+firm solid = محکم* استوار* سفت* سخت* | fix secure = ثابت* محکم* تعمیر* بچسبان* درست | flow stream* = جاری* جریان* روان
 fly flies flying = پرواز* بپر* | forecast* foresee* = پیشبینی* | ~forget* = ازیاد یاد* | formal* offici* = رسمی*
-~former* ~previous* = ~پیشین ~سابق* ~قبلی | formul* = ~تنظیم* فرمول* | fulfil* meet satisf* = برآورد* دارا* | ~fully = ~کامل*
-~further* = ~بیشتر دیگر مجدد* | ~gain obtain* acquir* = بهدست کسب* بهره*
-general* ~universal* = کلی* ~عمومی* همگانی سراسری جهانی | giant huge = عظیم* بسیار* غول* | guard = نگهبان* محافظت*
-handle = برخورد* رسیدگی دسته* جابهجا | hate detest* = نفرت* | health* = سلامت* بهداشت* ~سالم* ~تندرست*
-hear heard hearing listen* = شنید* شنو* گوش | hope = امید* | horizont* = ~افقی* سطح | ideal = بهینه* ~مطلوب*
-identical* ~same = ~یکسان* ~همان مشابه | imagin* = خیال* | immedia* instant* = ~فوری* بیدرنگ درجا آنی فورا ~بلافاصله
-~improv* = پیشرفت* | includ* = ازجمله جمله | indicat* = حاکی* لازم | inform* notify = مطلع* باخبر* خبر*
-injure injury wound = زخمی* مجروح* آسیبدیده* صدمه* جراحت* مصدوم* | instruct* teach = دستور* آموزش* راهنمایی* یاد* بیاموز*
-intend* = بخواه* درنظر | interfer* interven* = مداخله* تداخل* اختلال | intermedia* = میانی* واسط* بینابینی ~متوسط
-interrog* question* = سوال* پرس* | intersect* cross = تقاطع* متقاطع* ~قطع | intoxicat* drunk = مست* مسموم*
-attack* = هجوم* تهاجم* | invert* revers* = وارونه* معکوس* برگردان* | investigat* probe explor* = بررسی* رسیدگی*
-invite = دعوت* فراخوان* | issue = موضوع | jump twitch* = پرش* پرید* بپر* تکان* جهش | journey* trip = سفر* | judge = تشخیص*
-~keep ~kept keeping ~retain* ~maintain* ~preserv* = نگهدار* حفظ* نگاه ~نگه نگهداشت* | ~kill murder* homicid* = کشت* میکشد
-know knowledge* = بدان* دانست* آگاهی* میداند آشنا* | ~lack ~shortag* = نبود* فقر فاقد* کمیاب* | ~last = بهدرازا پایا*
-lead = هدایت* | ~lengthen* ~extend* = ~دراز* امتداد* تمدید* ~طولانی* | like = شبیه* مانند* مثل | bound = ~محدود* مرز* حد*
-link = رابطه* حلقه | locate situat* = واقع* قرار* موقعیت* جایگاه* | ~long = ~دراز* | ~loose = ~گشاد* لق* سست*
-~major main chief = ~بزرگ | manage administ* = اداره* مدیریت* رسیدگی* ~مهار* | manufactur* produc* = تولید* سازنده* ساخت*
-mark = نشانه* | mass = انبوه* جرم | repair* fix = تعمیر* ترمیم* اصلاح* | mention* refer cite = ذکر* اشاره* یاد* نام*
-metabol* = متابولیسم | migrat* = مهاجر* کوچ* | ~miss = ازدست | mistak* error wrong = اشتباه* خطا* غلط* لغزش | mix = درهم
-mobile = همراه | modern* = ~امروزی* | ~modify = اصلاح* | monitor* supervis* observ* watch = پایش* نظارت* تحت زیرنظر کنترل*
-~mostly mainly chiefly predomin* primar* = ~بیشتر عمدتا ~غالبا ~اغلب | mount = نصب* سوار*
-multipl* = تکثیر* ضرب ~چندین ~متعدد* ~چندگانه | ~taper = ~باریک* ~تنگ* | native = محلی* ذاتی
+former* previous* = پیشین سابق* قبلی | formul* = تنظیم* فرمول* | fulfil* meet satisf* = برآورد* دارا* | fully = کامل*
+further* = بیشتر دیگر مجدد* | gain obtain* acquir* = بهدست کسب* بهره* | general* ~universal* = کلی* عمومی* همگانی سراسری جهانی
+giant huge = عظیم* بسیار* غول* | guard = نگهبان* محافظت* | handle = برخورد* رسیدگی دسته* جابهجا | hate detest* = نفرت*
+health* = سلامت* بهداشت* سالم* تندرست* | hear heard hearing listen* = شنید* شنو* گوش | hope = امید* | horizont* = افقی* سطح
+ideal = بهینه* مطلوب* | identical* ~same = یکسان* همان مشابه | imagin* = خیال*
+immedia* instant* = فوری* بیدرنگ درجا آنی فورا بلافاصله | improv* = پیشرفت* | includ* = ازجمله جمله | indicat* = حاکی* لازم
+inform* notify = مطلع* باخبر* خبر* | injure injury wound = زخمی* مجروح* آسیبدیده* صدمه* جراحت* مصدوم*
+instruct* teach = دستور* آموزش* راهنمایی* یاد* بیاموز* | intend* = بخواه* درنظر | interfer* interven* = مداخله* تداخل* اختلال
+intermedia* = میانی* واسط* بینابینی متوسط | interrog* question* = سوال* پرس* | intersect* cross = تقاطع* متقاطع* قطع
+intoxicat* drunk = مست* مسموم* | attack* = هجوم* تهاجم* | invert* revers* = وارونه* معکوس* برگردان*
+investigat* probe explor* = بررسی* رسیدگی* | invite = دعوت* فراخوان* | issue = موضوع | jump twitch* = پرش* پرید* بپر* تکان* جهش
+journey* trip = سفر* | judge = تشخیص* | ~keep ~kept keeping retain* maintain* ~preserv* = نگهدار* حفظ* نگاه نگه نگهداشت*
+kill murder* homicid* = کشت* میکشد | know knowledge* = بدان* دانست* آگاهی* میداند آشنا*
+~lack shortag* = نبود* فقر فاقد* کمیاب* | ~last = بهدرازا پایا* | lead = هدایت*
+lengthen* extend* = دراز* امتداد* تمدید* طولانی* | like = شبیه* مانند* مثل | bound = محدود* مرز* حد* | link = رابطه* حلقه
+locate situat* = واقع* قرار* موقعیت* جایگاه* | long = دراز* | loose = گشاد* لق* سست* | major main chief = بزرگ
+manage administ* = اداره* مدیریت* رسیدگی* مهار* | manufactur* produc* = تولید* سازنده* ساخت* | mark = نشانه* | mass = انبوه* جرم
+repair* fix = تعمیر* ترمیم* اصلاح* | mention* refer cite = ذکر* اشاره* یاد* نام* | metabol* = متابولیسم | migrat* = مهاجر* کوچ*
+~miss = ازدست | mistak* error wrong = اشتباه* خطا* غلط* لغزش | mix = درهم | mobile = همراه | modern* = امروزی* | modify = اصلاح*
+monitor* supervis* observ* watch = پایش* نظارت* تحت زیرنظر کنترل*
+mostly mainly chiefly predomin* primar* = بیشتر عمدتا غالبا اغلب | mount = نصب* سوار*
+multipl* = تکثیر* ضرب چندین متعدد* چندگانه | taper = باریک* تنگ* | native = محلی* ذاتی
 necess* essential* indispens* = ضروری* ناگزیر* الزامی* واجب لازم* | need = محتاج* | neutral* = خنثی*
-~normal* ordinar* ~usual ~regular* = عادی* ~معمولی* ~نرمال* ~طبیعی* | notice = آگهی*
-nourish* feed fed = غذا* خوراند* بخوران* شیر | nurse care = مراقبت* شیردهی | object* = ~مخالف* | observ* = رعایت
-obvious* = پیداست | ~occasional* ~sometimes = گهگاه | occur = رخداد* رویداد*
-offer provid* present* = عرضه* ارائه* پیشنهاد* فراهم* تامین* دعوت | ongoing = درجریان | ~open = گشود*
-operat* = بهکار کارکرد* جراحی* | opinion* view = نظر* رای | order = ترتیب* | organi* arrang* = سازمان* ~منظم* ترتیب* برگزار*
-original* = ~اولیه اصل* ~ابتدا | otherwis* = وگرنه | ~overlook* ~miss = نادیده ازقلم قلم | own owned belong* = صاحب* دارا*
-pack = انباشته* فشرده* | ~partial* = نیمه* جزئی* | particular* specif* = خاص* بهخصوص ویژه* ~مشخص* معین
-pass = سپری* بگذر* ~قبول | pay paid paying payment* = پول | scale = ~پوست* | perfect* = ~کامل* | perform* = اجرا* عملکرد*
-~permanent* = ~همیشگی* ماندگار* ~پایدار* | allow let = مجاز* جایز | person* individ* = شخصی* فردی* خصوصی
-physic* = بدنی* فیزیکی* جسمی* | place position* put = قرار* بخوابان* ~خوابان* | play = ~بازی* نقش* | please = لطفا
-~poor = نامناسب* فقر | positiv* = ~مثبت* | possib* feasib* ~potential* = ممکن* شدنی امکانپذیر* بالقوه* احتمالی* | pour = میریزد
-power ~strong* force = نیرومند* پرقدرت* ~قوی* توان* ~محکم* | practic* = تمرین* عملی* | prepar* = مهیا* | prescri* = نسخه* بنویس*
-present* = حاضر* حضور* موجود* | press ~depress* = فشار* بفشار* فشرد*
-~prevent* ~avoid = پیشگیری* ~بازدار* جلوگیری* ~جلوی اجتناب* ~جلو | ~previous* ~prior = پیشتر ~قبلا ~سابق* | proceed* = اقدام
-process* = روند* زائده* | produc* yield = تولید* محصول* ~بازده* | progress* advanc* = ~جلو* | eviden* = مدرک* شواهد اثبات* گواه*
-propos* = پیشنهاد* مطرح* حاکی | ~protect* shield* guard = حفاظت* محافظت* حفظ* مصون* ~ایمن* | prove = ~معلوم
-provid* supply = فراهم* مهیا* | provision* ~temporar* = ~موقت* تدارک* | public* = عموم* همگانی* انتشار* | drag = ~کشش*
-pulse = تپش* | pure = خالص* ناب* پاک* | push = بران* بفشار* | ~quick ~fast ~rapid = ~زود* بهسرعت | random* = اتفاقی* ~نامنظم
-~rapid = سرعت | ~rare = کمیاب* بهندرت | arrive = دسترس | react = واکنش* پاسخ* | real = ~حقیقی* | recall* = بهیاد فراخوان*
-receiv* = تحویل | ~recent* = اخیر* بهتازگی تازگی | recogni* identif* = شناخت* تشخیص* ~تمیز
-recover* heal convalesc* = ~بهبود* شفا* التیام* ~بازیاب* ~خوب | recreat* = تفریح*
-~reduce ~diminish* lessen* ~minimi* = ~کاست* بکاه* میکاهد | refer = معرفی* مراجعه* | reflect* = ~بازتاب* تامل*
-~refuse ~declin* ~deny = ~امتناع* سرباز* نپذیرفت* خودداری* انکار* نه | regulat* ~adjust* = ~تنظیم* ~منظم*
-releas* ~free = آزاد* ~رها* ~ترشح* ~مرخص* | reliab* trust = قابلاعتماد مطمئن* معتبر* اعتماد* | stay = باقیمانده* همچنان باقی
-remind* remember* = بهیاد* یاد* بهخاطر* خاطر* | remote distan* = ~دور* فاصله* | ~remove take = درآور* ~جدا* رفع* زدود*
+normal* ordinar* usual regular* = عادی* معمولی* نرمال* طبیعی* | notice = آگهی* | nourish* feed fed = غذا* خوراند* بخوران* شیر
+nurse care = مراقبت* شیردهی | object* = مخالف* | observ* = رعایت | obvious* = پیداست | occasional* sometimes = گهگاه
+occur = رخداد* رویداد* | offer provid* present* = عرضه* ارائه* پیشنهاد* فراهم* تامین* دعوت | ongoing = درجریان | ~open = گشود*
+operat* = بهکار کارکرد* جراحی* | opinion* view = نظر* رای | order = ترتیب* | organi* arrang* = سازمان* منظم* ترتیب* برگزار*
+original* = اولیه اصل* ابتدا | otherwis* = وگرنه | ~overlook* ~miss = نادیده ازقلم قلم | own owned belong* = صاحب* دارا*
+pack = انباشته* فشرده* | partial* = نیمه* جزئی* | particular* specif* = خاص* بهخصوص ویژه* مشخص* معین | pass = سپری* بگذر* قبول
+pay paid paying payment* = پول | scale = پوست* | perfect* = کامل* | perform* = اجرا* عملکرد*
+permanent* = همیشگی* ماندگار* پایدار* | allow let = مجاز* جایز | person* individ* = شخصی* فردی* خصوصی
+physic* = بدنی* فیزیکی* جسمی* | place position* put = قرار* بخوابان* خوابان* | play = بازی* نقش* | please = لطفا
+~poor = نامناسب* فقر | positiv* = مثبت* | possib* feasib* potential* = ممکن* شدنی امکانپذیر* بالقوه* احتمالی* | pour = میریزد
+power strong* force = نیرومند* پرقدرت* قوی* توان* محکم* | practic* = تمرین* عملی* | prepar* = مهیا* | prescri* = نسخه* بنویس*
+present* = حاضر* حضور* موجود* | press depress* = فشار* بفشار* فشرد*
+~prevent* ~avoid = پیشگیری* بازدار* جلوگیری* جلوی اجتناب* جلو | previous* prior = پیشتر قبلا سابق* | proceed* = اقدام
+process* = روند* زائده* | produc* yield = تولید* محصول* بازده* | progress* advanc* = جلو* | eviden* = مدرک* شواهد اثبات* گواه*
+propos* = پیشنهاد* مطرح* حاکی | ~protect* shield* guard = حفاظت* محافظت* حفظ* مصون* ایمن* | prove = معلوم
+provid* supply = فراهم* مهیا* | provision* temporar* = موقت* تدارک* | public* = عموم* همگانی* انتشار* | drag = کشش*
+pulse = تپش* | pure = خالص* ناب* پاک* | push = بران* بفشار* | quick fast rapid = زود* بهسرعت | random* = اتفاقی* نامنظم
+rapid = سرعت | ~rare = کمیاب* بهندرت | arrive = دسترس | react = واکنش* پاسخ* | real = حقیقی* | recall* = بهیاد فراخوان*
+receiv* = تحویل | recent* = اخیر* بهتازگی تازگی | recogni* identif* = شناخت* تشخیص* تمیز
+recover* heal convalesc* = بهبود* شفا* التیام* بازیاب* خوب | recreat* = تفریح*
+reduce diminish* lessen* minimi* = کاست* بکاه* میکاهد | refer = معرفی* مراجعه* | reflect* = بازتاب* تامل*
+~refuse declin* ~deny = امتناع* سرباز* نپذیرفت* خودداری* انکار* نه | regulat* adjust* = تنظیم* منظم*
+releas* ~free = آزاد* رها* ترشح* مرخص* | reliab* trust = قابلاعتماد مطمئن* معتبر* اعتماد* | stay = باقیمانده* همچنان باقی
+remind* remember* = بهیاد* یاد* بهخاطر* خاطر* | remote distan* = دور* فاصله* | remove take = درآور* جدا* رفع* زدود*
 repeat* = مکرر* | reply = پاسخ* جواب* | report* = خبر* | represent* = نشان* | reproduc* = تکثیر* | request* = خواهش*
-rescue save = نجات* امداد* ذخیره* | reserv* = ذخیره* رزرو* | withstand* = ~مقاوم* | resolv* = حل* ~فروکش* | respectiv* = ترتیب
-rest = آسود* | restor* = ~بازساز* | constrain* = ~محدود* | ~resume restart* = ازسرگیری* ازسر دوباره | revert* = ~برگشت*
-~reveal* show ~disclos* = ~آشکار* نشان* نمایان* ~فاش* | wealth* = غنی* | rid eliminat* = خلاص* ~رها* | correct* = ~راست
-~rise ~rises ~rising ~rose = برخاست* برخیز* صعود* | ~danger* ~hazard* = خطر* | roll = غلت* بغلت* بچرخ* چرخ* لول*
-routin* = روزمره روال روتین* عادی* ~معمول* | ~safe secure = ~بیخطر* امن* ~سالم مطمئن | satisf* = رضایت*
-say tell told = بگو* گفت* گوی* | screen* = غربال* صفحه* پرده* | seal = مهر* ~محکم* | search* = گشت* بگرد*
-seat ~sit = ~بنشین* ~نشست* صندلی* | secret* = سری* | fasten* = ~ثابت* امن* ~ایمن* | see = نگاه*
-seek sought = جویا* بخواه* جست* بجو* ~دنبال* | seem = بهنظر | select* choose = برگزید* برگزین* | sense = معقول*
-sensitiv* = ~ظریف* | separat* = تفکیک* | ~serious* ~grave ~severe = ~سخت* | serve = خدمت* سرو*
-shake trembl* shiver* quiver* = لرز* تکان* | shape = فرم* | share = تقسیم* درمیان* | ~sharp = ~تند* ~حاد
-shoot shot = ~شلیک* تیر* | show exhibit* display* = نمایش* نشان* نمایان* بروز* | ~shut = تعطیل* | sign = علامت*
-signif* = معنادار* مهم* ~چشمگیر* بارز* حاکی* | simple simply ~ease ~easy = ~ساده* ~آسان* | size = ابعاد
-~skip = ازقلم جاانداز* پرید* | slide slip = بلغز* | ~slight* = جزئی* ~اندک* مختصر* ~کمی ناچیز*
-~slow ~gradual* = ~آهسته* ~کمکم بهتدریج یواش ~آرام* | ~smooth* = ~هموار* ~صاف* ~نرم* روان | ~soft = ~ملایم* | ~solid = توپر*
-sound = صدا* ~سالم* بهنظر صوت* | source = سرچشمه* | speak = سخن* گفت* | specif* = تخصصی* | spot = متوجه
-stabil* ~stable = ~پایدار* ثبات* تثبیت* باثبات* | ~stand = برخاست* | launch* = ~شروع* ~آغاز* | state = بیان*
-stay = اقامت* بمان* | stem = ناشی* ساقه* | step = قدم* مرحله* پله* | stick sticky = چوب* | ~stop = ایست* ~بایست*
-strength* = قدرت* نیرو* استحکام* | stress* = استرس* فشار* تنش* | strip = ~باریکه* لخت* | study = بررسی*
-subsequen* ~next ~follow* = ~بعدی* ~سپس بعدا ~بعد | suck = مک* بمک* | suffer* = دچار* | suit = مناسب*
-suppor* = تکیه* حمایت* پشتیبانی* حفظ* | suppos* = قرار | sure = حتما | surround* = ~پیرامون دورتادور
-~surviv* = جان* نجات* باقی | sustain* = ~پایدار* ~مداوم* تحمل* | swing = تاب* نوسان* | switch* = کلید* ~روشن خاموش
-temper* = خلق* | tend = ~معمولا* | test = محک* بیازما* آزمون* آزمود* | ~thick = پرپشت | ~thin = ~باریک* | think thought = گمان*
-throw = بینداز* | ~tight = چسبان* | tortur* = شکنجه* | ~total = جمعا سراسر | trace = اثر | train = تمرین*
-transfer* move = منتقل* جابهجا* انتقال* | transien* = ~گذرا* ~موقت* | transmi* pass spread* = سرایت* منتقل* انتقال*
-transport* = جابهجا* | treat cure = معالجه* درمان* علاج* | trim = هرس* | troubl* = دردسر* ~مشکل* گرفتار*
-turn = بگردان* پیچید* نوبت* | classic* = کلاسیک* ~معمول* نوعی* شاخص* | ~understand* = بفهم* | unit = واحد* یکی* | value = قدر*
-vertic* = ~عمودی* قائم* | walk stroll* = قدم* پیاده* | warn ~caution* ~alert = هشدار* آگاه* | watch = ساعت
-~weak = سست* ناتوان* | ~wear = ساییدگی* فرسود* پوش* | will willing* = مایل* حاضر* تمایل* داوطلب* | worthy = ارزش*
-yield = میدهد* | ache sore tender* hurt = درد* ~حساس* | intra ~inside within = ~داخل ~درون میان | between = میان
-anti against = ضد آنتی | precis* exact* = دقیق* دقت | adverse = ~نامطلوب ناخواسته | analog* = مشابه آنالوگ*
-attitude* = نگرش* برخورد | attract* = جذاب* | basic fundamental* = پایه* بنیادی* اساسی | communicat* = ارتباط* گفتوگو*
-comply complies = پایبند* رعایت تمکین | construct* = ساخت* سازه* | contribut* = سهم* نقش* دخیل*
-controvers* debate* = بحثبرانگیز مناقشه* اختلافنظر | coordinat* = هماهنگ* | decid* determin* = تصمیم* تعیین* ~مشخص مصمم
-defens* defend* = دفاع* | demonstrat* = اثبات | design* = طراحی* طرح* | digest* = هضم* گوارش*
-disabl* disabilit* = ناتوان* معلول* | economic* = اقتصاد* | educat* = تحصیل* | environment* = محیط*
-evaluat* apprais* = ارزیابی* ارزشیابی بررسی | experienc* = تجربه* دچار* | expert* skill* = کارشناس* متخصص* ~مهارت* ماهر* خبره
-facilitat* = تسهیل* ~آسان* | focus* = تمرکز* متمرکز* کانون* | implement* = اجرا* پیاده* | install* = نصب* تعبیه*
-interest* = علاقه* جالب* | job jobs profession* career* = شغل* حرفه* پیشه | learn* = یادگیر* آموخت* بیاموز* فراگیر*
-mind = ذهن* روان | nature = ماهیت* طبیعت* سرشت | opportunit* = فرصت* | private* = خصوصی* خلوت | qualit* = کیفی
-realiz* realis* = متوجه* دریافت* | relevan* pertinen* = مرتبط* مربوط* | similar* = همسان* ~یکسان
-sad sadness = غمگین* اندوه* غم* | surpris* = غافلگیر* نامنتظره غیرمنتظره | translat* = ترجمه* برگردان* | trust* = اعتماد*
+rescue save = نجات* امداد* ذخیره* | reserv* = ذخیره* رزرو* | withstand* = مقاوم* | resolv* = حل* فروکش* | respectiv* = ترتیب
+rest = آسود* | restor* = بازساز* | constrain* = محدود* | resume restart* = ازسرگیری* ازسر | revert* = برگشت*
+reveal* show disclos* = آشکار* نشان* نمایان* فاش* | wealth* = غنی* | rid eliminat* = خلاص* رها* | correct* = راست
+rise rises rising rose = برخاست* برخیز* صعود* | ~danger* ~hazard* = خطر* | roll = غلت* بغلت* بچرخ* چرخ* لول*
+routin* = روزمره روال روتین* عادی* معمول* | safe secure = بیخطر* امن* سالم مطمئن | satisf* = رضایت*
+say tell told = بگو* گفت* گوی* | screen* = غربال* صفحه* پرده* | seal = مهر* محکم* | search* = گشت* بگرد*
+seat sit = بنشین* نشست* صندلی* | secret* = سری* | fasten* = ثابت* امن* ایمن* | see = نگاه*
+seek sought = جویا* بخواه* جست* بجو* دنبال* | seem = بهنظر | select* choose = برگزید* برگزین* | sense = معقول*
+sensitiv* = ظریف* | separat* = تفکیک* | serious* grave severe = سخت* | serve = خدمت* سرو*
+shake trembl* shiver* quiver* = لرز* تکان* | shape = فرم* | share = تقسیم* درمیان* | sharp = تند* حاد | shoot shot = شلیک* تیر*
+show exhibit* display* = نمایش* نشان* نمایان* بروز* | ~shut = تعطیل* | sign = علامت*
+signif* = معنادار* مهم* چشمگیر* بارز* حاکی* | simple simply ease easy = ساده* آسان* | size = ابعاد
+~skip = ازقلم جاانداز* پرید* | slide slip = بلغز* | slight* = جزئی* اندک* مختصر* کمی ناچیز*
+slow gradual* = آهسته* کمکم بهتدریج یواش آرام* | smooth* = هموار* صاف* نرم* روان | soft = ملایم* | solid = توپر*
+sound = صدا* سالم* بهنظر صوت* | source = سرچشمه* | speak = سخن* گفت* | specif* = تخصصی* | spot = متوجه
+stabil* ~stable = پایدار* ثبات* تثبیت* باثبات* | stand = برخاست* | launch* = شروع* آغاز* | state = بیان* | stay = اقامت* بمان*
+stem = ناشی* ساقه* | step = قدم* مرحله* پله* | stick sticky = چوب* | ~stop = ایست* بایست* | strength* = قدرت* نیرو* استحکام*
+stress* = استرس* فشار* تنش* | strip = باریکه* لخت* | study = بررسی* | subsequen* next follow* = بعدی* سپس بعدا بعد
+suck = مک* بمک* | suffer* = دچار* | suit = مناسب* | suppor* = تکیه* حمایت* پشتیبانی* حفظ* | suppos* = قرار | sure = حتما
+surround* = پیرامون دورتادور | ~surviv* = جان* نجات* باقی | sustain* = پایدار* مداوم* تحمل* | swing = تاب* نوسان*
+switch* = کلید* روشن خاموش | temper* = خلق* | tend = معمولا* | test = محک* بیازما* آزمون* آزمود* | thick = پرپشت | thin = باریک*
+think thought = گمان* | throw = بینداز* | tight = چسبان* | tortur* = شکنجه* | total = جمعا سراسر | trace = اثر | train = تمرین*
+transfer* move = منتقل* جابهجا* انتقال* | transien* = گذرا* موقت* | transmi* pass spread* = سرایت* منتقل* انتقال*
+transport* = جابهجا* | treat cure = معالجه* درمان* علاج* | trim = هرس* | troubl* = دردسر* مشکل* گرفتار*
+turn = بگردان* پیچید* نوبت* | classic* = کلاسیک* معمول* نوعی* شاخص* | ~understand* = بفهم* | unit = واحد* یکی* | value = قدر*
+vertic* = عمودی* قائم* | walk stroll* = قدم* پیاده* | warn caution* alert = هشدار* آگاه* | watch = ساعت | weak = سست* ناتوان*
+~wear = ساییدگی* فرسود* پوش* | will willing* = مایل* حاضر* تمایل* داوطلب* | worthy = ارزش* | yield = میدهد*
+ache sore tender* hurt = درد* حساس* | intra inside within = داخل درون میان | between = میان | anti against = ضد آنتی
+precis* exact* = دقیق* دقت | adverse = نامطلوب ناخواسته | analog* = مشابه آنالوگ* | attitude* = نگرش* برخورد | attract* = جذاب*
+basic fundamental* = پایه* بنیادی* اساسی | communicat* = ارتباط* گفتوگو* | comply complies = پایبند* رعایت تمکین
+construct* = ساخت* سازه* | contribut* = سهم* نقش* دخیل* | controvers* debate* = بحثبرانگیز مناقشه* اختلافنظر
+coordinat* = هماهنگ* | decid* determin* = تصمیم* تعیین* مشخص مصمم | defens* defend* = دفاع* | demonstrat* = اثبات
+design* = طراحی* طرح* | digest* = هضم* گوارش* | disabl* disabilit* = ناتوان* معلول* | economic* = اقتصاد* | educat* = تحصیل*
+environment* = محیط* | evaluat* apprais* = ارزیابی* ارزشیابی بررسی | experienc* = تجربه* دچار*
+expert* skill* = کارشناس* متخصص* مهارت* ماهر* خبره | facilitat* = تسهیل* آسان* | focus* = تمرکز* متمرکز* کانون*
+implement* = اجرا* پیاده* | install* = نصب* تعبیه* | interest* = علاقه* جالب* | job jobs profession* career* = شغل* حرفه* پیشه
+learn* = یادگیر* آموخت* بیاموز* فراگیر* | mind = ذهن* روان | nature = ماهیت* طبیعت* سرشت | opportunit* = فرصت*
+private* = خصوصی* خلوت | qualit* = کیفی | realiz* realis* = متوجه* دریافت* | relevan* pertinen* = مرتبط* مربوط*
+similar* = همسان* یکسان | sad sadness = غمگین* اندوه* غم* | surpris* = غافلگیر* نامنتظره غیرمنتظره | translat* = ترجمه* برگردان*
+trust* = اعتماد*
 `,
   /** Opposites. */
   side: `
