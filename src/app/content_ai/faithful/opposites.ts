@@ -15,7 +15,7 @@ const [more, less] = moreOrLess.ids;
 
 /** How often a text says each side of the rows of opposites, and which rows it touches. */
 function countsOf(tokens: readonly Token[], other: readonly Token[], touched: Set<Kind>): Counts {
-  const isExplained = explainedBy(other);
+  const isExplained = explainedBy(tokens, other);
   const counts = new Map<number, Count>();
   const add = (id: number, isSure: boolean) => {
     const { sure, all } = counts.get(id) ?? nothing;
@@ -49,24 +49,20 @@ function countsOf(tokens: readonly Token[], other: readonly Token[], touched: Se
  * Tells whether a word stands for one of the other text in another of its meanings: «خارج» for "removed" is not "outside".
  * What that one says in the same row must not be its opposite.
  */
-function explainedBy(other: readonly Token[]): (text: string, concept: Concept) => boolean {
-  const there = other.map(({ text }) => conceptsOf(text));
+function explainedBy(tokens: readonly Token[], other: readonly Token[]): (text: string, concept: Concept) => boolean {
+  const [here, there] = [tokens, other].map((words) => words.map(({ text }) => conceptsOf(text)));
+  const saying = (words: typeof here, id: number) => words.filter((said) => said.some((one) => one.id === id && one.isSure));
   return (text, { id, kind }) =>
-    conceptsOf(text).some(
-      (meaning) =>
-        meaning.isSure &&
-        meaning.kind !== kind &&
-        there.some((said) => said.some((one) => one.id === meaning.id && one.isSure) && !said.some((one) => one.kind === kind)),
-    ) && !there.some((said) => said.some((one) => one.id === id));
+    !there.some((said) => said.some((one) => one.id === id)) &&
+    conceptsOf(text).some((meaning) => {
+      if (!meaning.isSure || meaning.kind === kind) return false;
+      const found = saying(there, meaning.id);
+      // "Harmful" and "injured" need more than one «آسیب».
+      return found.length >= saying(here, meaning.id).length && found.some((said) => !said.some((one) => one.kind === kind));
+    });
 }
 
 const isPlainWord = (token: Token | undefined) => token?.kind === 'word' && !/^(?:one|یک)$/.test(token.text);
-
-const compares = (tokens: readonly Token[]) =>
-  tokens.some(
-    ({ text }, place) =>
-      /^(?:[≺≻≶]|than|as|on|in)$/.test(text) || (text === 'the' && /^(?:more|less|[a-z]{3,}er)$/.test(tokens[place + 1]?.text)),
-  );
 
 /**
  * Whether one text says the opposite of the other: "rises" and «کاهش می‌یابد», "before" and «پس از», "left" and «راست». Some
@@ -97,19 +93,5 @@ export function sayOpposites(
     if (ids.some((id) => isOnlyIn(id, one, other)) && ids.some((id) => isOnlyIn(id, other, one))) return true;
     return sort !== 'thing' && sort !== 'time' && (isReplaced(kind, one, other) || isReplaced(kind, other, one));
   };
-  const turned = [...touched].filter(isTurned);
-  // "Lower on the left" is «در سمت راست بالاتر».
-  return turned.length > 0 && !(compares(english) && countApart(turned, [...english, ...persian]) === 2);
-}
-
-/** How many of these rows have no word in common. */
-function countApart(turned: readonly Kind[], tokens: readonly Token[]): number {
-  const groups: Set<string>[] = [];
-  for (const kind of turned) {
-    const words = tokens.filter(({ text }) => conceptsOf(text).some((one) => one.kind === kind)).map(({ text }) => text);
-    const group = groups.find((one) => words.some((word) => one.has(word)));
-    if (group) words.forEach((word) => group.add(word));
-    else groups.push(new Set(words));
-  }
-  return groups.length;
+  return [...touched].some(isTurned);
 }

@@ -33,6 +33,14 @@ const withNumber = (before: string, behind: string) =>
 const aroundNumber = (comparison: string) =>
   new RegExp(`(?<!\\p{L})${notCompared}از ((?:[^.؛،;]|\\.(?=\\d)){1,40}?) (?<!(?:یا|و|به) )${comparison}(?!\\p{L}| از)`, 'gu');
 
+const moreOf = '(?:بیشتر|بالاتر|دیرتر|طولانی ?تر|بزرگ ?تر|ضخیم ?تر)';
+const lessOf = '(?:کمتر|پایین ?تر|زودتر|کوتاه ?تر|کوچک ?تر|نازک ?تر)';
+const deniedNumber = (comparison: string) =>
+  new RegExp(
+    `(?<!\\p{L})${comparison} از ((?:\\d|یک|دو|سه|چهار|پنج|شش|هفت|هشت|ده|دوازده)\\S*(?: [^\\s،؛;]+){1,2}?)${deniedBehind}(?!\\p{L})`,
+    'gu',
+  );
+
 /** "The second decade of life", «دههٔ دوم یا سوم». */
 const decades = 'first|second|third|fourth|fifth|sixth|seventh|eighth|ninth'.split('|');
 const persianDecades = 'اول|دوم|سوم|چهارم|پنجم|ششم|هفتم|هشتم|نهم'.split('|');
@@ -128,7 +136,7 @@ const englishForms: Step[] = [
   [/\bbreath(?:e|es|ing) in(?= ?(?:[.,;]|$|and|than|or|deep|slow))/g, 'inhaling'],
   // How soon and how fast are the same in Persian, and no numbers.
   [
-    /\b(faster|slower|earlier|sooner|later) than(?= [a-z])(?! (?:about |a |an )?(?:one|two|three|four|five|six|ten|hour|day|week|month|year))/g,
+    /\b(faster|slower|earlier|sooner|later|wider|narrower|thicker|thinner|deeper|stronger|weaker|heavier|lighter) than(?= [a-z])(?! (?:about |a |an )?(?:one|two|three|four|five|six|ten|hour|day|week|month|year))/g,
     '$1 ≶',
   ],
   [/\bloss of consciousness\b/g, 'unconsciousness'],
@@ -139,6 +147,12 @@ const englishForms: Step[] = [
   [/(?<=\b(?:be|is|are|was|were|been|being|has|have|had) )left(?! ?-| (?:sid|and|or|later))/g, 'leave'],
   [/\bmore slowly(?= than)/g, 'slower'],
   [/\bmore (?:quickly|rapidly)(?= than)/g, 'faster'],
+  // "Posterolateral".
+  [
+    /\b(anter|poster|infer|super|supr|medi)o-?(?=(?:lateral|medial|inferior|superior|anterior|posterior))/g,
+    (_all, side) => `${side === 'medi' ? 'medial' : `${side}ior`} `,
+  ],
+  [/\b(?:counter|anti)-?clockwise\b/g, 'counterclockwise'],
   [/\bface down\b/g, 'prone'],
   [/\bface up\b/g, 'supine'],
   [/(?<=\b(?:on|to|towards?) )the side of\b/g, 'the same side of'],
@@ -187,7 +201,10 @@ const persianForms: Step[] = [
   ],
   // "Suggests X rather than Y".
   [/(?<!\p{L})بیشتر ([^.؛،;]{3,60} (?:است|اند|بود|بودند|دارد|دارند|دهد|دهند|کند|کنند|شود|شوند) )تا(?= \p{L})/gu, '$1بجای'],
-  [/(?<!\p{L})(زود ?تر|دیر ?تر|سریع ?تر|تند ?تر|کند ?تر|آهسته ?تر) از(?= \p{L})(?! (?:یک|دو|سه|چهار|پنج|شش|ده) )/gu, '$1 ≶'],
+  [
+    /(?<!\p{L})(زود ?تر|دیر ?تر|سریع ?تر|تند ?تر|کند ?تر|آهسته ?تر|پهن ?تر|عریض ?تر|باریک ?تر|ضخیم ?تر|نازک ?تر|عمیق ?تر|قوی ?تر|ضعیف ?تر|سنگین ?تر|سبک ?تر) از(?= \p{L})(?! (?:یک|دو|سه|چهار|پنج|شش|ده) )/gu,
+    '$1 ≶',
+  ],
   // "Unlikely".
   [/(?<!\p{L})احتمال (?=[^.،؛]{0,40}(?<!\p{L})(?:کم|اندک|ناچیز)(?!\p{L}))/gu, 'بعید احتمال '],
   // «چه علامت داشته باشند چه نداشته باشند».
@@ -204,6 +221,10 @@ const persianForms: Step[] = [
   [/(?<!\p{L})به صورت(?= (?!گسترش|سرایت|ضربه|آسیب|ن?(?:زن|مال|بمال)))/gu, 'بصورت'],
   [/(?<!\p{L})به پشت(?= [^.،؛]{0,12}(?:خواب|دراز|قرار))/gu, 'طاقباز'],
   [/(?<!\p{L})طاق باز/gu, 'طاقباز'],
+  [
+    /(?<!\p{L})(خلاف )?(?:جهت )?(?:حرکت )?عقربه(?: های?)?(?: ساعت)?(?!\p{L})/gu,
+    (_all, against) => (against ? 'پادساعتگرد' : 'ساعتگرد'),
+  ],
   // Flexed forward, but extended backward.
   [/به عقب خم(?!\p{L})/gu, 'به عقب کج'],
   [/(?<!\p{L})بی (?=حس|هوش|خواب|قرار|اختیار|اشتها|خطر|ضرر|فاید|هود|درنگ|حرکت)/gu, 'بی'],
@@ -273,6 +294,9 @@ const persianForms: Step[] = [
   // «نباید کمتر از نصف قرص خورده شود».
   [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,40}?)${less} از`, 'gu'), '$1≽ '],
   [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,40}?)(?:بیش|${more}) از`, 'gu'), '$1≼ '],
+  // «بیشتر از ۳ میلی‌متر نیست».
+  [deniedNumber(`(?:بیش|${moreOf})`), '≼ $1'],
+  [deniedNumber(lessOf), '≽ $1'],
   [aroundNumber(more), '≻ $1 '],
   [aroundNumber(less), '≺ $1 '],
   [/شبانه روز(?:ی)?/g, 'شبانروز ساعت روز'],

@@ -57,8 +57,8 @@ export const persianMore =
   '(?:بیشتر|بیش|(?:بالا|بزرگ|مسن|طولانی|فرا|دیر|دور|سریع|تند|پهن|عریض|وسیع|ضخیم|کلفت|عمیق|گود|بلند|سنگین|قوی|گرم|داغ) ?تر)';
 export const persianLess = '(?:(?:کم|پایین|کوچک|کوتاه|جوان|زود|نزدیک|آهسته|کند|باریک|نازک|سبک|ضعیف|سرد|خنک) ?تر)';
 
-/** «از گردن به پایین» is a place. */
-const notFromPlace = '(?<!از [آ-ی]+ )';
+/** «از گردن به پایین» and «رو به پایین» are places. */
+const notFromPlace = '(?<!از [آ-ی]+ |رو |سمت |طرف )';
 
 /** "Or above 5" compares with what follows. */
 const noNumber = '(?! (?:about )?(?:\\d|a |an |the |his |her |their |one|two|three|four|five|six|ten))';

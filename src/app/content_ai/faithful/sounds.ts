@@ -1,3 +1,5 @@
+import { conceptsOf } from './concepts';
+
 /** How letters of both alphabets sound; vowels and breaths are left out, for Persian writes few of them. */
 const sounds: Record<string, string> = {};
 for (const [sound, letters] of Object.entries({
@@ -56,7 +58,9 @@ const mostPieces = 3;
 
 /** A Persian text in which each name is one word that is one in the English text: «آمپی‌سیلین», however it is written. */
 export function withWholeNames(english: string, persian: string): string {
-  const wanted = new Set((english.match(/[a-z]{4,}/g) ?? []).map(soundOf).filter((sound) => sound.length >= fewestJoined));
+  // «سفت تر» is no "softer".
+  const names = (english.match(/[a-z]{4,}/g) ?? []).filter((word) => !conceptsOf(word).length);
+  const wanted = new Set(names.map(soundOf).filter((sound) => sound.length >= fewestJoined));
   if (!wanted.size) return persian;
   return persian.replace(/[آ-ی]+(?: [آ-ی]+)+/g, (text) => {
     const words = text.split(' ');

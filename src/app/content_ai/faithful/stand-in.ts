@@ -5,7 +5,7 @@ import { hasLostPart } from './lost-parts';
 import { witnessesOf, type Witness } from './marks';
 import { sayOpposites } from './opposites';
 import { haveChangedPlaces } from './order';
-import { haveChangedPartners, haveTurnedTimes } from './partners';
+import { haveChangedPartners, haveTurnedLimits, haveTurnedTimes } from './partners';
 import { nameOtherwise } from './named-otherwise';
 import { compareNumbers, keyOf } from './other-numbers';
 import { haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
@@ -129,6 +129,7 @@ function contradict(one: Statement, other: Statement, witnesses: readonly Witnes
       isSaidFromEnd: isTurned || isDatedFromEnd(one.tokens, other.tokens, witnesses),
     }) !== (comparison < 0 && !mayTurn) ||
     (!isTurned && haveTurnedTimes(one, other, witnesses)) ||
+    (!mayTurn && haveTurnedLimits(one, other, witnesses)) ||
     haveChangedPlaces(one, other, witnesses) ||
     haveChangedPartners(one, other, witnesses)
   );

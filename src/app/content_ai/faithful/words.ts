@@ -9,17 +9,36 @@ vein* venous = ورید* سیاهرگ* <> arter* = شریان* سرخرگ*
 men male* man boy* = مرد مردان آقایان پسر* مذکر <> women female* woman girl* = زن زنان خانم* بانوان دختر* مونث
 adult* = بزرگسال* بالغ* <> child* pediatric* ~infant* ~newborn* ~neonat* = کودک* بچه* اطفال ~شیرخوار* ~نوزاد* <> infant* newborn* neonat* ~child* ~pediatric* = نوزاد* شیرخوار* ~کودک* ~بچه* ~اطفال
 urin* = ادرار* <> bile biliary = صفرا* <> stool* fecal = مدفوع*
-bacteri* = باکتری* <> viral virus* = ویروس*
-kidney* renal* = کلیه* کلیوی <> liver hepatic = کبد* <> heart cardiac = قلب* <> lung* pulmonary = ریه* ریوی <> brain cranial = مغز* <> bone* = استخوان* <> skin = پوست* <> stomach gastric = معده <> bowel intestin* = روده* <> eye eyes = چشم* <> face facial = صورت* چهره* <> trunk = تنه
-arm arms = دست بازو* <> leg legs foot feet = پا
+bacteri* = باکتری* <> viral virus* = ویروس* <> fung* = قارچ* <> parasit* = انگل*
+kidney* renal* = کلیه* کلیوی <> liver hepatic = کبد* <> heart cardiac = قلب* <> lung* pulmonary = ریه* ریوی <> brain cranial = مغز* <> spleen* splenic = طحال* <> bone* = استخوان* <> skin = پوست* <> stomach gastric = معده <> bowel intestin* = روده* <> eye eyes = چشم* <> face facial = صورت* چهره* <> trunk = تنه
+arm arms = دست بازو* <> leg legs foot feet = پا پای پاها <> head = سر
 longacting = طولانیاثر طولانیالاثر <> rapidacting shortacting fastacting = سریعاثر سریعالاثر کوتاهاثر
 obstructiv* = انسدادی* <> restrictiv* = تحدیدی*
 hypoglycemi* = هیپوگلیسمی* <> hyperglycemi* = هیپرگلیسمی* <> ketoacid* = کتواسیدوز*
 home = منزل خانه <> hospital* = بیمارستان* <> clinic = درمانگاه* کلینیک*
 refrigerat* fridge = یخچال* <> freezer* = فریزر*
+atri* = دهلیز* <> ventric* = بطن*
+breakfast = صبحانه* <> lunch = ناهار* نهار <> dinner supper = شام
+yesterday = دیروز <> today = امروز <> tomorrow = فردا
+spring = بهار <> autumn = پاییز <> winter = زمستان <> summer = تابستان
+north* = شمال* <> south* = جنوب* <> east eastern = شرق* <> west western = غرب*
+red = قرمز <> blue = آبی <> green = سبز <> yellow = زرد <> white = سفید <> black = سیاه <> brown = قهوهای <> pink = صورتی <> purple = بنفش
+mother* = مادر* <> father* = پدر* <> fetus fetal fetuses = جنین*
+doctor* physician* = پزشک* دکتر* <> nurse* = پرستار* <> pharmacist* = داروساز* <> midwi* = ماما ماماها
+knee knees = زانو* <> elbow* = آرنج* <> shoulder* = شانه*
+thigh* = ران رانها <> calf calves = ساق ساقها <> forearm* = ساعد*
+cornea* = قرنیه* <> retina* = شبکیه* <> iris = عنبیه <> lens = عدسی*
+ischemic = ایسکمیک* <> hemorrhagic = هموراژیک*
+antibiotic* = آنتیبیوتیک* <> antivir* = ضدویروس* <> antifung* = ضدقارچ*
+varus = واروس <> valgus = والگوس
+incisor* = پیشین* ثنایا <> canine* = نیش <> molar* = آسیا* مولر*
+cervical = گردنی <> thoracic = سینهای توراسیک <> lumbar = کمری لومبار <> sacral = خاجی ساکرال
+frontal = فرونتال پیشانی <> parietal = آهیانه* پاریتال <> temporal = گیجگاهی تمپورال <> occipital = پسسری اکسیپیتال
+ear ears = گوش* <> nose nasal nostril* = بینی <> throat = گلو* حلق*
+uter* womb = رحم* <> ovar* = تخمدان* <> vagin* = واژن* مهبل*
+boy boys son sons = پسر* <> girl girls daughter* = دختر*
 sister* = خواهر* <> brother* = برادر*
-winter = زمستان <> summer = تابستان
-sodium = سدیم <> potassium = پتاسیم <> calcium = کلسیم <> iron = آهن
+sodium = سدیم <> potassium = پتاسیم <> calcium = کلسیم <> iron = آهن <> magnesium = منیزیم <> zinc = روی
 efferent = وابران <> afferent = آوران
 same = ثابت | peak peaks = اوج | abdom* belly = شکم* | abortion* miscarr* = سقط* | abscess* = آبسه* | abuse misuse = سوءمصرف سوءاستفاده بدرفتاری
 accident* = حادثه* تصادف* | acid acids = اسید* | acne = آکنه* جوش | addict* depend* = اعتیاد* وابست*
@@ -223,7 +242,7 @@ smoking smoke* tobacco = سیگار* | snail* = حلزون* | snake snakes = م�
 soap = صابون* | social = اجتماعی | soil = خاک* | soldier* = سرباز* | sole = کف | solution* = محلول* | son sons = پسر*
 sore throat = گلودرد | sore* = گلودرد زخم* | soy = سویا | spasm* = اسپاسم* گرفتگی | specificity = ویژگی اختصاصیت
 speech = گفتار* تکلم* | sperm* = اسپرم* | spice* pepper = ادویه* فلفل | spider* = عنکبوت* | spinach = اسفناج*
-spine spinal vertebra* = ستون نخاع* مهره* | splash* = پاشید* | spleen* = طحال* | splint* = آتل* | sponge* = اسفنج* گاز
+spine spinal vertebra* = ستون نخاع* مهره* | splash* = پاشید* | splint* = آتل* | sponge* = اسفنج* گاز
 spoon* = قاشق* | spore spores = اسپور* هاگ* | sport* = ورزش* | spot spots = لکه* نقطه | sprain* = پیچ* رگ
 spray* = اسپری* افشانه | spring = بهار | sputum = خلط* | square* = مربع | squint strabism* = انحراف استرابیسم لوچی
 stab stabbing = چاقو | staff = پرسنل کارکنان | stage stages = مرحله* | stain stains = رنگ* | stair* = پله*
@@ -849,7 +868,7 @@ trust* = اعتماد*
 `,
   /** Opposites. */
   side: `
-left = چپ <> right = راست <> medial* internal* inner inward* inside = داخل داخلی درونی درون ~تو <> lateral* external* outer outward* outside = خارجی بیرونی جانبی خارج بیرون <> anterior* ventral* forward* front = قدامی شکمی جلو جلوی <> posterior* dorsal* backward* ~back behind = خلفی پشت پشتی عقب ~عقبی <> proximal* = پروگزیمال پروکسیمال <> distal* = دیستال ~انتها <> ~up ~upper ~upward* superior* ~above = ~بالا ~بالای فوقانی ~بالایی <> inferior* ~down ~lower ~downward* ~below = تحتانی ~پایین ~پایینی ~زیر
+left = چپ <> right = راست <> medial* internal* inner inward* inside = داخل داخلی درونی درون ~تو <> lateral* external* outer outward* outside = خارجی بیرونی جانبی خارج بیرون <> anterior* ventral* forward* front = قدام* شکمی جلو جلوی جلویی <> posterior* dorsal* backward* ~back behind = خلف* پشت پشتی عقب ~عقبی <> proximal* = پروگزیمال پروکسیمال <> distal* = دیستال ~انتها <> ~up ~upper ~upward* superior* ~above = ~بالا ~بالای فوقانی زبرین ~بالایی <> inferior* ~down ~lower ~downward* ~below = تحتانی زیرین ~پایین ~پایینی ~زیر
 supine = طاقباز <> prone = دمر
 opposite contralateral ~other = مقابل مخالف ~دیگر <> same ipsilateral = همان همسمت همطرف
 deep* = عمیق* عمقی <> superficial* shallow = سطحی* کمعمق
@@ -894,7 +913,7 @@ compatib* = سازگار <> incompatib* = ناسازگار
 stable = پایدار ثابت <> unstable = ناپایدار
 known = مشخص معلوم <> unknown unclear = نامشخص نامعلوم ناشناخته
 normal* = طبیعی نرمال ~معمول <> abnormal* ~impair* = غیرطبیعی غیرنرمال ~مختل
-common commonest commonly frequent* usual* often ~most ~typical* = شایع* رایج* اغلب غالبا معمول* ~بیشتر* <> rare rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
+common commoner commonest commonly frequent* usual* often ~most ~typical* = شایع* رایج* اغلب غالبا معمول* ~بیشتر* <> rare rarer rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
 better improv* reliev* eas* sooth* ~less ~good ~best ~well ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر ~شدت ~کاهش* ~افزایش* ~کم
 good best well excellent favorable = خوب خوبی بخوبی بهترین عالی مطلوب <> poor* bad worst dismal unfavorable = بد بدترین نامطلوب ~ضعیف* ~وخیم
 empty* emptie* fasting deflat* evacuat* = خالی* ناشتا* تخلیه* <> full* fill* inflat* = پر پرشده سیر
@@ -924,7 +943,7 @@ accept* = پذیر* قبول <> refus* reject* = رد* امتناع*
 succeed* success* = موفق* <> fail* unsuccess* = شکست ناموفق*
 useful helpful benefi* = مفید* سودمند* فایده* سود <> useless harmful harm harms = مضر* بیفایده بیهوده زیان* ضرر*
 dominant = غالب <> recessive = مغلوب
-narrow* = باریک* تنگ* <> wide* broad* dilat* = پهن* گشاد* عریض*
+narrow* constrict* = باریک* تنگ* ~منقبض* <> wide* broad* dilat* = پهن* گشاد* عریض* متسع ~باز ~منبسط*
 contract* constrict* = منقبض* تنگ* انقباض* <> relax* dilat* = شل* گشاد* منبسط* انبساط*
 include* = شامل <> exclud* = مستثنی خارج
 familial hereditary = خانوادگی ارثی <> sporadic = تکگیر اسپورادیک پراکنده
@@ -962,7 +981,7 @@ ascending = صعودی بالارو <> descending = نزولی پایینرو
 continuous* constant* = مداوم پیوسته دائم* <> intermittent* episodic = متناوب دورهای گاهبهگاه
 permanent* lifelong = دائم* همیشگی <> temporar* transient* = موقت* گذرا*
 maternal = مادری <> paternal = پدری
-convex = محدب <> concave = مقعر
+convex* = محدب تحدب* <> concav* = مقعر تقعر*
 inhal* ~breathe ~breathing = دم استنشاق ~فرو ~تو ~بکش* <> exhal* = بازدم ~بیرون ~خالی ~بدم*
 sleep* asleep = خواب* <> awake waking = بیداری بیدار
 attach* = متصل* <> detach* = جدا*
@@ -970,6 +989,35 @@ insert* ~attach* ~wear* = وارد ~بگذار* ~بزن* ~بچسبان* ~بپو�
 stimulat* activat* ~promot* ~provok* = تحریک* ~فعال* ~تقویت* ~برانگیخ* <> inhibit* suppress* depress* block* ~impair* = مهار* سرکوب* ~مسدود* ~تضعیف* ~جلوگیری
 all every = همه تمام <> some = برخی بعضی
 now currently today* nowadays = اکنون امروز* حالا <> formerly previously past once ~earlier = گذشته سابق* قدیم ~قبلا
+forward* front = جلو* ~قدام* ~پیش <> back backward* rear = عقب* پشت* ~خلف* ~کمر*
+enter enters entering entry = ورود ~وارد ~درون <> exit exits leave leaves leaving departure = خروج ~ترک ~خارج ~بیرون
+connect* = وصل* ~متصل* <> disconnect* unplug* = ~جدا* ~قطع ~بکش* ~خاموش
+next subsequent future = بعدی آینده* آتی ~بعد <> previous preceding past = قبلی پیشین گذشته* ~قبل
+remember* = یاد ~خاطر <> forget* forgot* = فراموش*
+bind binds binding bound = ~متصل* ~پیوند* ~اتصال <> releas* unbound = رها* ~آزاد*
+hungry hunger = گرسنه* گرسنگی <> satiet* sated = سیر سیری
+happy cheerful = شاد* خوشحال* <> sad unhappy = غمگین* اندوه* ~ناراحت*
+correct* accurate* = درست* صحیح* دقیق* <> wrong* incorrect* mistaken* inaccura* = غلط* نادرست* اشتباه*
+identical alike similar* = یکسان* مشابه* همانند* شبیه* <> different* dissimilar* unlike = متفاوت* مختلف* ~فرق ~تفاوت*
+polyuria = پلیاوری پرادراری <> oliguria anuria = الیگوری کمادراری آنوری
+mobile movable = متحرک* <> immobile fixed = ثابت بیحرکت*
+dense = متراکم* <> sparse = پراکنده تنک
+hypertonic = هیپرتونیک <> hypotonic = هیپوتونیک
+floating float floats = شناور* <> sink sinks sinking = ~فرو ~نشین*
+fasten* buckle* = ببند* ~محکم* <> unfasten* unbuckle* unscrew* untie* undo = ~باز
+careful* cautious* = احتیاط* دقت ~مراقب <> careless* reckless* = بیاحتیاط* بیدقت*
+optional = اختیاری دلخواه <> mandatory compulsory obligatory = اجباری الزامی
+oxidi* oxidation = اکسید* اکسایش <> reductase = ردوکتاز احیا
+approv* licens* = تایید* مجوز* <> unapproved unlicensed banned = ~ممنوع*
+majority = اکثر* بیشتر* <> minority = اقلیت* ~کمتر* ~اندک
+minimi* = حداقل کمینه <> maximi* = حداکثر بیشینه
+wakeful alert = هوشیار* بیدار* <> drowsy sleepy lethargic = خوابآلود* بیحال*
+thirsty thirst = تشنه* تشنگی <> hydrated = ~سیراب
+brief briefly momentar* = کوتاه* مختصر* لحظه* <> prolonged lengthy lasting = طولانی* ممتد دیرپا*
+frequent frequently repeated* = مکرر* ~زود <> infrequent* sporadic* = ~ندرت ~نادر* ~گهگاه*
+upper top uppermost = بالا* فوقانی* <> bottom lowest lowermost = پایین* تحتانی* ~کف ~ته
+inflow afferent = ورودی* <> outflow = خروجی*
+hopeful optimistic = امیدوار* خوشبین* <> hopeless pessimistic = ناامید* بدبین*
 transverse* = عرضی <> longitudinal* = طولی
 exert* exercis* activit* effort = فعالیت* ورزش* تقلا کوشش ~تمرین* <> rest rests resting inactiv* = استراحت* بیحرکت*
 drows* sleepi* somnolen* = خوابآلود* خوابالود* <> insomnia wakeful* sleepless* = بیخواب*
