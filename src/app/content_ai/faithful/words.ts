@@ -148,7 +148,7 @@ herpes = هرپس* تبخال | hiccup* = سکسکه* | hilum = ناف* | hip = 
 histolog* = بافتشناسی هیستولوژی | history = حال سابقه تاریخ* | hiv aids = ایدز hiv | hoarse* = گرفتگی | honey = عسل*
 hookworm* = قلابدار | hormone* hormonal = هورمون* | horse* = اسب* | human = انسان* | humer* = بازو هومروس
 hunger* = گرسنگی | husband* partner* = همسر* شریک | hydatid echinococ* = هیداتید کیست
-hypermetropi* hyperopi* longsighted* farsighted* = دوربین* | hypertens* = فشارخون پرفشاری هیپرتانسیون
+hypermetropi* hyperopi* longsighted* farsighted* = دوربین* | hypertens* = ~فشار ~خون پرفشاری هیپرتانسیون
 hypotens* = افت هیپوتانسیون | hypothalam* = هیپوتالاموس* | hypothes* = فرضیه* | ice = یخ | idea ideas = فکر ایده*
 identity identif* = هویت* | ileum ileal = ایلئوم | imaging scan* = تصویربرداری اسکن* | immun* = ایمن* مصون* ایمونو*
 impetigo = زردزخم | implant* = ایمپلنت* کاشت* | impuls* = تکانه* ایمپالس | incidence = بروز | incision* = برش*
@@ -272,7 +272,7 @@ transplant* = پیوند* | travel* = سفر* | traveler* = مسافر* | tremor
 triangle* = مثلث* | triceps = سهسر | trichomon* = تریکوموناس* | tricuspid = لتی سهلتی | triglycerid* = تریگلیسرید* گلیسرید
 trimester* = تریمستر سهماهه | tube tubes = لوله* تیوب | tube* = لوله* | tubercul* tb = سل | tubercul* = سل*
 tubing = لوله* | tumor* neoplas* growths = تومور* نئوپلاسم* | tunnel* = تونل* | twins twin = دوقلو*
-type types = نوع* انواع | typhoid = حصبه* تیفوئید | ulcer* = زخم* اولسر* | ulna* = اولنا* زند
+type types = نوع* انواع | typhoid = حصبه* تیفوئید | ulcer* = زخم* | ulna* = اولنا* زند
 ultraso* = سونوگرافی* اولتراسوند فراصوت | umbilic* navel = ناف* | upper arm = بازو | urea = اوره* | ureter* = حالب*
 urethr* = پیشابراه* مجرای میزراه | urethra* = پیشابراه* مجرا | urgency = فوریت | uric urate = اوریک اورات*
 urticaria hives = کهیر* | uter* womb = رحم* | uvula = زبان | vaccin* immuniz* = واکسن* واکسیناسیون واکسینه
@@ -293,117 +293,103 @@ young = جوان* | zinc = روی
 regurgitat* insufficienc* = نارسایی*
 abdomen = بطن | accelerator = شتابدهنده | acetabul* = حفره استابولوم | achilles = آشیل | acromegal* = آکرومگالی درشتپیکری
 adenoid* = لوزهسوم آدنوئید* | adhesion* = چسبندگی* | aftershave cologne perfume* fragrance* = ادکلن* عطر* | afterload = پسبار
-preload = پیشبار | aircraft airplane* plane planes flight* = هواپیما* پرواز* | airport* = فرودگاه* | alkali* = قلیا*
-allele* = الل* آلل* | alopecia baldness bald = طاسی کچلی ریزش | amblyop* = تنبلی تنبل | anesthet* = بیحس* بیهوش*
-annex adnex* = ضمائم آدنکس* | anomal* = ناهنجاری* | antacid* = ضداسید* | anticholinerg* = ضدکولینرژیک* آنتیکولینرژیک*
-antihypertens* = ضدفشارخون فشارخون | antiplatelet* = ضدپلاکت* | antipyretic* = تببر* | antispasmod* = ضداسپاسم*
-antiseizure antiepilep* = ضدصرع* ضدتشنج* | antitoxin* antiserum antivenom* = پادزهر* ضدسم* پادتن | anxiolytic* = ضداضطراب*
-aphasi* = زبانپریشی آفازی | aphthous = آفت* | apron* = پیشبند* روپوش* | arrhythm* dysrhythm* = آریتمی* بینظمی نامنظمی
-arteriol* = آرتریول* | asphyxia* suffocat* = خفگی | ataxi* = آتاکسی* ناهماهنگی | atherosclero* = آترواسکلروز تصلب
-audit* = ممیزی* حسابرسی* | aura = اورا پیشدرآمد | autonomy = خودمختاری استقلال | balloon* = بالون* بادکنک* | barley = جو
-basin* bowl* = لگن* کاسه* تشت* | bedpan* = لگن | bedroom* = ~اتاق* | bedsore* decubitus = ~زخم* ~بستر | beetroot beet = چغندر*
-belt* = کمربند* | berry berries = توت* | bevel = اریب | bib = پیشبند | bicycle* bike* cycl* = دوچرخه* | bifurcat* = انشعاب*
-binge = پرخوری | birthmark* = ~ماهگرفتگی | biscuit* cookie* cracker* = بیسکویت* | bleach* = سفیدکننده* وایتکس
+preload = پیشبار | alkali* = قلیا* | allele* = الل* آلل* | alopecia baldness bald = طاسی کچلی ریزش | amblyop* = تنبلی تنبل
+anesthet* = بیحس* بیهوش* | annex adnex* = ضمائم آدنکس* | anomal* = ناهنجاری* | antacid* = ضداسید*
+anticholinerg* = ضدکولینرژیک* آنتیکولینرژیک* | antihypertens* = ضدفشارخون | antiplatelet* = ضدپلاکت* | antipyretic* = تببر*
+antispasmod* = ضداسپاسم* | antiseizure antiepilep* = ضدصرع* ضدتشنج* | antitoxin* antiserum antivenom* = پادزهر* ضدسم* پادتن
+anxiolytic* = ضداضطراب* | aphasi* = زبانپریشی آفازی | aphthous = آفت* | apron* = پیشبند* روپوش*
+arrhythm* dysrhythm* = آریتمی* بینظمی نامنظمی | arteriol* = آرتریول* | asphyxia* suffocat* = خفگی | ataxi* = آتاکسی* ناهماهنگی
+atherosclero* = آترواسکلروز تصلب | aura = اورا پیشدرآمد | autonomy = خودمختاری استقلال | basin* bowl* = لگن* کاسه* تشت*
+bedpan* = لگن | bedroom* = ~اتاق* | bedsore* decubitus = ~زخم* ~بستر | beetroot beet = چغندر* | belt* = کمربند* | bevel = اریب
+bib = پیشبند | bifurcat* = انشعاب* | binge = پرخوری | biscuit* cookie* cracker* = بیسکویت* | bleach* = سفیدکننده* وایتکس
 blush* = سرخ* برافروختگی | boot boots = چکمه* پوتین* بوت | bowel bowels = مزاج رودهای | brachial = بازویی* | breakdown = تجزیه
-bridge* = پل* | broth = آبگوشت سوپ | bucket* = سطل* | bundle* = دسته* | bunion* = هالوکس بونیون | cake* = کیک*
-calcane* = پاشنه* | calculus calculi = سنگ* | calendar* = تقویم* | candle* = شمع* | candy sweet sweets = شیرینی* آبنبات*
-carbonated fizzy = گازدار | cartridge* = کارتریج* پوکه* | centile* percentile* = صدک* | cephalic = ~سری | cereal* = غلات
-checklist* = چکلیست فهرست | checkup* = معاینه چکاپ | cherry = گیلاس آلبالو* | childbearing = باروری | childbirth = زایمان*
-childhood = بچگی | chiasm* = کیاسما چلیپا* | cholecystectom* = کیسهصفرا کولهسیستکتومی* | cilia* = مژک* مژگان* | citrus = مرکبات
-clamp* = گیره* | clot clots = لختگی | clothes garment* = رخت* | cockroach* = سوسک* | colic* = کولیک* قولنج*
-collar* = یقه* گردنبند* | college* ~universit* = دانشگاه* دانشکده* | comb combs = شانه* | commensal* flora = فلور همزیست
-communicable = واگیردار* | community = جامعه اجتماع* | congestion = احتقان* گرفتگی | conjunctivitis = ورم* ~التهاب
+bridge* = پل* | broth = آبگوشت سوپ | bucket* = سطل* | bundle* = دسته* | bunion* = هالوکس بونیون | calcane* = پاشنه*
+calculus calculi = سنگ* | candy sweet sweets = شیرینی* آبنبات* | carbonated fizzy = گازدار | cartridge* = کارتریج* پوکه*
+centile* percentile* = صدک* | cephalic = ~سری | cereal* = غلات | checklist* = چکلیست فهرست | checkup* = معاینه چکاپ
+cherry = گیلاس آلبالو* | childbearing = باروری | childbirth = زایمان* | childhood = بچگی | chiasm* = کیاسما چلیپا*
+cholecystectom* = کیسهصفرا کولهسیستکتومی* | cilia* = مژک* مژگان* | citrus = مرکبات | clamp* = گیره* | clot clots = لختگی
+clothes garment* = رخت* | cockroach* = سوسک* | colic* = کولیک* قولنج* | collar* = یقه* گردنبند* | comb combs = شانه*
+commensal* flora = فلور همزیست | communicable = واگیردار* | congestion = احتقان* گرفتگی | conjunctivitis = ورم* ~التهاب
 container* vessel* pot pots = ظرف* ظروف | contractur* = جمعشدگی* کوتاهی | convalescen* = نقاهت | corpus corpora = جسم*
 cotton = نخی | couple* = زوج* | crab* shrimp* prawn* = خرچنگ* میگو* | cradle* crib cot = گهواره* تختنوزاد | crisp* chips = چیپس
-crop* harvest* = محصول* | cruciate = صلیبی* | crystal* = بلور* کریستال* | cubital = آرنجی | cultur* = فرهنگ* | cut cuts = زخم
-cyan* = سیانوز کبودی | cyst* = ~کیست* ~مثانه | dairy = لبنی* لبنیات | dam dams = سد* | dandruff = شوره | debris = بقایا
-debridement = دبریدمان برداشتن | defecation = دفع | defici* = کمبود* نقص* | deformit* = بدشکلی* دفرمیتی*
-deltoid = دلتوئید سرشانه | dermis dermal = درم پوستی | dessert* = دسر* | detergent* = شوینده* پودر | detoxific* = سمزدایی
-diaper* nappy napp* = پوشک* | disaster* = بلایا فاجعه* | exudat* = ترشح* ترشحات | discomfort = ناراحتی*
+cruciate = صلیبی* | crystal* = بلور* کریستال* | cubital = آرنجی | cut cuts = زخم | cyan* = سیانوز کبودی | cyst* = ~کیست* ~مثانه
+dairy = لبنی* لبنیات | dandruff = شوره | debris = بقایا | debridement = دبریدمان برداشتن | defecation = دفع
+defici* = کمبود* نقص* | deformit* = بدشکلی* دفرمیتی* | deltoid = دلتوئید سرشانه | dermis dermal = درم پوستی | dessert* = دسر*
+detergent* = شوینده* پودر | detoxific* = سمزدایی | diaper* nappy napp* = پوشک* | exudat* = ترشح* ترشحات | discomfort = ناراحتی*
 disinfectant* = گندزدا* | dispenser* = پمپ | display* screen* = صفحه* نمایشگر* | dizziness = گیجی | dosage* = مقدار* دوز*
-dose* = دز* نوبت* | dough = خمیر* | droplet* = قطرات قطره* قطرک* | dural = سختشامه* دورا* | dye dyes = رنگ* حاجب
+dose* = دز* نوبت* | droplet* = قطرات قطره* قطرک* | dural = سختشامه* دورا* | dye dyes = رنگ* حاجب
 dysentery = اسهالخونی دیسانتری | dysfunction* = بدکاری | dyslexia = نارساخوانی | dyspepsia indigestion = سوءهاضمه دیسپپسی
 dysphagia = بلع دیسفاژی | earache = گوشدرد | earlobe* = لاله نرمه | earplug* = گوشگیر* | earring* = گوشواره*
-earwax cerumen wax = جرم موم* | east eastern = شرق* شرقی | empyema = آمپیم چرک | energy = انرژی* توان
-enuresis bedwetting = شبادراری بیاختیاری | epicondyl* = برجستگی اپیکندیل* | pandemic* = همهگیری* همهگیر* اپیدمی*
-epidermis epidermal = اپیدرم* روپوست | epigastri* = سردل اپیگاستر* | epistaxis nosebleed* = خوندماغ خونریزی*
-epithel* = اپیتلیوم* اپیتلیال* پوششی | ethic* = اخلاق* | ethnic* race racial = نژاد* قومی* قومیت* | exhaustion = خستگی* فرسودگی
-extrasystol* = ضربان* نابجا | fabric = بافت پارچه* | factor* = عامل* ~عوامل ~فاکتور* | factory factories = ~کارخانه*
-farm* = مزرعه* مزارع | fascia = نیام فاشیا | ~fasting = روزه | ferment* = مخمر* | ferrous ferric = آهن | fertiliz* = لقاح* کود*
-fever* = تببر | fibroid* = فیبروم* میوم* | figure* = ~شکل* ~نگاره* ~رقم* | fire* flame* = آتش* شعله* حریق | flour = آرد*
+earwax cerumen wax = جرم موم* | empyema = آمپیم چرک | energy = انرژی* توان | enuresis bedwetting = شبادراری بیاختیاری
+epicondyl* = برجستگی اپیکندیل* | pandemic* = همهگیری* همهگیر* اپیدمی* | epidermis epidermal = اپیدرم* روپوست
+epigastri* = سردل اپیگاستر* | epistaxis nosebleed* = خوندماغ خونریزی* | epithel* = اپیتلیوم* اپیتلیال* پوششی | ethic* = اخلاق*
+exhaustion = خستگی* فرسودگی | extrasystol* = ضربان* نابجا | fabric = بافت پارچه* | factor* = عامل* ~عوامل ~فاکتور*
+fascia = نیام فاشیا | ~fasting = روزه | ferment* = مخمر* | ferrous ferric = آهن | fertiliz* = لقاح* کود* | fever* = تببر
+fibroid* = فیبروم* میوم* | figure* = ~شکل* ~نگاره* ~رقم* | fire* flame* = آتش* شعله* حریق | flour = آرد*
 fontanel* = ملاج* فونتانل | forceps = پنس* فورسپس انبر* | freez* = فریزر* | frontotemporal = پیشانی*
 fuel* petrol gasoline = سوخت* بنزین* | fume* vapor* = بخار* دود* | funnel* = قیف* | gait = راهرفتن گام
-gangl* = گانگلیون* عقده* | garbage rubbish trash = زباله* آشغال | gastroenter* = ~گوارش* ~گاستروانتر* | gender = جنسیت*
-genital* = دستگاه | germ germs microb* microorganism* = میکروب* جرم | gift* = هدیه* هدایا* | ginger = زنجبیل | glossit* = ~زبان
-goggles = عینک* | grain* = دانه* غله غلات | grandmother* grandfather* grandparent* = مادربزرگ* پدربزرگ*
-granule* granular = گرانول* دانه* | guideline* = راهنما* دستورالعمل* رهنمود* | gymnas* gym = باشگاه* ژیمناستیک
-gynecolog* = زنان | halitosis = دهان | handbook manual = کتابچه* دستنامه راهنما | handkerchief tissue* wipe* = دستمال*
-handle* = دسته* دستگیره* | handwash* = شستوشوی | hazelnut* = فندق* | heatwave = ~موج | helmet* = کلاهایمنی کلاه*
-hemarthrosis = ~مفصل ~خون | hematolog* = ~خون ~هماتولوژ* | hemiplegi* hemipares* = همیپلژی فلج | hemoptysis = خلط هموپتیزی
-heredit* = وراثت* ارثی* | hirsut* = پرمویی هیرسوتیسم | holiday* = تعطیلات تعطیل* | hook* = قلاب* | hose = شلنگ*
-hospice = آسایشگاه | hygien* = پاکیزگی | hyperlipid* dyslipid* = ~چربی هیپرلیپیدمی | hypotherm* = سرما* | hysterect* = ~رحم*
-illitera* = بیسواد* | immigrant* migrant* = مهاجر* | induction = القا* القای | infancy = شیرخوارگی نوزادی
-infestation* = آلودگی* | influx = ~ورود | inheritance = وراثت* | innervat* = عصبدهی عصبگیری | input = ورودی*
-insertion = ~اتصال ~محل | instep = پشتپا | institut* = موسسه* انستیتو | insulation = عایق | intercostal = بیندندهای دنده*
-interface = رابط* | internet online = اینترنت* برخط آنلاین | interstitial = بینابینی | intervertebral = بینمهرهای مهره*
-intracranial = جمجمه* مغز* | intraocular = چشم* | involucr* = پوشش | iodi* = یددار ید | iris = زنبق
-island* islet* = جزیره* جزایر | jam = مربا* | jar jars = ~شیشه* | jaundic* = زرد* | jellyfish = ~عروس | juice* = آب* آبمیوه*
-junk = ~هله | kerosene paraffin = نفت پارافین | kettle = کتری* | laceration* = پارگی* زخم | lactose = لاکتوز قند
-lamina* = تیغه* لایه* | language* = زبان* | larva* = لارو* نوزاد | laundry = رختشویی لباس* | lavage = شستوشو لاواژ
-leaflet* brochure* pamphlet* = برگه* بروشور* دفترچه* | leech* = زالو* | legislation = قانون* قوانین | lentil* = عدس*
-leukocyt* = لکوسیت* | licence license* = پروانه* مجوز* گواهینامه | lid lids = ~درپوش | lifestyle = سبک زندگی
-linen sheet sheets bedding = ملحفه* ملافه* | lingual = زبانی | lipid* = لیپید* چربی* | liver = جگر | livestock = دام*
-magnet* = آهنربا* مغناطیس* | maize = ذرت | malleol* = قوزک* | malocclusion = مالاکلوژن | mammal* = پستاندار*
-mastect* = ~پستان* ~ماستکتومی | mastication = جویدن | mastitis = ورم ~ماستیت | mattress* = تشک* | maxill* = فک* ماگزیلا
-meat* = گوشتی | media = ~میانی ~محیط | menstrual = ماهانه | message* = پیام* | metabolism = سوختوساز
-metacarp* metatars* = کف متاکارپ* متاتارس* | microwave* = مایکروویو مایکروفر | midday = نیمروز | midnight = نیمهشب
-military = نظامی ارتش | mint peppermint = نعنا* | mist = ~مه | mite mites = مایت* کنه* | moral = اخلاق* | mushroom* = قارچ*
+gangl* = گانگلیون* عقده* | garbage rubbish trash = زباله* آشغال | gastroenter* = ~گوارش* ~گاستروانتر* | genital* = دستگاه
+germ germs microb* microorganism* = میکروب* جرم | gift* = هدیه* هدایا* | ginger = زنجبیل | glossit* = ~زبان | goggles = عینک*
+grain* = دانه* غله غلات | grandmother* grandfather* grandparent* = مادربزرگ* پدربزرگ* | granule* granular = گرانول* دانه*
+guideline* = راهنما* دستورالعمل* رهنمود* | gynecolog* = زنان | halitosis = دهان | handkerchief tissue* wipe* = دستمال*
+handle* = دسته* دستگیره* | handwash* = شستوشوی | helmet* = کلاهایمنی کلاه* | hemarthrosis = ~مفصل ~خون
+hematolog* = ~خون ~هماتولوژ* | hemiplegi* hemipares* = همیپلژی فلج | hemoptysis = خلط هموپتیزی | heredit* = وراثت* ارثی*
+hirsut* = پرمویی هیرسوتیسم | hook* = قلاب* | hose = شلنگ* | hospice = آسایشگاه | hygien* = پاکیزگی
+hyperlipid* dyslipid* = ~چربی هیپرلیپیدمی | hypotherm* = سرما* | hysterect* = ~رحم* | induction = القا* القای
+infancy = شیرخوارگی نوزادی | infestation* = آلودگی* | influx = ~ورود | inheritance = وراثت* | innervat* = عصبدهی عصبگیری
+input = ورودی* | insertion = ~اتصال ~محل | intercostal = بیندندهای دنده* | interstitial = بینابینی
+intervertebral = بینمهرهای مهره* | intracranial = جمجمه* مغز* | intraocular = چشم* | involucr* = پوشش | iodi* = یددار ید
+jar jars = ~شیشه* | jaundic* = زرد* | jellyfish = ~عروس | juice* = آب* آبمیوه* | kerosene paraffin = نفت پارافین
+kettle = کتری* | laceration* = پارگی* زخم | lactose = لاکتوز قند | lamina* = تیغه* لایه* | larva* = لارو* نوزاد
+laundry = رختشویی لباس* | lavage = شستوشو لاواژ | leaflet* brochure* pamphlet* = برگه* بروشور* دفترچه* | leech* = زالو*
+lentil* = عدس* | leukocyt* = لکوسیت* | licence license* = پروانه* مجوز* گواهینامه | lid lids = ~درپوش | lifestyle = سبک زندگی
+linen sheet sheets bedding = ملحفه* ملافه* | lingual = زبانی | lipid* = لیپید* چربی* | liver = جگر | magnet* = آهنربا* مغناطیس*
+maize = ذرت | malleol* = قوزک* | malocclusion = مالاکلوژن | mastect* = ~پستان* ~ماستکتومی | mastication = جویدن
+mastitis = ورم ~ماستیت | mattress* = تشک* | maxill* = فک* ماگزیلا | meat* = گوشتی | media = ~میانی ~محیط | menstrual = ماهانه
+metabolism = سوختوساز | metacarp* metatars* = کف متاکارپ* متاتارس* | microwave* = مایکروویو مایکروفر | midday = نیمروز
+midnight = نیمهشب | mint peppermint = نعنا* | mist = ~مه | mite mites = مایت* کنه* | moral = اخلاق* | mushroom* = قارچ*
 myocard* = قلبی عضله | name* = ~نامگذاری | napkin = دستمال* | necklace* = گردنبند* | necros* necrot* = نکروز* بافتمردگی مردگی
-nest nests = لانه* | net nets = پشهبند* تور* توری | network* = شبکه* | neuralg* = ~نورالژی ~درد | neurosurg* = ~جراح*
-neurotransmitter* = ناقل* نوروترانسمیتر* | nitrogen = نیتروژن ازت | nocturia = ~شبادراری ادرار | north northern = شمال* شمالی
-nozzle* = نازل* سری | nuclear = هسته* | nuisance = مزاحمت | nursery = مهدکودک مهد | nutrient* nutrition* = مواد | oat oats = جو*
-ocular = چشمی چشم* | oliguria = کمادراری اولیگوری | oncolog* = سرطان* انکولوژ* | orthopedic* = ارتوپد*
-ossification = استخوانی* | otorhinolaryng* otolaryng* = ~گوش | outpatient* = سرپایی | inpatient* = بستری* | oven* = فر تنور
-owner* = مالک* صاحب* | oxidation = اکسیداسیون اکسایش | package* packet* pack packs = پاکت* | page pages = ~صفحه*
-pan pans = قابلمه* ماهیتابه | particle* = ذره* ذرات | passenger* = مسافر* سرنشین* | paste = خمیر*
-patholog* = آسیبشناس* پاتولوژ* | patholog* pathogen* = بیماریزا* پاتوژن* | pearl* = مروارید* | pediatri* = اطفال* کودکان
-pediculosis nits = رشک* شپش* | pen pencil* = مداد* قلم* خودکار | penicill* = پنیسیلین* | perforat* = پرفوراسیون
-perine* = پرینه* میاندوراه | period = پریود | periodont* = پریودنتال پریودنتیت ~لثه | periosteum periosteal = ~ضریع پریوست*
-peristals* = پریستالتیس* ~حرکات | pesticid* insecticid* = حشرهکش* آفتکش* سم* | phagocyt* = بیگانهخوار* فاگوسیت*
-phalan* = فالانکس* | phimosis = تنگی | phobi* = ترس* | pigment* = رنگدانه* رنگ* پیگمان* | pill = حب | pistachio* = پسته*
-plantar = کفپا کف | platform = سکو | plexus = شبکه* | plug plugs = درپوش* | pocket* = حفره جیبی | polyuria = پرادراری ~پلیاوری
-pore pores = منفذ* منافذ | portion* serving* = سهم* پرس | postur* = وضعیت* قامت پوسچر | poultry = ماکیان مرغ* | poverty = فقر*
-pregnancy = آبستنی | preschool = پیشدبستانی | primigravid* primipar* = نخستزا* شکماول | principle* = اصل اصول*
-~problem* = مسئله* | prolapse* = پرولاپس* افتادگی* بیرونزدگی | propert* = ~خاصیت* ~خواص ~ویژگی* ~اموال
-protocol* = پروتکل* دستورالعمل* | protozoa* = تکیاخته* | prune prunes plum* = آلو* | psychotherap* = رواندرمانی*
-psycholog* = روانشناس* روانشناختی | pubic pubis = عانه شرمگاه* پوبیس | pupil pupils = دانشآموز* | puppy = تولهسگ
-pylor* = باب* پیلور* | rabbit* = خرگوش* | ramp = رمپ شیبراه | razor* = تیغ* | reflex* = رفلکس* بازتاب* | relief = آسودگی
-reservoir* = مخزن* منبع | residen* = ساکن* اقامت* | resurfac* = روکش | reticul* = مشبک شبکه* | rhinit* = ~آبریزش ~رینیت
+net nets = پشهبند* تور* توری | network* = شبکه* | neuralg* = ~نورالژی ~درد | neurosurg* = ~جراح*
+neurotransmitter* = ناقل* نوروترانسمیتر* | nitrogen = نیتروژن ازت | nocturia = ~شبادراری ادرار | nozzle* = نازل* سری
+nuclear = هسته* | nutrient* nutrition* = مواد | oat oats = جو* | ocular = چشمی چشم* | oliguria = کمادراری اولیگوری
+oncolog* = سرطان* انکولوژ* | ossification = استخوانی* | otorhinolaryng* otolaryng* = ~گوش | outpatient* = سرپایی
+inpatient* = بستری* | oven* = فر تنور | oxidation = اکسیداسیون اکسایش | package* packet* pack packs = پاکت*
+pan pans = قابلمه* ماهیتابه | particle* = ذره* ذرات | paste = خمیر* | patholog* = آسیبشناس* پاتولوژ*
+patholog* pathogen* = بیماریزا* پاتوژن* | pediatri* = اطفال* کودکان | pediculosis nits = رشک* شپش*
+pen pencil* = مداد* قلم* خودکار | penicill* = پنیسیلین* | perforat* = پرفوراسیون | perine* = پرینه* میاندوراه | period = پریود
+periodont* = پریودنتال پریودنتیت ~لثه | periosteum periosteal = ~ضریع پریوست* | peristals* = پریستالتیس* ~حرکات
+pesticid* insecticid* = حشرهکش* آفتکش* سم* | phagocyt* = بیگانهخوار* فاگوسیت* | phalan* = فالانکس* | phimosis = تنگی
+phobi* = ترس* | pigment* = رنگدانه* رنگ* پیگمان* | pill = حب | plantar = کفپا کف | plexus = شبکه* | plug plugs = درپوش*
+pocket* = حفره جیبی | polyuria = پرادراری ~پلیاوری | portion* serving* = سهم* پرس | postur* = وضعیت* قامت پوسچر
+pregnancy = آبستنی | primigravid* primipar* = نخستزا* شکماول | principle* = اصل اصول* | ~problem* = مسئله*
+prolapse* = پرولاپس* افتادگی* بیرونزدگی | propert* = ~خاصیت* ~خواص ~ویژگی* ~اموال | protocol* = پروتکل* دستورالعمل*
+protozoa* = تکیاخته* | prune prunes plum* = آلو* | psychotherap* = رواندرمانی* | psycholog* = روانشناس* روانشناختی
+pubic pubis = عانه شرمگاه* پوبیس | pupil pupils = دانشآموز* | pylor* = باب* پیلور* | razor* = تیغ* | reflex* = رفلکس* بازتاب*
+relief = آسودگی | reservoir* = مخزن* منبع | resurfac* = روکش | reticul* = مشبک شبکه* | rhinit* = ~آبریزش ~رینیت
 rhubarb = ریواس | rigor* = لرز* | rooms = ~اتاق* | sachet* = ساشه* بسته* | scaphoid = ناوی | scent* = رایحه* بو*
-timetable* = برنامه* جدول* | scien* = علم* دانشمند* | sebaceous sebum = چربی سبوم | sediment* = رسوب* | segment* = سگمان*
-semicircular = نیمدایره | sentence* = جمله* | septic* = عفونی* | service* = ~خدمت* ~خدمات ~سرویس* | shadow* shade = سایه*
-sheath* = غلاف* | shelf shelves = قفسه* طبقه | shelter* = پناهگاه* سرپناه | shield* = محافظ* سپر* | shift* = ~نوبت* ~شیفت*
-shin shins = ساق* | shirt* = پیراهن* | sickbed = بستر* | sieve = الک صافی | skim* = کمچرب بیچربی | sleeve* = آستین*
+timetable* = برنامه* جدول* | sebaceous sebum = چربی سبوم | sediment* = رسوب* | segment* = سگمان* | semicircular = نیمدایره
+sentence* = جمله* | septic* = عفونی* | service* = ~خدمت* ~خدمات ~سرویس* | sheath* = غلاف* | shield* = محافظ* سپر*
+shift* = ~نوبت* ~شیفت* | shin shins = ساق* | sickbed = بستر* | sieve = الک صافی | skim* = کمچرب بیچربی | sleeve* = آستین*
 sling* = آویز* گردنآویز | slope = ~شیب* | smear* = لام گسترش | snack* = عصرانه | sock socks = جوراب* | sound* = صدا* صوت*
-soup = سوپ* آش | south southern = جنوب* جنوبی | spacer* = آسمیار محفظه* | spasticity spastic = اسپاستیک* اسپاستیسیته
-spine spines = خار* | spirit spirits = ~روح* ~الکل | spouse* = همسر* | squamous = سنگفرشی | stair* step = پلکان
-station* = ایستگاه* | steel = فولاد* استیل | stent* = فنر* | stillbirth stillborn = مردهزایی مردهزا | stomatit* = ~آفت*
-storage = نگهداری* | straw straws = نی کاه | strawberr* = توتفرنگی* | streak* = رگه* خط | stretcher* = برانکارد*
-stricture* = تنگی* | string* = نخ* رشته* ریسمان | stump* = ته باقیمانده | stye = گلمژه | subcutaneous = زیرپوستی
-sulfur sulphur = گوگرد* | sunglasses = عینک* | surface = رویه | surrogate* = جایگزین* | survey* = پیمایش* نظرسنجی
-swaddl* = قنداق* | syndactyl* = ~انگشت* | synovi* = سینوویال* مفصلی | tar = ~قیر ~قطران | tartar = جرم | template* = الگو*
-theft = ~دزدی | thorn* = خار* | thread* = نخ* رشته* | throat* = گلوی گلویی | tire tires tyre* = لاستیک* تایر*
-toenail* fingernail* = ناخن* | tone tones = تون* تونوس | tongs tweezers = موچین* انبرک پنس* | tool* = ابزار* وسیله*
-torso = تنه* | torticollis = ~گردن | tract* = ~دستگاه* ~مجاری | train trains = قطار* | tranquil* = آرامبخش* | tray trays = سینی*
-tree trees = درخت* | tunic* = ~طبقه ~پوشش | turbinate* concha* = شاخک* | tympan* = گوش* | ulcer* = جراحت*
-uncle aunt* cousin* nephew* niece* = عمو* خاله* عمه* دایی* | ~underwear = ~لباس | ~uniform = ~روپوش | uremi* = اورمی*
-vacuum = خلا* جاروبرقی وکیوم | vasoconstrict* = تنگکننده* انقباض | vasodilat* = گشادکننده* | vasopressor* = وازوپرسور* تنگکننده*
-vehicle* = خودرو* وسیله* وسایل | vein* = رگ* | vestibul* = دهلیزی وستیبولار | villus villi villous = پرز* | viscera* = احشا*
-vitrect* = ~زجاجیه | waist* = دور | wart* = میخچه | waste* = پسماند* ضایعات | wave waves = موج* امواج | weather = هوا آبوهوا
-west western = غرب* غربی | womb = زهدان | wrist* = مچدست | xerostomia = خشکی | youth* = جوانان نوجوان*
-zone zones = ناحیه* منطقه* | zoster = زونا* | cervic* = دهانه | colorectal = روده* | diaphragm* = میانبند
-iliac = خاصره* ایلیاک | ischium ischi* = نشیمنگاه* ایسکیوم | malar zygoma* = گونه* | olecranon = آرنج
-sternocleidomastoid = ~جناغی | tarsal tarsus = مچپا تارس* | moment* instant* = لحظه*
+soup = سوپ* آش | spacer* = آسمیار محفظه* | spasticity spastic = اسپاستیک* اسپاستیسیته | spine spines = خار*
+spirit spirits = ~روح* ~الکل | spouse* = همسر* | squamous = سنگفرشی | stair* step = پلکان | stent* = فنر*
+stillbirth stillborn = مردهزایی مردهزا | stomatit* = ~آفت* | storage = نگهداری* | straw straws = نی کاه | strawberr* = توتفرنگی*
+streak* = رگه* خط | stretcher* = برانکارد* | stricture* = تنگی* | stump* = ته باقیمانده | stye = گلمژه | subcutaneous = زیرپوستی
+sulfur sulphur = گوگرد* | sunglasses = عینک* | surface = رویه | swaddl* = قنداق* | syndactyl* = ~انگشت*
+synovi* = سینوویال* مفصلی | tar = ~قیر ~قطران | tartar = جرم | thread* = نخ* رشته* | throat* = گلوی گلویی
+toenail* fingernail* = ناخن* | tone tones = تون* تونوس | tongs tweezers = موچین* انبرک پنس* | torso = تنه* | torticollis = ~گردن
+tract* = ~دستگاه* ~مجاری | tranquil* = آرامبخش* | tray trays = سینی* | tunic* = ~طبقه ~پوشش | turbinate* concha* = شاخک*
+tympan* = گوش* | ulcer* = جراحت* | uremi* = اورمی* | vacuum = خلا* جاروبرقی وکیوم | vasoconstrict* = تنگکننده* انقباض
+vasodilat* = گشادکننده* | vasopressor* = وازوپرسور* تنگکننده* | vein* = رگ* | vestibul* = دهلیزی وستیبولار
+villus villi villous = پرز* | viscera* = احشا* | vitrect* = ~زجاجیه | waist* = دور | wart* = میخچه | waste* = پسماند* ضایعات
+wave waves = موج* امواج | womb = زهدان | xerostomia = خشکی | zone zones = ناحیه* منطقه* | zoster = زونا* | cervic* = دهانه
+colorectal = روده* | diaphragm* = میانبند | iliac = خاصره* ایلیاک | ischium ischi* = نشیمنگاه* ایسکیوم | malar zygoma* = گونه*
+olecranon = آرنج | sternocleidomastoid = ~جناغی | tarsal tarsus = تارس* | moment* instant* = لحظه*
+breast = ~مادر | ~foot = پای | wom ~woman = زنی بانوی | vena = ~ورید ~سیاهرگ | sclerosis = اسکلروز | insipidus = ~بیمزه
+praevia previa = سرراهی | tidal = جاری | splenic = طحال* | gut = ~روده* گوارش | film films = کلیشه | scar scars = جای
+crown = فرق | rump = نشیمنگاه | nodes node = غدد غده | cervix = دهانه | fundus fundal = فوندوس ~قله | petroleum jelly = وازلین
+loop = لوپ | bean beans = باقلا | muscle = ~شلکننده* | breastbone = جناغ | decongestant* = ضداحتقان | caustic* = سوزاننده
+monochorionic dichorionic = ~کوریونی | twin = قل | rail rails = نرده* | household = خانگی خانوار | pet = حیوان*
 `,
   /** What it says of them. */
   act: `
@@ -591,7 +577,7 @@ cooperat* = همکاری* | naked = برهنه لخت
 ~use ~used ~using ~user* = ~کاربرد ~کار ~بکار ~ببرید | apply applied = بگذارید ~مالند
 ~last ~lasts ~lasting ~lasted = ~طول ~کشد کشیده ادامه ~دوام | ~last final = آخرین آخر واپسین نهایی
 first initial* = نخستین اولین اولیه ابتدا آغازین | ~provided = ~شرط ~مشروط ~آنکه | maximum maximal* = حداکثر بیشترین بیشینه
-minimum minimal = حداقل کمینه دستکم | least = حداقل دستکم | present presence = وجود حضور حاضر موجود
+minimum minimal = حداقل کمینه | least = حداقل | present presence = وجود حضور حاضر موجود
 ~absen* = نبود فقدان عدم غیاب ندارد ~غایب بدون | ~free = بدون ~رایگان | apart = فاصله جدا | against = برابر علیه ضد مقابل
 surface* = سطح سطحی | area areas region* = ناحیه* منطقه* مناطق نواحی محل | place places site sites spot = جا جای محل مکان* نقطه
 part parts portion* section* = قسمت* بخش* قطعه* | term terms = مدت اصطلاح | syndrome* = سندرم* نشانگان
@@ -747,7 +733,7 @@ confid* = اعتماد* محرمانه* اطمینان* | confirm* corroborat* =
 conflict* contradict* inconsisten* = تعارض* متناقض* اختلاف
 connect* link attach* join = متصل* اتصال* وصل* پیوند* ارتباط* مرتبط* پیوسته | consecutiv* success* = متوالی* پیاپی
 consent* agree = موافق* رضایت* | conserv* = محافظهکار* نگهدار* | consider* = توجه سنجید*
-considerabl* substantial* remarkab* marked* = چشمگیر* قابلتوجه زیاد عمده* بارز* بسیار توجه
+considerabl* substantial* remarkab* marked* = چشمگیر* زیاد عمده* بارز* بسیار توجه
 consisten* constant* ~uniform* = ثابت* یکسان* یکنواخت* همواره پیوسته هماهنگ* | contact* reach = تماس* برخورد* ارتباط
 contain* includ* compris* = حاوی دارا* شامل* | contaminat* pollut* soil = آلوده* آلودگی* | contin* = تداوم* پیوسته ادامه* همچنان
 contrast* opposit* revers* invers* = برعکس معکوس* برخلاف وارون* عکس مقابل | convert* transform* turn = تبدیل* تغییر*
@@ -802,7 +788,7 @@ multipl* = تکثیر* ضرب چندین متعدد* چندگانه | taper = ب
 necess* essential* indispens* = ضروری* ناگزیر* الزامی* واجب لازم* | need = محتاج* | neutral* = خنثی*
 normal* ordinar* usual regular* = عادی* معمولی* نرمال* طبیعی* | notice = آگهی* | nourish* feed fed = غذا* خوراند* بخوران* شیر
 nurse care = مراقبت* شیردهی | object* = مخالف* | observ* = رعایت | obvious* = پیداست | occasional* sometimes = گهگاه
-occur = رخداد* رویداد* | offer provid* present* = عرضه* ارائه* پیشنهاد* فراهم* تامین* دعوت | ongoing = درجریان | ~open = گشود*
+occur = رویداد* | offer provid* present* = عرضه* ارائه* پیشنهاد* فراهم* تامین* دعوت | ongoing = درجریان | ~open = گشود*
 operat* = بهکار کارکرد* جراحی* | opinion* view = نظر* رای | order = ترتیب* | organi* arrang* = سازمان* منظم* ترتیب* برگزار*
 original* = اولیه اصل* ابتدا | otherwis* = وگرنه | ~overlook* ~miss = نادیده ازقلم قلم | own owned belong* = صاحب* دارا*
 pack = انباشته* فشرده* | partial* = نیمه* جزئی* | particular* specif* = خاص* بهخصوص ویژه* مشخص* معین | pass = سپری* بگذر* قبول
@@ -821,7 +807,7 @@ rapid = سرعت | ~rare = کمیاب* بهندرت | arrive = دسترس | reac
 receiv* = تحویل | recent* = اخیر* بهتازگی تازگی | recogni* identif* = شناخت* تشخیص* تمیز
 recover* heal convalesc* = بهبود* شفا* التیام* بازیاب* خوب | recreat* = تفریح*
 reduce diminish* lessen* minimi* = کاست* بکاه* میکاهد | refer = معرفی* مراجعه* | reflect* = بازتاب* تامل*
-~refuse declin* ~deny = امتناع* سرباز* نپذیرفت* خودداری* انکار* نه | regulat* adjust* = تنظیم* منظم*
+~refuse declin* ~deny = امتناع* نپذیرفت* خودداری* انکار* نه | regulat* adjust* = تنظیم* منظم*
 releas* ~free = آزاد* رها* ترشح* مرخص* | reliab* trust = قابلاعتماد مطمئن* معتبر* اعتماد* | stay = باقیمانده* همچنان باقی
 remind* remember* = بهیاد* یاد* بهخاطر* خاطر* | remote distan* = دور* فاصله* | remove take = درآور* جدا* رفع* زدود*
 repeat* = مکرر* | reply = پاسخ* جواب* | report* = خبر* | represent* = نشان* | reproduc* = تکثیر* | request* = خواهش*
@@ -865,6 +851,26 @@ learn* = یادگیر* آموخت* بیاموز* فراگیر* | mind = ذهن* 
 private* = خصوصی* خلوت | qualit* = کیفی | realiz* realis* = متوجه* دریافت* | relevan* pertinen* = مرتبط* مربوط*
 similar* = همسان* یکسان | sad sadness = غمگین* اندوه* غم* | surpris* = غافلگیر* نامنتظره غیرمنتظره | translat* = ترجمه* برگردان*
 trust* = اعتماد*
+side sides sided = ~سمت جانب | room = اتاق* | ~leg ~legs = پای پاها | feel = ~حال | rate = ~تعداد ~ضربان | ~line = ~مسیر ~وریدی
+theatre theater = اتاق | overdose = ~مصرف | ~inhal* = ~افشانه ~اسپری | deliver* = ~داده ~دنیا | run runs = ~امتداد ~گذرد ~سیر
+rehydrat* = آبرسانی ~مایعدرمانی | load = ~بارگیری | mechanical = مکانیکی | section = سزارین مقطع | ingest* = بلع*
+inject* = ~زدن ~بزنید | travel* = مسافر* | induce = القا* ~وادار | aspirat* = آسپیره ~کشیدن مکش | bypass = بایپس کنارگذر
+trough = تراف | infiltrat* = تزریق | height = ارتفاع | broken = ~زخمی | presentation = نمایش تظاهر
+present presents presenting = بروز تظاهر* | intrauterine = ~رحم ~رحمی | intraperitoneal retroperitoneal = ~صفاق*
+resection resect* = ~برداشتن رزکسیون | ~equal ~equals = معادل | cluster* = خوشه* | toleran* = تحمل* | pattern* = الگو*
+twitch* = ~انقباض* | infectious = سرایت* | ideally = ترجیحا | certain = ~برخی ~بعضی | intercourse = آمیزش مقاربت
+readiness = آمادگی | worn ~wear = ~ببندید | ~expand* = ~بازشده | chosen = انتخاب | signal* signif* = ~بیانگر* نشانه*
+squat* = چمباتمه* | prick = ~سوراخ | ~cessation = ترک | encapsulated = کپسول* | ~died ~dies death* = درگذشت* | auto = خودکار
+fatalit* = کشندگی مرگومیر | threadworm* = کرمک* | ~terminat* = ختم | scratch* = خاراندن بخاران* | consistent = ~سازگار
+emerge emerges = ~خارج | responsib* = ~عامل | scarlet = مخملک | inspect* = ~بازرسی ~بازبینی | crest = ستیغ | groove = ناودان
+minus = ~منفی | implant* = لانهگزینی | whooping = سیاهسرفه | bioavailab* = فراهمی زیستی | extravasat* = نشت | jerk* = ~پرش*
+swirl* = بچرخان* | gargle = غرغره* | moistur* moisturis* = ~مرطوب* چرب | ~expiry ~expir* = انقضا* | tubular = توبولی لولهای
+spectrum = طیف الطیف | calcif* = آهکی کلسیفیه | knock* = ضربه | hinder* = ~مانع* | occupational = شغلی | ~speed = ~سرعت*
+autoimmun* = خودایمن* | thriv* = ~رشد | physiolog* = فیزیولوژیک | ~unlabel* = برچسب* | appl* = ~چسبان*
+~breakthrough = ~ناگهانی | compulsive = وسواس* | ~posterior = پسین
+anteroposterior anterolateral ~posteromedial ~posterolateral = ~قدامی ~خلفی ~خارجی ~داخلی
+premenopausal ~postmenopausal = یائسگی | humidif* = ~مرطوب* | extubat* = ~لوله ~لولهگذاری | salvag* = نجات
+teratogen* = تراتوژن* | needl* = سوزنی | dosing = دوز تجویز مصرف
 `,
   /** Opposites. */
   side: `
