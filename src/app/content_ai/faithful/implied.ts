@@ -30,8 +30,8 @@ const isBare = ({ value, unit }: Quantity, { bareUnits, tokens }: Statement) =>
   );
 
 /** "Days 0, 7 and 21" with «سه نوبت» before them. */
-const countsList = ({ value, unit, isDigits, perDay }: Quantity, { plain, quantities }: Statement) =>
-  !/[آ-ی]/.test(plain) &&
+const countsList = ({ value, unit, isDigits, perDay }: Quantity, { isPersian, quantities }: Statement) =>
+  !isPersian &&
   !isDigits &&
   !perDay &&
   unit === 'time' &&
@@ -39,6 +39,12 @@ const countsList = ({ value, unit, isDigits, perDay }: Quantity, { plain, quanti
   value <= 6 &&
   quantities.some((first) => first.unit && quantities.filter((one) => one.unit === first.unit).length === value);
 
+const beginnings = /(?<!\p{L})(?:شروع|آغاز|ابتدا|بدو|ورود|تولد|نداشت|ندارد|نگرفت|نیاورد|صفر)/u;
+const wholes = /(?<!\p{L})(?:خالص|کامل|همه|تمام|کل)(?!\p{L})/u;
+/** "Week 0" is «شروع», and "100%" «خالص». */
+const isSaidInWords = ({ value, unit }: Quantity, { plain }: Statement) =>
+  (value === 0 && beginnings.test(plain)) || (value === 100 && unit === 'percent' && wholes.test(plain));
+
 /** Whether a text says an amount of the other one without its number. */
 export const impliesAmount = (text: Statement, quantity: Quantity, of: Statement) =>
-  isBare(quantity, text) || countsList(quantity, text) || isRelated(quantity, of, text);
+  isBare(quantity, text) || isSaidInWords(quantity, text) || countsList(quantity, text) || isRelated(quantity, of, text);

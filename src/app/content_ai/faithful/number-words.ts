@@ -57,8 +57,8 @@ export const ordinals = wordSet(
 
 const romans = 'i ii iii iv v vi vii viii ix x xi xii'.split(' ');
 const beforeRomans = wordSet(
-  'type types grade grades stage stages class classes phase factor angiotensin group part level mobitz nerve nerves ' +
-    'نوع درجه مرحله کلاس رده فاز فاکتور گروه عصب اعصاب',
+  'type types grade grades stage stages class classes phase phases factor factors angiotensin group groups part level levels mobitz nerve nerves ' +
+    'نوع انواع درجه مرحله کلاس رده فاز فاکتور گروه عصب اعصاب',
 );
 const besideRomans = wordSet(', ، and or to و یا تا -');
 

@@ -5,7 +5,6 @@ import type { Quantity, Statement } from './quantities';
 import { saysAsOften } from './rhythms';
 import { canMeanTheSame } from './signs';
 import { durations, measures, oftenUnsaid, portions } from './unit-at';
-import { wordSet } from './word-set';
 
 export const keyOf = (value: number) => Number(value.toPrecision(5));
 
@@ -14,9 +13,9 @@ export const keyOf = (value: number) => Number(value.toPrecision(5));
  * "changed" where another number took its place.
  */
 export function compareNumbers(one: Statement, other: Statement): 'same' | 'lost' | 'changed' {
-  const [here, there] = unpaired(one, other);
+  const [here, there] = withoutRepeats(unpaired(one, other), one, other);
   const [isLost, isAdded] = [here.some(isStrict), there.some(isStrict)];
-  if ((isLost && isAdded) || haveOtherRanges(one, other) || haveOtherLimits(one, other)) return 'changed';
+  if (isLost && isAdded) return 'changed';
   const named = [...here, ...namesOnlyIn(one, other)];
   const namedThere = [...there, ...namesOnlyIn(other, one)];
   const areOther = (first: Quantity, second: Quantity) => !first.isOrdinal === !second.isOrdinal && !isSameShare(first, second);
@@ -27,6 +26,19 @@ export function compareNumbers(one: Statement, other: Statement): 'same' | 'lost
   return isOther || haveOtherCodes(one.plain, other.plain) ? 'lost' : 'same';
 }
 
+/** With these a text says once what the other one repeats. */
+const each = /(?<!\p{L})(?:هر ?(?:کدام|یک|بار|نوبت|وعده|دفعه|دو|روز|شب|قرص)|همین|همان|each|every|both|same)(?!\p{L})/u;
+
+/** "10 mg on waking, 5 mg at noon and 5 mg at night" is «صبح ۱۰، ظهر و شب هر بار ۵ میلی‌گرم»: one text may say again what stands in both. */
+function withoutRepeats([here, there]: [Quantity[], Quantity[]], one: Statement, other: Statement): [Quantity[], Quantity[]] {
+  if (here.length && there.length) return [here, there];
+  const isNewIn = (text: Statement) => (quantity: Quantity) =>
+    !quantity.unit ||
+    (!durations.has(quantity.unit) && !each.test(text.plain)) ||
+    !text.quantities.some((found) => found.unit && isSameAmount(quantity, found));
+  return [here.filter(isNewIn(other)), there.filter(isNewIn(one))];
+}
+
 /** «دو شرط دارد»: a translation may count what the English text lists. */
 const mostCounted = 4;
 /** "The two groups" are «گروه‌ها», and "more than half" «بیشتر». */
@@ -34,47 +46,6 @@ const mayBeUnsaid = ({ value, isOrdinal, isDigits, comparison }: Quantity, { tok
   !!isOrdinal ||
   (value === 2 && !isDigits && !tokens.some(({ text }) => text === 'یک')) ||
   (value === 0.5 && comparison.side > 0);
-
-const rangeWords = wordSet('- to through تا الی به ⩽');
-const farthestBetween = 3;
-/** "5 to 10", whichever stands first. */
-function rangesOf({ quantities, tokens }: Statement): [number, number][] {
-  return quantities.flatMap(({ value, place }, index): [number, number][] => {
-    const next = quantities[index + 1];
-    const between = next && tokens.slice(place + 1, next.place).filter(({ kind }) => kind !== 'unit');
-    const before = tokens.slice(Math.max(0, place - farthestBetween), place);
-    const isBetween = /^(?:and|و)$/.test(between?.[0]?.text ?? '') && before.some(({ text }) => /^(?:between|بین)$/.test(text));
-    if (between?.length !== 1 || !(isBetween || rangeWords.has(between[0].text))) return [];
-    return [value < next.value ? [value, next.value] : [next.value, value]];
-  });
-}
-
-/** "20 mg for 5 to 7 days" as "5 mg for 20 to 7": a number left its range, and another one took its place. */
-function haveOtherRanges(one: Statement, other: Statement): boolean {
-  const [ranges, rangesThere] = [rangesOf(one), rangesOf(other)];
-  const onlyIn = (here: [number, number][], there: [number, number][], { quantities }: Statement) => {
-    const values = new Set(quantities.map(({ value }) => value));
-    return here.some(
-      ([low, high]) => values.has(low) && values.has(high) && !there.some((range) => range[0] === low && range[1] === high),
-    );
-  };
-  return onlyIn(ranges, rangesThere, other) && onlyIn(rangesThere, ranges, one);
-}
-
-/** "10 mg, at most 75 mg" as "75 mg, at most 10 mg". */
-function haveOtherLimits(one: Statement, other: Statement): boolean {
-  const valuesOf = ({ quantities }: Statement, isLimited: boolean) =>
-    new Set(
-      quantities
-        .filter(({ comparison }) => (!!comparison.isLimit && !comparison.isVague) === isLimited)
-        .map(({ value }) => value),
-    );
-  const isOnlyIn = (here: Statement, there: Statement) => {
-    const [limited, free] = [valuesOf(there, true), valuesOf(there, false)];
-    return [...valuesOf(here, true)].some((value) => free.has(value) && !limited.has(value));
-  };
-  return isOnlyIn(one, other) && isOnlyIn(other, one);
-}
 
 /** "Two drops" may be said where drops were meant anyway. */
 const isStrict = ({ isDigits, isOrdinal, unit }: Quantity) =>
@@ -207,12 +178,17 @@ const alike: readonly ReadonlySet<UnitId>[] = [
   new Set(['ampoule', 'vial']),
 ];
 
+const single: ReadonlySet<UnitId> = new Set(['ampoule', 'tablet', 'capsule', 'puff']);
+
 function fits(one: Quantity, other: Quantity, ofOne: Statement, ofOther: Statement): boolean {
   if (!canMeanTheSame(one.comparison, other.comparison)) return false;
   if (one.share && other.share && keyOf(one.share) !== keyOf(other.share)) return false;
   // Whose unit stands at the next number may have none: "under 60 and 25%".
   if (one.unit === other.unit) return true;
   if (one.sharesUnit || other.sharesUnit) return !measures.has(one.unit) || !measures.has(other.unit);
+  // "Twice daily" is «روزی دو قرص» where one is taken at a time, but not the other way round.
+  const takenAtOnce = ofOne.isPersian ? one.unit : other.unit;
+  if (takenAtOnce && single.has(takenAtOnce) && (ofOne.isPersian ? other : one).unit === 'time') return true;
   if (one.unit && other.unit) return alike.some((units) => units.has(one.unit!) && units.has(other.unit!));
   const [said, unsaid] = one.unit ? [one, ofOther] : [other, ofOne];
   const unit = said.unit!;

@@ -14,12 +14,26 @@ export function haveOtherRates(one: Statement, other: Statement): boolean {
     ({ units }: Statement) =>
     (unit: UnitId) =>
       !volumes.has(unit) && !units.has(unit);
-  return (here.length > 0 && there.length > 0) || here.some(isLostFrom(other)) || there.some(isLostFrom(one));
+  return (
+    (here.length > 0 && there.length > 0 && !haveSameLevel(one, other)) ||
+    here.some(isLostFrom(other)) ||
+    there.some(isLostFrom(one))
+  );
 }
 
-/** «۲ میلی‌مول سدیم و ۱ میلی‌مول پتاسیم به ازای هر کیلوگرم»: a plain list may say it once. */
+/** "70 g/L" is «۷ گرم در دسی‌لیتر». */
+const haveSameLevel = (one: Statement, other: Statement) =>
+  one.quantities.some(
+    (level) =>
+      level.levelIn &&
+      other.quantities.some((found) => found.levelIn && found.levelIn !== level.levelIn && isSameAmount(level, found)),
+  );
+
+/** «۲ میلی‌مول سدیم و ۱ میلی‌مول پتاسیم به ازای هر کیلوگرم»: a plain list may say it once, or all that follows «برای هر کیلو». */
 function isSaidOnce({ quantities, tokens }: Statement, count: number): boolean {
-  const end = tokens.findLastIndex(({ text }) => text === 'ازای');
+  const end = tokens.findLastIndex(({ unit }, place) => bodyUnits.has(unit) && /^(?:هر|بر)$/.test(tokens[place - 1]?.text));
+  const amounts = quantities.filter(({ unit }) => measures.has(unit) && !bodyUnits.has(unit));
+  if (count > 1 && end > 0 && amounts.length >= count && amounts.every(({ place }) => place > end)) return true;
   const listed = quantities.filter(({ unit, place }) => measures.has(unit) && place < end).slice(-count);
   const isPlain = ({ text, unit }: Token) => !durations.has(unit) && !/^(?:بار|یا|سپس|پس|بعد|[؛;])$/.test(text);
   return count > 1 && listed.length === count && tokens.slice(listed[0].place, end).every(isPlain);
@@ -29,12 +43,7 @@ function isSaidOnce({ quantities, tokens }: Statement, count: number): boolean {
 export function haveOtherMeasures(one: Statement, other: Statement): boolean {
   const measuresOnlyIn = (here: Statement, there: Statement) =>
     [...here.bareUnits, ...here.rates.keys()].some((unit) => measures.has(unit) && !there.units.has(unit));
-  const areLevels = one.quantities.some(
-    (level) =>
-      level.levelIn &&
-      other.quantities.some((found) => found.levelIn && found.levelIn !== level.levelIn && isSameAmount(level, found)),
-  );
-  if (!areLevels && measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
+  if (!haveSameLevel(one, other) && measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
   if (nameOtherSpans(one, other)) return true;
   return [durations, portions].some((kind) => {
     const onlyIn = ({ quantities }: Statement, { units }: Statement) =>

@@ -1,3 +1,4 @@
+import { amountOf } from './amounts';
 import { numberAt } from './numbers';
 import { comparingWords, limitWords, meanings, noComparison, signsAfter, type Comparison } from './signs';
 import { isDenied } from './denials';
@@ -40,6 +41,7 @@ export interface Quantity {
 export interface Statement {
   /** In plain spelling. */
   plain: string;
+  isPersian: boolean;
   quantities: Quantity[];
   tokens: Token[];
   /** Units after "per", and how often: per kilogram, a day. */
@@ -90,6 +92,7 @@ export function statementOf(plain: string): Statement {
   const tokens = tokensOf(plain);
   const said: Statement = {
     plain,
+    isPersian: /[آ-ی]/.test(plain),
     tokens,
     quantities: [],
     rates: new Map(),
@@ -138,6 +141,8 @@ export function statementOf(plain: string): Statement {
   }
   shareUnits(said, places);
   takeShares(said);
+  giveLeftOutUnits(said);
+  addParts(said);
   said.rhythms = rhythmsOf(said);
   return said;
 }
@@ -273,6 +278,43 @@ function shareUnits(said: Statement, places: readonly Place[]): void {
     one.isByWeight = next.isByWeight;
     one.levelIn = next.levelIn;
     one.sharesUnit = true;
+  }
+}
+
+const beforeSpans = wordSet('for after by within than');
+
+/** "For six weeks, in severe cases for twelve". */
+function giveLeftOutUnits({ quantities, tokens }: Statement): void {
+  for (const [index, quantity] of quantities.entries()) {
+    const after = tokens[quantity.next];
+    const isLast = !after || after.kind === 'mark' || after.text === 'and';
+    if (quantity.unit || quantity.isOrdinal || quantity.isCode || !isLast || !beforeSpans.has(tokens[quantity.place - 1]?.text))
+      continue;
+    const span = quantities.slice(0, index).findLast(({ unit }) => durations.has(unit));
+    quantity.unit = span?.unit;
+    quantity.sharesUnit = !!span;
+  }
+}
+
+/** «سه کیلو و دویست گرم», "3 years and 4 months". */
+function addParts(said: Statement): void {
+  const { quantities, tokens } = said;
+  for (let index = quantities.length - 1; index > 0; index--) {
+    const [one, part] = [quantities[index - 1], quantities[index]];
+    if (
+      !one.unit ||
+      !part.unit ||
+      part.isLoose ||
+      !/^(?:and|و)$/.test(tokens[part.place - 1].text) ||
+      part.place - one.next !== 2
+    )
+      continue;
+    const [amount, more] = [amountOf(one.value, one.unit), amountOf(part.value, part.unit)];
+    const whole = amountOf(1, one.unit).size;
+    if (amount.kind !== more.kind || more.size >= whole || amountOf(1, part.unit).size >= whole) continue;
+    one.value += more.size / whole;
+    one.next = part.next;
+    quantities.splice(index, 1);
   }
 }
 

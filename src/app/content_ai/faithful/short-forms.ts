@@ -20,14 +20,17 @@ const parts: Readonly<Record<string, string>> = {
 
 const more = '(?:بیشتر|بالاتر|فراتر|تجاوز)';
 const less = '(?:کمتر|پایین ?تر)';
-const numerals = 'یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه|ده|یازده|دوازده|پانزده|بیست|سی|چهل|پنجاه|شصت|هفتاد|هشتاد|نود|صد|هزار|نیم|نصف';
+const ones = 'یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه';
+const tens = 'بیست|سی|چهل|پنجاه|شصت|هفتاد|هشتاد|نود';
+const hundreds = 'صد|یکصد|دویست|سیصد|چهارصد|پانصد|ششصد|هفتصد|هشتصد|نهصد';
+const anyNumber = `${ones}|ده|یازده|دوازده|سیزده|چهارده|پانزده|شانزده|هفده|هجده|نوزده|${tens}|${hundreds}|هزار`;
 const deniedBehind = ' (?:نباشد|نشود|نکند|نرود|نگردد|نیست|نکنید|ندهید)';
 /** Neither «کوچک‌تر از ۵ میلی‌متر بیشتر» nor «پس از ۵ روز بیشتر» compares the number twice. */
 const notCompared = '(?<!(?:تر|بیش|پیش|پس|قبل|بعد) )';
 /** A number, what it counts, and the words behind them. */
 const withNumber = (before: string, behind: string) =>
   new RegExp(
-    `(?<!\\p{L})${notCompared}${before} ((?:\\d|(?:${numerals})(?!\\p{L}))(?:(?! از )[^.؛،;]|\\.(?=\\d)){0,40}?) ${behind}(?!\\p{L}| از)`,
+    `(?<!\\p{L})${notCompared}${before} ((?:\\d|(?:${anyNumber}|نیم|نصف)(?!\\p{L}))(?:(?! از )[^.؛،;]|\\.(?=\\d)){0,40}?) ${behind}(?!\\p{L}| از)`,
     'gu',
   );
 const aroundNumber = (comparison: string) =>
@@ -47,11 +50,9 @@ const persianDecades = 'اول|دوم|سوم|چهارم|پنجم|ششم|هفتم
 const yearsOf = (names: readonly string[], first: string, last = first) =>
   `${10 * names.indexOf(first)} to ${10 * (names.indexOf(last) + 1)} years`;
 
-const ones = 'یک|دو|سه|چهار|پنج|شش|هفت|هشت|نه';
-const tens = 'بیست|سی|چهل|پنجاه|شصت|هفتاد|هشتاد|نود';
-const hundreds = 'صد|یکصد|دویست|سیصد|چهارصد|پانصد|ششصد|هفتصد|هشتصد|نهصد';
-const anyNumber = `${ones}|ده|یازده|دوازده|سیزده|چهارده|پانزده|شانزده|هفده|هجده|نوزده|${tens}|${hundreds}|هزار`;
 const counted = 'سال|ماه|روز|هفته|ساعت|دقیقه|ثانیه|برابر|بار|نوبت|دوز|درصد|میلی|سانت|کیلو|گرم|لیتر|واحد|نفر|قرص|قطره|امتیاز|درجه';
+
+const amount = `(?:\\d[\\d.]*|(?:${anyNumber}|نیم|نصف)(?!\\p{L}))(?: [^ .،؛]+){0,5}?`;
 
 const shortForms: Step[] = [
   [/(\d*) ?([½¼¾⅓⅔])/g, (_all, whole, part) => ` ${whole || 0}${parts[part]} `],
@@ -91,6 +92,7 @@ const englishForms: Step[] = [
   [new RegExp(`\\bevery (${decades.slice(2).join('|')})(?= [a-z])`, 'g'), (_all, place) => `every ${decades.indexOf(place) + 1}`],
   [/\b(?:a )?quarter of an hour\b/g, '15 minutes'],
   [/\buntil (?=(?:the )?(?:age (?:of )?)?\d)/g, 'within '],
+  [/(?<=\b(?:first|second|third|last|final) )(?:three|3) months(?= of (?:the |a |her |your )?pregnancy)/g, 'trimester'],
   [/\b1st\b/g, 'first'],
   [/\b2nd\b/g, 'secondly'],
   [/\b3rd\b/g, 'third'],
@@ -101,6 +103,11 @@ const englishForms: Step[] = [
   [/\b(?:without delay|(?:straight|right) ?away)\b/g, 'immediately'],
   // The body mass index is mostly said without its unit.
   [/(?<=\d) ?kg ?\/ ?m\^?2/g, ''],
+  // The gauge of a needle.
+  [
+    /(?<=\b(?:needle|cannula|catheter)s?\b.{0,20}\b[1-3]\d) ?g\b|(?<=\b[1-3]\d) ?g\b(?=.{0,25}\b(?:needle|cannula|catheter))/g,
+    '',
+  ],
   // Hounsfield units.
   [/(?<=\d ?)hu\b/g, 'units'],
   [/\b(?:com|came|go|went|bring|brought)[a-z]* down\b/g, 'fall'],
@@ -179,6 +186,11 @@ const persianForms: Step[] = [
   [new RegExp(`(?<!\\p{L})(${anyNumber}) ?تا(?:یی|ی)?(?!\\p{L})(?! (?:\\d|${anyNumber}|حد|نزدیک|بیش))`, 'gu'), '$1 عدد'],
   [new RegExp(`(?<=(?:\\d|(?<!\\p{L})(?:${anyNumber}|نیم|نصف)) )شبانه ?روز(?:ی|ه)?(?!\\p{L})`, 'gu'), 'روز'],
   [/(?<!\p{L})ربع(?: ?ساعت)? به ربع(?: ?ساعت)?(?!\p{L})/gu, 'هر 15 دقیقه'],
+  [/(?<!\p{L})نیم ?ساعت به نیم ?ساعت(?!\p{L})/gu, 'هر نیم ساعت'],
+  // «دو سالش نشده».
+  [/(?<=(?<!\p{L})(?:سال|ماه))(?:ش|شان)(?= (?:ن|تمام|کامل|هم))/gu, ''],
+  [new RegExp(`(${amount}) زیر صفر`, 'gu'), 'منفی $1'],
+  [/(?<!\p{L})سه ماه(?= (?:اول|نخست|دوم|سوم|آخر|پایانی) (?:ی )?(?:بارداری|حاملگی|آبستنی))/gu, 'تریمستر'],
   [/(?<!\p{L})(بر|باز|در|فرو)نمی(?!\p{L})/gu, '$1 نمی'],
   // To think little of something, and not "at least".
   [/دست ?کم (?=(?:ن?می )?[نب]?(?:گرفت|گیر))/g, 'نادیده '],
@@ -289,14 +301,22 @@ const persianForms: Step[] = [
   [new RegExp(`(تا (?:زمانی|وقتی|هنگامی) که [^.؛،;]{0,60}?)${aroundNumber(`${more}${deniedBehind}`).source}`, 'gu'), '$1≻ $2 '],
   [aroundNumber(`${more}${deniedBehind}`), '≼ $1 '],
   [aroundNumber(`${less}${deniedBehind}`), '≽ $1 '],
-  [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,60}?)${aroundNumber(more).source}`, 'gu'), '$1 ≼ $2 '],
-  [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,60}?)${aroundNumber(less).source}`, 'gu'), '$1 ≽ $2 '],
+  [new RegExp(`(?<!\\p{L})(?:نباید|نگذارید) ([^.؛،;]{0,60}?)${aroundNumber(more).source}`, 'gu'), '$1 ≼ $2 '],
+  [new RegExp(`(?<!\\p{L})(?:نباید|نگذارید) ([^.؛،;]{0,60}?)${aroundNumber(less).source}`, 'gu'), '$1 ≽ $2 '],
   // «نباید کمتر از نصف قرص خورده شود».
-  [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,40}?)${less} از`, 'gu'), '$1≽ '],
-  [new RegExp(`(?<!\\p{L})نباید ([^.؛،;]{0,40}?)(?:بیش|${more}) از`, 'gu'), '$1≼ '],
+  [new RegExp(`(?<!\\p{L})(?:نباید|نگذارید) ([^.؛،;]{0,40}?)${less} از`, 'gu'), '$1≽ '],
+  [new RegExp(`(?<!\\p{L})(?:نباید|نگذارید) ([^.؛،;]{0,40}?)(?:بیش|${more}) از`, 'gu'), '$1≼ '],
   // «بیشتر از ۳ میلی‌متر نیست».
   [deniedNumber(`(?:بیش|${moreOf})`), '≼ $1'],
   [deniedNumber(lessOf), '≽ $1'],
+  // «سه ماه تمام نشده».
+  [
+    new RegExp(
+      `(?<!\\p{L})(?:هنوز )?(${amount}(?:سال|ماه|هفته|روز|ساعت|دقیقه)(?:ه|ش|شان)?) (?:هم |تمام |کامل )?نشده(?!\\p{L})`,
+      'gu',
+    ),
+    '≺ $1 است',
+  ],
   [aroundNumber(more), '≻ $1 '],
   [aroundNumber(less), '≺ $1 '],
   [/شبانه روز(?:ی)?/g, 'شبانروز ساعت روز'],

@@ -96,9 +96,9 @@ const phrases: readonly [phrase: string, sign: string][] = [
   [`${persianLess} از|زیر`, '≺'],
   [`${persianMore} از|بالای`, '≻'],
   ['ظرف|تا', '⩽'],
-  [`یا ${persianMore}(?! از)|${notFromPlace}به بالا|به بعد|یا (?:پس|بعد) از آن`, '⊢'],
+  [`یا ${persianMore}(?! از)|${notFromPlace}به بالا|یا (?:پس|بعد) از آن`, '⊢'],
   [`یا ${persianLess}(?! از)|${notFromPlace}به پایین(?= ?(?:[^\\p{L} ]|$|و |یا |در |را |از |است))`, '⊣'],
-  [`و ${behindNumber}${persianMore}(?! از)`, '⊱'],
+  [`(?<!آن )به بعد|و ${behindNumber}${persianMore}(?! از)`, '⊱'],
   [`و ${behindNumber}${persianLess}(?! از)`, '⊰'],
   ['تر از|(?:یا|و) (?:بهتر|بدتر)', '≶'],
 ];

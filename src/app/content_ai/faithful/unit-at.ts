@@ -40,7 +40,7 @@ const withoutEnding = (word: string) => word.replace(/(?<=[آ-ی]{2})(?:های|�
 /** The unit whose name begins at a place in the pieces of a text, and how many pieces it takes. */
 export function unitAt(textAt: (place: number) => string, place: number): { unit: UnitId; length: number } | null {
   const first = textAt(place);
-  for (const { pieces, unit } of byFirstPiece.get(first) ?? byFirstPiece.get(withoutEnding(first)) ?? []) {
+  for (const { pieces, unit } of [...(byFirstPiece.get(first) ?? []), ...(byFirstPiece.get(withoutEnding(first)) ?? [])]) {
     const isHere = pieces.every((piece, index) => {
       const text = textAt(place + index);
       return text === piece || (index === pieces.length - 1 && withoutEnding(text) === piece);

@@ -36,8 +36,11 @@ export const units = {
   milliunit: { latin: ['mu', 'miu', 'milliunit'], persian: ['میلی‌واحد'] },
   percent: { latin: ['%', 'percent', 'per cent'], persian: ['درصد', '٪'] },
 
-  mmHg: { latin: ['mmhg', 'mm hg'], persian: ['میلی‌متر جیوه'] },
-  cmH2O: { latin: ['cmh2o', 'cm h2o'], persian: ['سانتی‌متر آب'] },
+  mmHg: {
+    latin: ['mmhg', 'mm hg', 'mm of mercury', 'millimeter of mercury', 'millimeters of mercury'],
+    persian: ['میلی‌متر جیوه'],
+  },
+  cmH2O: { latin: ['cmh2o', 'cm h2o', 'cm of water', 'centimeter of water', 'centimeters of water'], persian: ['سانتی‌متر آب'] },
   kPa: { latin: ['kpa', 'kilopascal'], persian: ['کیلو‌پاسکال'] },
   psi: { latin: ['psi', 'pound per square inch', 'pounds per square inch'], persian: ['پوند بر اینچ مربع', 'پی‌اس‌آی'] },
   celsius: { latin: ['°c', 'degree celsius', 'degrees celsius'], persian: ['درجه سانتی‌گراد', 'درجه سلسیوس', 'درجه'] },
