@@ -17,7 +17,8 @@ const leading = wordSet('نباید هرگز هیچ نه هیچگاه');
 /** The next word that says something, -1 where it is unknown. */
 function find(tokens: readonly Token[], from: number, step: 1 | -1): number {
   for (let at = from; Math.abs(at - from) < farthest && tokens[at] && !pauses.has(tokens[at].text); at += step)
-    if (!passed.has(tokens[at].text)) return conceptsOf(tokens[at].text).length ? at : -1;
+    if (step < 0 && isFiniteVerb(tokens[at].text)) return -1;
+    else if (!passed.has(tokens[at].text)) return conceptsOf(tokens[at].text).length ? at : -1;
   return -1;
 }
 

@@ -1,28 +1,11 @@
 import { conceptsOf } from './concepts';
-import { numberWords } from './number-words';
-import { soundOf } from './sounds';
+import { isMissingIn, isWord } from './own-words';
 import type { Token } from './tokens';
 import { wordSet } from './word-set';
 
 const englishJoints = ', and or ; but except because provided including so';
 const joints = wordSet(englishJoints);
 const persianJoints = wordSet(`${englishJoints} ، و یا , ؛ / - هم نیز همراه ولی اما زیرا چون مگر پس بنابراین تا که`);
-
-/** These say little that the other language must say, too. */
-const small = wordSet(
-  'the that this these those which whom whose when while than then not may can could should must will would has have had been being ' +
-    'does did there their they them she her your you our any some each every such also only even both after before during into ' +
-    'until unless because since about over under between within without more most less least very too other another same own are was were its for with and but from ' +
-    'him his herself himself itself themselves yourself ourselves who whoever whatever whether where why how upon onto through throughout ' +
-    'across against along among around beneath beside besides beyond despite down off out near toward towards via within whereas though ' +
-    'although however therefore thus hence otherwise instead rather already again once yet still just quite much many few several ones per ' +
-    'beforehand afterwards thereafter here there higher lower greater might shall having doing done make makes made making take takes taken ' +
-    'taking took give gives given giving get gets getting got put puts keep keeps kept let lets come comes came goes going gone become ' +
-    'becomes became occur occurs occurred happen happens perform performed provide provides ' +
-    'برای این آن است اند شود شوند شده کند کنند کنید کرده کرد باید باشد باشند بوده دارد دارند داشته داد داده دهد دهید بدهید خود آنها پیش قبل بعد هنگام بدون چون زیرا ' +
-    'مگر ولی اما نباید نشود نمی نکنید نیست ممکن گیرد یابد یافته های اگر نیز یک درباره مورد طور حال حالی',
-);
-const fewestLetters = 3;
 
 /** What stands between the commas and conjunctions of a text. */
 function itemsOf(tokens: readonly Token[], between: ReadonlySet<string | undefined>): Token[][] {
@@ -36,20 +19,6 @@ function itemsOf(tokens: readonly Token[], between: ReadonlySet<string | undefin
 
 const lengthOf = (tokens: readonly Token[]) =>
   tokens.reduce((sum, { kind, text }) => sum + (/^(?:word|unit)$/.test(kind) ? text.length : 0), 0);
-const meaningsOf = ({ kind, text }: Token) =>
-  [
-    kind === 'word' && text,
-    soundOf(text),
-    ...conceptsOf(text.replace(/^un(?=[a-z]{4})/, '')).map(({ id }) => id),
-    ...conceptsOf(text).map(({ id }) => id),
-  ].filter((meaning) => meaning);
-
-/** Tells what one text says and the other one, as far as its words are known, does not. */
-function isMissingIn(tokens: readonly Token[]): (token: Token) => boolean {
-  const said = new Set(tokens.flatMap(meaningsOf));
-  return (token) => !meaningsOf(token).some((meaning) => said.has(meaning));
-}
-
 /** Shorter texts may be names, of which one language has a short one. */
 const fewestInAll = 40;
 const fewestInList = 16;
@@ -64,8 +33,6 @@ const lengthOfPersian = 1.3;
 /** Whether a part was left out: the end of a list, a condition, a warning. */
 export function hasLostPart(english: readonly Token[], persian: readonly Token[]): boolean {
   const isMissing = isMissingIn(persian);
-  const isWord = ({ kind, text }: Token) =>
-    kind === 'word' && text.length >= fewestLetters && !small.has(text) && !numberWords.has(text);
   const missing = lengthOf(english.filter((token) => isWord(token) && isMissing(token)));
   const added = lengthOf(persian.filter((token) => isWord(token)).filter(isMissingIn(english)));
   const length = lengthOf(english);

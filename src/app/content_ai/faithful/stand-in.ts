@@ -1,6 +1,6 @@
 import { comparesAlike, isDatedFromEnd, losesEquality } from './compared';
 import { haveOtherCounts } from './counts';
-import { denialsOf, denyOther, mayTurnOpposites } from './denials';
+import { denialsOfBoth, denyUnevenly } from './denials';
 import { hasLostPart } from './lost-parts';
 import { witnessesOf, type Witness } from './marks';
 import { sayOpposites } from './opposites';
@@ -11,7 +11,7 @@ import { compareNumbers, keyOf } from './other-numbers';
 import { haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
 import { statementOf, type Statement } from './quantities';
 import { haveOtherRhythms } from './rhythms';
-import { demandsAlike, denyTwice, haveTurnedWord, withoutParaphrases } from './polarity';
+import { denyOther } from './polarity';
 import { compareRoles } from './roles';
 import { partPairs, sentencePairs } from './sentences';
 import { withWholeNames } from './sounds';
@@ -37,12 +37,6 @@ export function isFaithful(english: string, persian: string): boolean {
     const roles = compareRoles(whole[0].tokens, whole[1].tokens, witnesses);
     if (roles === 'changed') return false;
     const found = partPairs(sentence, sentenceThere);
-    // "Swollen but not warm" as «گرم ولی نه متورم».
-    if (
-      found.length > 1 &&
-      haveTurnedWord([whole[0].tokens, whole[1].tokens], [denialsOf(whole[0].tokens), denialsOf(whole[1].tokens)])
-    )
-      return false;
     const parts =
       found.length < 2 ? [whole] : found.map(([part, partThere]): Pair => [statementOf(part), statementOf(partThere)]);
     for (const [one, other] of inSameOrder(parts)) {
@@ -109,20 +103,13 @@ const haveOtherUnits = (one: Statement, other: Statement) =>
 function contradict(one: Statement, other: Statement, witnesses: readonly Witness[], isTurned: boolean): boolean {
   if (hasLostPart(one.tokens, other.tokens)) return true;
   if (haveOtherUnits(one, other) || hasLostLimit(one, other) || hasLostLimit(other, one)) return true;
-  const [denials, denialsThere] = [denialsOf(one.tokens), denialsOf(other.tokens)];
-  const isTwice = denyTwice(denials, denialsThere) || demandsAlike([one.tokens, other.tokens], [denials, denialsThere]);
-  if (
-    !isTwice &&
-    denyOther(denials, denialsThere) &&
-    denyOther(withoutParaphrases(denials, one.tokens, other.tokens), withoutParaphrases(denialsThere, other.tokens, one.tokens))
-  )
-    return true;
-  if (!isTwice && haveTurnedWord([one.tokens, other.tokens], [denials, denialsThere])) return true;
+  const denials = denialsOfBoth(one.tokens, other.tokens);
+  if (denyOther(one.tokens, other.tokens, denials)) return true;
   if (haveOtherCounts(one, other, witnesses)) return true;
   if (losesEquality(one.tokens, other.tokens)) return true;
   const comparison = comparesAlike(one.tokens, other.tokens, witnesses);
   // "Should not be stopped" is «ادامه یابد», and what is higher than the right one «راست پایین‌تر است».
-  const mayTurn = mayTurnOpposites(denials, denialsThere);
+  const mayTurn = denyUnevenly(denials);
   return (
     sayOpposites(one.tokens, other.tokens, {
       not: mayTurn,

@@ -11,12 +11,12 @@ const past = 'شد|کرد|داد|داشت|بود|گرفت|یافت|رفت|گشت
 const pastOfNouns =
   'دید|خورد|بست|گفت|مرد|یفتاد|پذیرفت|گذاشت|گذشت|ساخت|شناخت|خواست|یاورد|کشید|شکست|انداخت|ینداخت|دانست|نوشت|پیوست|فرستاد|گشود';
 /** «نترکانید»: whatever verb it is, but not «نوشید», «نامند», «نشینید» and the like, which only begin like one. */
-const anyDenied = '(?!ا|و|ه|ما|مو|می|ش[ای]ن|گ[اهر]|یاز|یرو)[آ-ی]{2,}(?:ید|یم|ند|(?:ید|[شخفس]ت)ه)';
+const anyDenied = '(?!ا|و|ه|یت|ما|مو|می|ش[ای]ن|گ[اهر]|یاز|یرو)[آ-ی]{2,}(?:ید|یم|ند|(?:ید|[شخفس]ت)ه)';
 const denied = new RegExp(
   `^(?:نمی|نمی[آ-ی]{3,}|نتوان|(?:بر|باز|در)?ن(?:(?:${stems}|${deniedStems})(?:م|ی|د|یم|ید|ند|ه|ته|ده)|${past}|${pastOfNouns}|${anyDenied}))$`,
 );
 /** These only begin like one. */
-const notDenied = wordSet('نمیرند نبرد نروی نرسی نشسته نشاسته ندهی');
+const notDenied = wordSet('نمیرند نروی نرسی نشسته نشاسته ندهی');
 const affirmed = new RegExp(`^(?:می|باید|است|هست|(?:بر|باز|در)?ب?(?:${stems})(?:د|ید|ند))$`);
 const finite = new RegExp(`^(?:است|اند|هستند|نیست|نیستند|${past}|ن?ب?(?:${stems})(?:د|ید|ند))$`);
 const deniedNoun = new RegExp(`^ن(?:خورد|دید|${past})ن$`);

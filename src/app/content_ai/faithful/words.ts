@@ -43,7 +43,7 @@ efferent = وابران <> afferent = آوران
 same = ثابت | peak peaks = اوج | abdom* belly = شکم* | abortion* miscarr* = سقط* | abscess* = آبسه* | abuse misuse = سوءمصرف سوءاستفاده بدرفتاری
 accident* = حادثه* تصادف* | acid acids = اسید* | acne = آکنه* جوش | addict* depend* = اعتیاد* وابست*
 address = نشانی آدرس | adren* = آدرنال* | adrenal* = آدرنال* فوقکلیوی | adrenalin* epinephrin* = آدرنالین* اپینفرین*
-agitat* restless* = بیقراری* قراری آشفته* | air = هوا* | airflow = جریان | airway* = هوایی | alcohol* drink* = الکل*
+agitat* restless* = بیقراری* آشفته* | air = هوا* | airflow = جریان | airway* = هوایی | alcohol* drink* = الکل*
 allerg* hypersensitiv* = آلرژ* حساسیت* مفرط | alpha = آلفا | alveol* = آلوئول* حبابچه | ambulance* = آمبولانس*
 ammonia = آمونیاک | amnesia = فراموشی | amnio* membranes = پرده* آمنیو* | amoeb* ameb* = آمیب* | amputat* = قطع آمپوتاسیون
 analges* painkiller* = مسکن* ضددرد | anaphyla* = آنافیلا* | anemi* = کمخونی خونی آنمی* | anesthe* = بیهوشی* بیحسی
@@ -459,7 +459,7 @@ eventually finally = سرانجام نهایت بالاخره | evidence = شو�
 excess* = بیش زیاد* اضافی | excis* = برداشت* بردار* خارج اکسیزیون | exclu* = رد | exclud* = رد کنار
 excret* eliminat* = دفع* ترشح* | exit leave = خارج خروج ترک | expect* = انتظار* توقع | experimental = تجربی آزمایشی
 explain = توضیح | explosive = انفجار* | expos* = معرض مواجه* تماس قرار | extend* = گسترش* امتداد
-extra additional = اضافی بیشتر | fail* = شکست نارسایی موفق ناموفق اختلال نشد | faint* syncop* = غش* سنکوپ
+extra additional = اضافی بیشتر | fail* = شکست نارسایی ناموفق اختلال نشد | faint* syncop* = غش* سنکوپ
 fall falls fell = افتاد* زمین سقوط* | fatal* lethal* = کشنده* مرگبار* | feel feels felt = احساس* حس لمس | ferti* = بارور*
 field* = میدان* | fill fills filled = پر | filter = فیلتر* | filter* = تصفیه* فیلتر | financial = مالی | fixed = ثابت
 flammable = اشتعال* قابل | flexible = انعطافپذیر | flow* = جریان* | fluctuant = مواج | flush* irrigat* = شست* بشوی*
