@@ -1,7 +1,6 @@
 import { amountOf } from './amounts';
 import { conceptsOf, isKnownWord, type Concept } from './concepts';
 import type { Quantity, Statement } from './quantities';
-import { rhythmsOf } from './rhythms';
 import { soundOf } from './sounds';
 import type { Token } from './tokens';
 import { durations, oftenUnsaid } from './unit-at';
@@ -30,7 +29,7 @@ const kindOf = ({ unit, isOrdinal }: Quantity) =>
   isOrdinal ? 'place' : `amount ${unit && !oftenUnsaid.has(unit) ? amountOf(1, unit).kind : ''}`;
 
 function marksOf(said: Statement): Map<string, Mark> {
-  const { tokens, quantities } = said;
+  const { tokens, quantities, rhythms } = said;
   const marks = new Map<string, Mark>();
   const often = new Set<string>();
   const add = (key: string, mark: Mark) => {
@@ -39,7 +38,6 @@ function marksOf(said: Statement): Map<string, Mark> {
     if (last && mark.place - last.place > widthOfName) often.add(key);
     if (!last) marks.set(key, mark);
   };
-  const rhythms = rhythmsOf(said);
   for (const { perDay, ...mark } of rhythms) add(`rhythm ${perDay.toPrecision(2)}`, { ...mark, kind: 'rhythm' });
   const counted = quantities.filter(
     (quantity) => isCounted(quantity, tokens[quantity.place]) && !rhythms.some((rhythm) => rhythm.quantity === quantity),

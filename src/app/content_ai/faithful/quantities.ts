@@ -214,6 +214,8 @@ function levelIn(tokens: readonly Token[], after: number): UnitId | undefined {
 
 function comparisonBefore(tokens: readonly Token[], place: number, isNegated: boolean): Comparison {
   let at = place - 1;
+  // «بیش از روزی ۴ گرم».
+  if (tokens[at - 1]?.text === 'هر' && durations.has(tokens[at].unit)) at -= 2;
   while (at >= 0 && aboutNumbers.has(tokens[at].text)) at--;
   const sign = tokens[at];
   const found = sign?.kind === 'sign' && !signsAfter.has(sign.text) ? comparisonOf(sign.text, isNegated) : noComparison;
