@@ -2,23 +2,19 @@ import type { UnitId } from '../../toolkit/doses/units';
 import { isSameAmount } from './other-numbers';
 import type { Quantity, Statement } from './quantities';
 import type { Token } from './tokens';
+import { wordSet } from './word-set';
 import { bodyUnits, durations, measures, periods, portions, volumes } from './unit-at';
 
 /** "Per litre" as «در دسی‌لیتر»; "per kilogram" must not be missing either. */
 export function haveOtherRates(one: Statement, other: Statement): boolean {
   const lostIn = (here: Statement, there: Statement) =>
-    [...here.rates].filter(([unit, count]) => !durations.has(unit) && count > (there.rates.get(unit) ?? 0)).map(([unit]) => unit);
+    [...here.rates]
+      .filter(([unit, count]) => (bodyUnits.has(unit) || volumes.has(unit)) && count > (there.rates.get(unit) ?? 0))
+      .map(([unit]) => unit);
   const [here, there] = [lostIn(one, other), lostIn(other, one)];
-  if (here.some((unit) => bodyUnits.has(unit) && !isSaidOnce(other, one.rates.get(unit)!))) return true;
-  const isLostFrom =
-    ({ units }: Statement) =>
-    (unit: UnitId) =>
-      !volumes.has(unit) && !units.has(unit);
-  return (
-    (here.length > 0 && there.length > 0 && !haveSameLevel(one, other)) ||
-    here.some(isLostFrom(other)) ||
-    there.some(isLostFrom(one))
-  );
+  if (here.some((unit) => bodyUnits.has(unit) && !isSaidOnce(other, unit))) return true;
+  if (there.some((unit) => bodyUnits.has(unit) && !one.units.has(unit))) return true;
+  return (here.length > 0 && there.length > 0 && !haveSameLevel(one, other)) || areOthersByWeight(one, other);
 }
 
 /** "70 g/L" is «۷ گرم در دسی‌لیتر». */
@@ -29,14 +25,30 @@ const haveSameLevel = (one: Statement, other: Statement) =>
       other.quantities.some((found) => found.levelIn && found.levelIn !== level.levelIn && isSameAmount(level, found)),
   );
 
-/** «۲ میلی‌مول سدیم و ۱ میلی‌مول پتاسیم به ازای هر کیلوگرم»: a plain list may say it once, or all that follows «برای هر کیلو». */
-function isSaidOnce({ quantities, tokens }: Statement, count: number): boolean {
-  const end = tokens.findLastIndex(({ unit }, place) => bodyUnits.has(unit) && /^(?:هر|بر)$/.test(tokens[place - 1]?.text));
-  const amounts = quantities.filter(({ unit }) => measures.has(unit) && !bodyUnits.has(unit));
-  if (count > 1 && end > 0 && amounts.length >= count && amounts.every(({ place }) => place > end)) return true;
-  const listed = quantities.filter(({ unit, place }) => measures.has(unit) && place < end).slice(-count);
-  const isPlain = ({ text, unit }: Token) => !durations.has(unit) && !/^(?:بار|یا|سپس|پس|بعد|[؛;])$/.test(text);
-  return count > 1 && listed.length === count && tokens.slice(listed[0].place, end).every(isPlain);
+/**
+ * «برای هر کیلوگرم» may stand once for all amounts: «۲ میلی‌مول سدیم و ۱ میلی‌مول پتاسیم به ازای هر کیلوگرم». It does not where
+ * another one has its own unit behind it, or is parted from it.
+ */
+function isSaidOnce({ quantities, rates, tokens }: Statement, unit: UnitId): boolean {
+  const byWeight = quantities.find(({ isByWeight }) => isByWeight);
+  const isApart = ({ unit: measure, isByWeight, sharesUnit, place }: Quantity) =>
+    measures.has(measure) &&
+    !isByWeight &&
+    !sharesUnit &&
+    (place > byWeight!.place ||
+      tokens.slice(place, byWeight!.place).some((token) => durations.has(token.unit) || parting.has(token.text)));
+  return rates.has(unit) && !(byWeight && quantities.some(isApart));
+}
+const parting = wordSet('بار یا سپس پس بعد ؛ ;');
+
+/** "500 mg, children 15 mg/kg" as «۵۰۰ میلی‌گرم بر کیلوگرم، کودکان ۱۵ میلی‌گرم». */
+function areOthersByWeight(one: Statement, other: Statement): boolean {
+  const isTurned = (here: Quantity) => {
+    const there = other.quantities.filter(({ value, unit, isLoose }) => !isLoose && value === here.value && unit === here.unit);
+    return there.length > 0 && there.every(({ isByWeight }) => !isByWeight === !!here.isByWeight);
+  };
+  const turned = one.quantities.filter((here) => measures.has(here.unit) && isTurned(here));
+  return turned.some(({ isByWeight }) => isByWeight) && turned.some(({ isByWeight }) => !isByWeight);
 }
 
 /** "Dose in mg" as «دوز به گرم», "one week" as «یک روز». */
@@ -44,15 +56,9 @@ export function haveOtherMeasures(one: Statement, other: Statement): boolean {
   const measuresOnlyIn = (here: Statement, there: Statement) =>
     [...here.bareUnits, ...here.rates.keys()].some((unit) => measures.has(unit) && !there.units.has(unit));
   if (!haveSameLevel(one, other) && measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
-  if (nameOtherSpans(one, other)) return true;
-  return [durations, portions].some((kind) => {
-    const onlyIn = ({ quantities }: Statement, { units }: Statement) =>
-      quantities.filter(({ unit, perDay }) => unit && !perDay && kind.has(unit) && !units.has(unit));
-    const there = onlyIn(other, one);
-    return (
-      there.length > 0 && onlyIn(one, other).some((amount) => !there.some((amountThere) => isSameAmount(amount, amountThere)))
-    );
-  });
+  const hasPortionOnlyIn = (here: Statement, there: Statement) =>
+    [...here.units].some((unit) => portions.has(unit) && !there.units.has(unit));
+  return (hasPortionOnlyIn(one, other) && hasPortionOnlyIn(other, one)) || nameOtherSpans(one, other);
 }
 
 /** Units that are taken for one another. */

@@ -32,43 +32,48 @@ const daysIn: Partial<Record<UnitId, number>> = {
   year: 365,
 };
 
-/** What a word does in a rhythm, as one letter, and how many days it means. */
-const words = new Map<string | undefined, [letter: string, days?: number]>();
-const add = (letter: string, list: string, days?: number) => {
-  for (const word of list.split(' ')) words.set(word, [letter, days]);
-};
-add('e', 'every each هر');
-add('/', '/ per');
-add('a', 'a an');
-add('i', 'in در');
-add('g', 'to or تا الی یا - ⩽');
-add('b', 'به');
-add('f', 'apart interval intervals فاصله فواصل');
-add('c', 'and و');
-add(',', ', ; . : | ، ؛ then سپس');
-add(
-  'k',
-  'for within after before until than last past following preceding مدت پس بعد قبل پیش گذشته بعدی آینده total تعداد مجموع مجموعا جمعا',
+/**
+ * What words do in a rhythm, as one letter, and how many days they mean. Other words get theirs below: "n" is a number, "N" one,
+ * "h" less than one, "t" times, "m" a measure, "s" a comparison, and "H", "D" and "L" are less than a day, a day, and longer.
+ */
+const letters: readonly [letter: string, words: string, days?: number][] = [
+  ['e', 'every each هر'],
+  ['/', '/ per'],
+  ['a', 'a an'],
+  ['i', 'in در'],
+  ['g', 'to or تا الی یا - ⩽'],
+  ['b', 'به'],
+  ['c', 'and و'],
+  [',', ', ; . : | ، ؛ then سپس'],
+  // Neither a period nor a count goes on behind these.
+  ['k', 'for within after before until than last past following preceding مدت پس بعد قبل پیش گذشته بعدی آینده'],
+  ['k', 'total تعداد مجموع مجموعا جمعا'],
+  ['x', 'ثابت ثابتی معین معینی مشخص مشخصی خاصی یکسان یکسانی مقرر خواب'],
+  // No number here.
+  ['.', 'either both double dual pair couple triple'],
+  ['f', 'apart interval intervals فاصله فواصل'],
+  ['v', 'several many multiple repeated repeatedly frequently چند چندین متعدد'],
+  ['V', 'بارها مکرر'],
+  ['r', 'hourly', hour],
+  ['R', 'daily nightly روزانه یومیه هرروزه هرشبه شبی', 1],
+  ['r', 'weekly هفتگی', 7],
+  ['r', 'monthly ماهانه ماهیانه', 30],
+  ['r', 'quarterly', 91],
+  ['r', 'yearly annually annual سالانه سالیانه', 365],
+  // These may say something else: «روزی» is also "one day".
+  ['l', 'ساعتی', hour],
+  ['l', 'شبانه روزی', 1],
+  ['l', 'فصلی', 91],
+  ['M', 'meal food غذا غذایی', 1 / 3],
+  ['d', 'morning mornings evening evenings night nights bedtime noon afternoon صبح شب عصر ظهر بامداد', 1],
+  ['p', 'ها های'],
+  ['D', 'شبانروز', 1],
+  ['L', 'quarter فصل', 91],
+  ['L', 'spring summer autumn winter بهار تابستان پاییز زمستان', 365],
+];
+const words = new Map<string | undefined, [letter: string, days?: number]>(
+  letters.flatMap(([letter, list, days]) => list.split(' ').map((word) => [word, [letter, days]] as const)),
 );
-add('.', 'either both double dual pair couple triple');
-add('r', 'hourly', hour);
-add('R', 'daily nightly روزانه یومیه هرروزه هرشبه شبی', 1);
-add('r', 'weekly هفتگی', 7);
-add('r', 'monthly ماهانه ماهیانه', 30);
-add('r', 'quarterly', 91);
-add('r', 'yearly annually annual سالانه سالیانه', 365);
-add('d', 'morning mornings evening evenings night nights bedtime noon afternoon صبح شب عصر ظهر بامداد', 1);
-add('l', 'ساعتی', hour);
-add('l', 'شبانه روزی', 1);
-add('l', 'فصلی', 91);
-add('L', 'quarter فصل', 91);
-add('L', 'spring summer autumn winter بهار تابستان پاییز زمستان', 365);
-add('D', 'شبانروز', 1);
-add('v', 'several many multiple repeated repeatedly frequently چند چندین متعدد');
-add('V', 'بارها مکرر');
-add('M', 'meal food غذا غذایی', 1 / 3);
-add('p', 'ها های');
-add('x', 'ثابت ثابتی معین معینی مشخص مشخصی خاصی یکسان یکسانی مقرر خواب');
 
 interface Item {
   letter: string;
@@ -86,6 +91,7 @@ function itemsOf({ tokens, quantities }: Statement): Item[] {
     const quantity = numbers.get(place);
     const [letter, value = 0] = words.get(text) ?? [];
     if (letter) items.push({ letter, place, value });
+    // It stands before "hour" and "day".
     if (text === 'شبانروز') place += 2;
     if (letter) continue;
     const days = unit && !/(?:ها|های)$/.test(text) ? daysIn[unit] : undefined;
@@ -118,7 +124,7 @@ const patterns = {
   // "Every 4 to 6 hours", "every 12" after it, «۳ روز یک بار», "3-monthly".
   interval: `e(?:h|${n})${u}|e${n}(?=[,cx]|$)|${n}${u}(?=Nt(?![rR]|[eai/]${u}))|(?<![HDL])[nN]g?r`,
   // «چهار ساعت به چهار ساعت», but not "from 11 months to 19 months".
-  again: `[nN]${u}b[nN]${u}`,
+  again: `[nNh]${u}b[nNh]${u}`,
   // "6 months apart", «به فاصلهٔ ۶ ساعت».
   spacing: `${n}${u}f|f[.bp]{0,3}${n}${u}`,
   // "Every morning and evening", «صبح، ظهر و شب».
@@ -205,7 +211,7 @@ export function rhythmsOf(said: Statement): Rhythm[] {
     }
   }
   found.push(...plainPeriods.values());
-  for (const { quantity, perDay, isLoose } of found) if (quantity && !isLoose) quantity.perDay = perDay;
+  for (const { quantity, perDay } of found) if (quantity) quantity.perDay ??= perDay;
   return found;
 }
 
@@ -224,11 +230,13 @@ const areSameRhythm = (one: Rhythm, other: Rhythm) => {
 };
 
 /** Whether a text says as often as a number of the other one does, in whatever words. */
-export const saysAsOften = ({ rhythms }: Statement, { perDay, comparison }: Quantity) =>
+export const saysAsOften = ({ rhythms, tokens }: Statement, { perDay, comparison }: Quantity) =>
   !!perDay &&
-  rhythms.some(
+  (rhythms.some(
     ({ perDay: found, quantity }) => areSame(perDay, found) && (!quantity || canMeanTheSame(comparison, quantity.comparison)),
-  );
+  ) ||
+    // «یک قرص صبح و یک قرص شب».
+    (perDay > 1 && new Set(tokens.flatMap(({ text }) => (words.get(text)?.[0] === 'd' ? text : []))).size === perDay));
 
 /** Whether each text has a rhythm that the other one has not, such as once for twice daily, or one has "weekly" for no week there. */
 export function haveOtherRhythms(one: Statement, other: Statement): boolean {

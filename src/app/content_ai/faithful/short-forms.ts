@@ -30,7 +30,7 @@ const notCompared = '(?<!(?:تر|بیش|پیش|پس|قبل|بعد) )';
 /** A number, what it counts, and the words behind them. */
 const withNumber = (before: string, behind: string) =>
   new RegExp(
-    `(?<!\\p{L})${notCompared}${before} ((?:\\d|(?:${anyNumber}|نیم|نصف)(?!\\p{L}))(?:(?! از )[^.؛،;]|\\.(?=\\d)){0,40}?) ${behind}(?!\\p{L}| از)`,
+    `(?<!\\p{L})${notCompared}${before} ((?:هر \\S+ )?(?:\\d|(?:${anyNumber}|نیم|نصف)(?!\\p{L}))(?:(?! از )[^.؛،;]|\\.(?=\\d)){0,40}?) ${behind}(?!\\p{L}| از)`,
     'gu',
   );
 const aroundNumber = (comparison: string) =>

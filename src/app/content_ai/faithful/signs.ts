@@ -82,7 +82,7 @@ const phrases: readonly [phrase: string, sign: string][] = [
   ['within', '⩽'],
   [`or (?:${more}|(?:above|over)${noNumber})(?! than)`, '⊢'],
   [`or (?:${less}|(?:below|under)${noNumber})(?! than| if)`, '⊣'],
-  [`and ${behindNumber}(?:${more}|(?:above|over|up(?! to))${noNumber})(?! than)`, '⊱'],
+  [`and ${behindNumber}(?:${more}|(?:above|over|up(?! to))${noNumber})(?! than)|به بعد`, '⊱'],
   [`and ${behindNumber}(?:${less}|(?:below|under)${noNumber})(?! than)`, '⊰'],
   ['(?<!(?:in|on|at|of|to|for|with|the|a|by) )(?:(?!rather|other)[a-z]{3,}er|worse) than|or (?:better|worse)', '≶'],
   [
