@@ -85,7 +85,7 @@ export function sayOpposites(
   // Where nothing else can stand for it, even a word that only may say its opposite does.
   const isReplaced = ({ ids, sort }: Kind, here: Counts, there: Counts) =>
     ids.some((id) => countOf(here, id).sure > 0 && !countOf(there, id).all) &&
-    ids.some((id) => countOf(there, id)[sort === 'side' ? 'sure' : 'all'] > 0 && !countOf(here, id).all);
+    ids.some((id) => countOf(there, id)[sort === 'side' ? 'sure' : 'all'] > countOf(here, id).all);
   const isTurned = (kind: Kind) => {
     const { ids, sort } = kind;
     if (sort === 'turnable' && turnedBy.not) return false;

@@ -160,6 +160,9 @@ const englishForms: Step[] = [
     (_all, side) => `${side === 'medi' ? 'medial' : `${side}ior`} `,
   ],
   [/\b(?:counter|anti)-?clockwise\b/g, 'counterclockwise'],
+  [/\bblood loss(?:es)?\b/g, 'bleeding'],
+  [/\bshort(?:ness)? of breath\b/g, 'breathless'],
+  [/\blast (?=time|night|week|month|year)/g, 'previous '],
   [/\bface down\b/g, 'prone'],
   [/\bface up\b/g, 'supine'],
   [/(?<=\b(?:on|to|towards?) )the side of\b/g, 'the same side of'],
@@ -232,6 +235,8 @@ const persianForms: Step[] = [
   [/(?<!\p{L})در صورت(?= )/gu, 'اگر'],
   [/(?<!\p{L})به صورت(?= (?!گسترش|سرایت|ضربه|آسیب|ن?(?:زن|مال|بمال)))/gu, 'بصورت'],
   [/(?<!\p{L})به پشت(?= [^.،؛]{0,12}(?:خواب|دراز|قرار))/gu, 'طاقباز'],
+  // Beside, and not "put aside".
+  [/(?<!\p{L})در کنار/gu, 'همراه '],
   [/(?<!\p{L})طاق باز/gu, 'طاقباز'],
   [
     /(?<!\p{L})(خلاف )?(?:جهت )?(?:حرکت )?عقربه(?: های?)?(?: ساعت)?(?!\p{L})/gu,

@@ -11,7 +11,8 @@ adult* = بزرگسال* بالغ* <> child* pediatric* ~infant* ~newborn* ~neon
 urin* = ادرار* <> bile biliary = صفرا* <> stool* fecal = مدفوع*
 bacteri* = باکتری* <> viral virus* = ویروس* <> fung* = قارچ* <> parasit* = انگل*
 kidney* renal* = کلیه* کلیوی <> liver hepatic = کبد* <> heart cardiac = قلب* <> lung* pulmonary = ریه* ریوی <> brain cranial = مغز* <> spleen* splenic = طحال* <> bone* = استخوان* <> skin = پوست* <> stomach gastric = معده <> bowel intestin* = روده* <> eye eyes = چشم* <> face facial = صورت* چهره* <> trunk = تنه
-arm arms = دست بازو* <> leg legs foot feet = پا پای پاها <> head = سر
+arm arms = دست بازو* <> leg legs foot feet = پا پای پاها
+leg legs foot feet = پا پای پاها <> head = سر
 longacting = طولانیاثر طولانیالاثر <> rapidacting shortacting fastacting = سریعاثر سریعالاثر کوتاهاثر
 obstructiv* = انسدادی* <> restrictiv* = تحدیدی*
 hypoglycemi* = هیپوگلیسمی* <> hyperglycemi* = هیپرگلیسمی* <> ketoacid* = کتواسیدوز*
@@ -879,7 +880,7 @@ supine = طاقباز <> prone = دمر
 opposite contralateral ~other = مقابل مخالف ~دیگر <> same ipsilateral = همان همسمت همطرف
 deep* = عمیق* عمقی <> superficial* shallow = سطحی* کمعمق
 acute* = حاد <> chronic* = مزمن
-mild* ~slight* ~minor = خفیف* ~ملایم <> moderate* = متوسط <> severe* severity serious* ~intens* ~major ~grave* ~massive ~profound ~gross ~marked* = شدید* شدت ~وخیم* جدی*
+mild* ~slight* ~minor = خفیف* ~ملایم ~شدت <> moderate* = متوسط <> severe* severity serious* ~intens* ~major ~grave* ~massive ~profound ~gross ~marked* = شدید* ~شدت ~وخیم* جدی*
 morning = صبح <> night* evening* = شب شبانه عصر
 systol* = سیستول* <> diastol* = دیاستول*
 tachycardi* = تاکی* <> bradycardi* = برادی*
@@ -896,7 +897,7 @@ early soon* earlier immediate* prompt* ~once = زود* اوایل فوری ~او
 `,
   /** Opposites of which a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
   turnable: `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow* gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~معمول* ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak* ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow* gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak* ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
 flex* bend* bent = ~خم* <> extend* extension straighten* = ~باز ~صاف
 always invariabl* = همیشه همواره <> sometimes occasional* ~rare* ~seldom = گاهی گاه ~ندرت ~نادر*
 abduct* = دور ابداکسیون ابدوکسیون <> adduct* = نزدیک اداکسیون ادوکسیون
@@ -907,7 +908,7 @@ clear transparent = شفاف* زلال* روشن <> cloudy opaque turbid = کد�
 dry = خشک ~خشکی <> moist wet damp = مرطوب خیس نمناک
 soft softer soften* = نرم* <> hard rigid firm tense ~stiff = سفت برجسته ~سخت
 bright* pale* = روشن* پرنور* کمرنگ رنگپریده ~سفید <> dim dims dimmed dark* = تاریک* کمنور* تیره* پررنگ* ~سیاه
-awake alert conscious* = بیدار هوشیار* <> unconscious* comatose asleep = بیهوش* ~خواب
+awake alert conscious* = بیدار هوشیار هوشیارند ~هوشیاری <> unconscious* comatose asleep = بیهوش* ~هوشیاری ~خواب
 easy easily easier = آسان* راحت* <> difficult* ~hard = دشوار* ~مشکل ~سخت
 adjust* chang* altered modif* = تغییر* تعدیل* تنظیم* <> same = همان یکسان
 calm comfortabl* ~well = آرام راحت <> distress* agitat* uncomfortabl* = ناراحت* بیقرار* ~آشفته
@@ -920,9 +921,9 @@ stable = پایدار ثابت <> unstable = ناپایدار
 known = مشخص معلوم <> unknown unclear = نامشخص نامعلوم ناشناخته
 normal* = طبیعی نرمال ~معمول <> abnormal* ~impair* = غیرطبیعی غیرنرمال ~مختل
 common commoner commonest commonly frequent* usual* often ~most ~typical* = شایع* رایج* اغلب غالبا معمول* ~بیشتر* <> rare rarer rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
-better improv* reliev* eas* sooth* ~less ~good ~best ~well ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر ~شدت ~کاهش* ~افزایش* ~کم
+better improv* reliev* eas* sooth* ~less ~good ~best ~well ~kinder ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر ~شدت ~کاهش* ~افزایش* ~کم
 good best well excellent favorable = خوب خوبی بخوبی بهترین عالی مطلوب <> poor* bad worst dismal unfavorable = بد بدترین نامطلوب ~ضعیف* ~وخیم
-empty* emptie* fasting deflat* evacuat* = خالی* ناشتا* تخلیه* <> full* fill* inflat* = پر پرشده سیر
+empty* emptie* fasting deflat* evacuat* = خالی* ناشتا* تخلیه* <> full fill fills filled filling inflat* = پر پرشده سیر
 start* begin* began begun initiat* onset resum* restart* reinstat* continu* keep maintain* = شروع آغاز* ادامه* ~مداوم <> discontinu* stop* cease* paus* suspend* halt* quit* terminat* cessation withdraw* withh* interrupt* hold abandon* = قطع متوقف* توقف وقفه رها کنار ~ندهید
 prolong* longer longest = طولانی* <> short shorter shortest shorten* = کوتاه*
 large* big bigger enlarg* dilat* ~major ~massive = بزرگ* اتساع گشاد* <> small* tiny ~minor shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ*
@@ -950,7 +951,7 @@ succeed* success* = موفق* <> fail* unsuccess* = شکست ناموفق*
 useful helpful benefi* = مفید* سودمند* فایده* سود <> useless harmful harm harms = مضر* بیفایده بیهوده زیان* ضرر*
 dominant = غالب <> recessive = مغلوب
 narrow* constrict* = باریک* تنگ* ~منقبض* <> wide* broad* dilat* = پهن* گشاد* عریض* متسع ~باز ~منبسط*
-contract* constrict* = منقبض* تنگ* انقباض* <> relax* dilat* = شل* گشاد* منبسط* انبساط*
+contract* constrict* = منقبض* تنگ* ~انقباض* <> relax* dilat* = شل* گشاد* منبسط* انبساط* ~انقباض* ~رها
 include* = شامل <> exclud* = مستثنی خارج
 familial hereditary = خانوادگی ارثی <> sporadic = تکگیر اسپورادیک پراکنده
 complicated = عارضهدار پیچیده <> uncomplicated = ساده
@@ -972,7 +973,7 @@ diffuse* generaliz* widespread = منتشر* گسترده <> locali* focal circu
 coarse = درشت* <> fine = ظریف* ریز*
 stretch* lengthen* elongat* = کشیده* کشش دراز بلند* <> shorten* short shorter = کوتاه*
 inherited hereditary congenital inborn = ارثی مادرزادی <> acquired = اکتسابی
-surviv* live lives alive living = زنده* ~بقا* <> die dies died dead kill* destroy* = مرده* کشته* میرد میرند ~بین نابود*
+surviv* live lives alive living = زنده* ~بقا* <> die dies died dead kill* destroy* = مرده مردگان کشته* میرد میرند ~بین نابود*
 natural* = طبیعی <> artificial* synthetic = مصنوعی*
 true truly = واقعی حقیقی <> false* pseudo* = کاذب
 clockwise = ساعتگرد <> counterclockwise = پادساعتگرد
@@ -990,14 +991,14 @@ maternal = مادری <> paternal = پدری
 convex* = محدب تحدب* <> concav* = مقعر تقعر*
 inhal* ~breathe ~breathing = دم استنشاق ~فرو ~تو ~بکش* <> exhal* = بازدم ~بیرون ~خالی ~بدم*
 sleep* asleep = خواب* <> awake waking = بیداری بیدار
-attach* = متصل* <> detach* = جدا*
-insert* ~attach* ~wear* = وارد ~بگذار* ~بزن* ~بچسبان* ~بپوش* <> remov* withdraw* withdrew extract* = خارج بیرون بردار* برداشت* درآور* درآورد* ~آور* ~کشید* ~بکش* ~جدا* ~کنار ~حذف ~پاک
+attach* = متصل* <> detach* = جدا جداشده جداکردن
+insert* ~attach* ~wearing ~worn = وارد ~بگذار* ~بزن* ~بچسبان* ~بپوش* <> remov* withdraw* withdrew extract* = خارج بیرون بردار* برداشت* درآور* درآورد* ~آور* ~کشید* ~بکش* ~جدا ~کنار ~حذف ~پاک
 stimulat* activat* ~promot* ~provok* = تحریک* ~فعال* ~تقویت* ~برانگیخ* <> inhibit* suppress* depress* block* ~impair* = مهار* سرکوب* ~مسدود* ~تضعیف* ~جلوگیری
 all every = همه تمام <> some = برخی بعضی
-now currently today* nowadays = اکنون امروز* حالا <> formerly previously past once ~earlier = گذشته سابق* قدیم ~قبلا
+now currently today* nowadays = اکنون امروز* حالا <> formerly previously past ~once ~earlier = گذشته سابق* قدیم ~قبلا
 forward* front = جلو* ~قدام* ~پیش <> back backward* rear = عقب* پشت* ~خلف* ~کمر*
-enter enters entering entry = ورود ~وارد ~درون <> exit exits leave leaves leaving departure = خروج ~ترک ~خارج ~بیرون
-connect* = وصل* ~متصل* <> disconnect* unplug* = ~جدا* ~قطع ~بکش* ~خاموش
+enter enters entering entry = ورود ~وارد ~درون <> exit exits leave leaves leaving departure = خروج ~ترک ~خارج
+connect* = وصل* ~متصل* <> disconnect* unplug* = ~جدا ~قطع ~بکش* ~خاموش
 next subsequent future = بعدی آینده* آتی ~بعد <> previous preceding past = قبلی پیشین گذشته* ~قبل
 remember* = یاد ~خاطر <> forget* forgot* = فراموش*
 bind binds binding bound = ~متصل* ~پیوند* ~اتصال <> releas* unbound = رها* ~آزاد*
@@ -1017,7 +1018,7 @@ oxidi* oxidation = اکسید* اکسایش <> reductase = ردوکتاز احی
 approv* licens* = تایید* مجوز* <> unapproved unlicensed banned = ~ممنوع*
 majority = اکثر* بیشتر* <> minority = اقلیت* ~کمتر* ~اندک
 minimi* = حداقل کمینه <> maximi* = حداکثر بیشینه
-wakeful alert = هوشیار* بیدار* <> drowsy sleepy lethargic = خوابآلود* بیحال*
+wakeful alert = هوشیار* بیدار* <> drowsy sleepy lethargic = ~هوشیار خوابآلود* بیحال*
 thirsty thirst = تشنه* تشنگی <> hydrated = ~سیراب
 brief briefly momentar* = کوتاه* مختصر* لحظه* <> prolonged lengthy lasting = طولانی* ممتد دیرپا*
 frequent frequently repeated* = مکرر* ~زود <> infrequent* sporadic* = ~ندرت ~نادر* ~گهگاه*
@@ -1029,16 +1030,16 @@ exert* exercis* activit* effort = فعالیت* ورزش* تقلا کوشش ~ت�
 drows* sleepi* somnolen* = خوابآلود* خوابالود* <> insomnia wakeful* sleepless* = بیخواب*
 protect* shield* = محافظت* محافظ* حفاظت ~دور ~حفظ ~پیشگیر* ~جلوگیری <> expos* = ~معرض
 swell* swollen distend* = تورم* متورم ورم* پف* <> shrink* shrunk shrinkage = چروک* ~کوچک* ~جمع ~منقبض*
-discard* throw* dispos* = دورریز* ~دور ~معدوم ~بیرون ~بریز* <> keep keeps kept retain* save saved store* = ~نگه* ~ذخیره
+discard* throw* dispos* = دورریز* ~دور ~معدوم ~بریز* <> keep keeps kept retain* save saved store* = ~نگه* ~ذخیره
 absence absent lack lacking = نبود* فقدان عدم غیاب ~بدون ~بی* ~ندار* ~ندا* ~نیست* ~نباش* ~ناپدید <> presence = حضور پیدایش ~وجود
 intact unruptured = سالم دستنخورده <> ruptur* torn perforat* burst = پاره* پارگی* ترکید* سوراخ*
 excess* surplus = مازاد ~زیاد* ~بیش ~پر* ~اضافی <> deficien* shortage insufficien* = کمبود* ناکافی ~کم ~فقر ~نارسا*
 allow* permit* enabl* = اجازه مجاز <> prevent* forbid* prohibit* disallow* = جلوگیری ممانعت ممنوع* مانع*
 encourag* recommend* advis* = تشویق* توصیه* ترغیب* <> discourag* dissuad* = منصرف* دلسرد* ~منع* ~پرهیز*
-upright erect sit sits sitting seated stand stands standing = نشست* بنشین* بنشان* ایستاد* بایست* عمودی سرپا <> lying lie lies recumbent ~supine ~prone = درازکش* ~دراز ~خوابید* ~بخواب* ~خوابان*
-first initial* foremost ~begin* ~start* ~early = اول* نخست* ابتدا* یکم ~آغاز* ~شروع <> last final* ultimate* ~end = آخر* پایانی واپسین ~گذشته ~اخیر ~پایان
+upright erect sit sits sitting seated stand stands standing = نشست* بنشین* بنشان* ایستاد* بایست* عمودی سرپا <> lying ~lie ~lies recumbent ~supine ~prone = درازکش* ~دراز ~خوابید* ~بخواب* ~خوابان*
+first initial* foremost ~begin* ~start* ~early = اول* نخست* ابتدا* یکم ~آغاز* ~شروع <> ~last final* ultimate* ~end = آخر* پایانی واپسین ~گذشته ~اخیر
 cover* ~clos* = پوشان* بپوشان* سرپوشیده ~پوشیده ~ببند* <> uncover* bare exposed naked = برهنه* لخت بدونپوشش روباز ~باز
-freez* frozen = منجمد* یخزده انجماد ~یخ <> thaw* melt* unfrozen = ذوب* یخزدایی* یخزدوده ~آب ~باز
+freez* frozen = منجمد* یخزده انجماد ~یخ <> thaw* melt* unfrozen = ذوب* یخزدایی* یخزدوده ~یخ ~یخش ~آب ~باز
 raw uncooked undercooked = خام نپخته نیمپز <> cooked = پخته* ~پخت
 sunken hollow depressed = فرورفته* گود* گودافتاده تورفته <> bulging protrud* convex prominent raised = برآمده* برجسته* برآمدگی
 plenty abundan* ample copious generous* profuse* plentiful = فراوان* زیاد* وافر سرشار <> scant* sparse* scarce* meager restrict* = اندک ناچیز ~کم ~کمی ~محدود*
@@ -1053,8 +1054,8 @@ gain gains gained gaining = ~افزایش* ~اضافه* ~چاق* <> lose loses l
 tall taller = بلند* قدبلند <> short shorter = کوتاه*
 voluntary informal = داوطلبانه ~ارادی <> compulsory involuntary mandatory = اجبار* اجباری* ~غیرارادی
 acute = حاد <> subacute = تحتحاد
-absorb* reabsor* = جذب* بازجذب* <> excret* eliminat* secret* = دفع* ترشح*
-synthes* build* form* = ساختن تولید* تشکیل* ~ساخت* <> break* breakdown degrad* destr* = تجزیه* تخریب* شکست* ~ازبین
+absorb* reabsor* = جذب* بازجذب* <> excret* eliminat* = دفع* ~ترشح*
+synthes* build* = ساختن تولید* ~تشکیل* ~ساخت* <> breakdown degrad* destr* = تجزیه* تخریب* شکست* ~ازبین
 add adds added adding = اضافه* افزود* بیفزا* <> remov* omit* subtract* delet* = حذف* ~کم ~بردار*
 even equal* symmetr* = مساوی یکسان برابر متقارن <> unequal* asymmetr* uneven* = نابرابر نامساوی نامتقارن
 constant steady unchanging = ثابت یکنواخت <> variable fluctuat* varying = متغیر نوسان*
