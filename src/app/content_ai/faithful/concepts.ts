@@ -41,13 +41,20 @@ export function conceptsOf(word: string): readonly Concept[] {
     ...new Set([word, word.replace(/(?<=[آ-ی]{2})(?:ها|های)$/, ''), word.replace(/(?<=[آ-ی]{3})(?:هایی|ای|ی)$/, '')]),
   ];
   const withStar = (one: string) => [...(byWord.get(one) ?? []), ...beginningsOf(one)];
-  found = [...plain.flatMap((one) => byWord.get(one) ?? []), ...beginningsOf(word), ...englishStemsOf(word).flatMap(withStar)];
+  found = [
+    ...plain.flatMap((one) => byWord.get(one) ?? []),
+    ...beginningsOf(word),
+    ...(isListed(word) ? [] : englishStemsOf(word).flatMap(withStar)),
+  ];
   if (!found.length) found = persianStemsOf(word).flatMap(withStar);
   found = [...new Map(found.toReversed().map((one) => [one.id, one])).values()].reverse();
   if (known.size > 20_000) known.clear();
   known.set(word, found);
   return found;
 }
+
+/** "Liver" is no form of "live". */
+const isListed = (word: string) => byWord.has(word) || byWord.has(`${word}*`);
 
 const beginningsOf = (word: string, fewest = 2) =>
   Array.from({ length: Math.max(0, word.length - fewest + 1) }, (_, less) => word.length - less).flatMap(

@@ -60,7 +60,7 @@ ascit* = آسیت* شکم | assay* = سنجش* روش آزمایش | asthma* = �
 atri* = دهلیز* | attack* = حمله* حملات | attention = توجه* | author* = نویسنده* نویسندگان مولف* | autis* = اوتیسم
 autopsy postmortem = کالبدگشایی کالبدشکافی | autumn = پاییز | axon* = آکسون* | baby babies = نوزاد* شیرخوار* کودک*
 bacill* = باسیل* | back = کمر* پشت | bag bags = کیسه* | banana* = موز | bandage* dressing* = پانسمان* باند
-bank banks = بانک* | base bases = باز | base = قاعده | bat bats = خفاش* | bath* shower* = حمام* دوش
+bank banks = بانک* | base bases = باز | base = قاعده | bat bats = خفاش* | bath shower* = حمام* دوش
 battery batteries = باتری* | bean* = لوبیا* | bed beds = تخت* بستر | bee bees = زنبور* | beef = گاو | beer = آبجو
 behavior* = رفتار* | belch* = آروغ* | bell bells = زنگ* | benefit* = فایده منفعت سود | beta = بتا بتابلوکر*
 biceps = دوسر | bicuspid = دولتی | biopsy = بیوپسی* نمونه | bird birds = پرنده* | birth* deliver* labor = تولد زایمان*
@@ -86,7 +86,7 @@ chin = چانه | chlamyd* = کلامیدیا* | chlorid* = کلرید* کلر |
 cholecystitis = کولهسیستیت کوله | cholera = وبا* | chorea = کره | choroid* = مشیمیه کوروئید | chromosome* = کروموزوم*
 cigarette* = سیگار* | circle* = دایره* | circumference = دور محیط | cirrho* = سیروز* | city town village = شهر* روستا*
 class classes = دسته* کلاس رده | claudication = لنگش | clinic* = درمانگاه* | clinical* = بالینی | clostrid* = کلستریدیوم*
-clot* thromb* = لخته* ترومبوز* | clothes clothing = لباس* | clubbing = چماقی کلابینگ | clubfoot = چماقی
+clot thromb* = لخته* ترومبوز* | clothes clothing = لباس* | clubbing = چماقی کلابینگ | clubfoot = چماقی
 cocaine = کوکائین | coccy* = دنبالچه* | cochlea* = حلزون* | coffee = قهوه* | cohort* = کوهورت* همگروه*
 cold colds = سرماخوردگی* | colitis = کولیت* | collarbone clavic* = ترقوه* | colon colonic = کولون
 colon = کولون* روده | color* = رنگ* | colostrum = آغوز | column* = ستون* | coma = کما* اغما | committee* = کمیته*
@@ -109,7 +109,7 @@ department* = بخش* اورژانس | depress* = افسردگی* افسرده |
 dialysis hemodialysis = دیالیز* همودیالیز | diaphragm = دیافراگم* | diarrhea* = اسهال* | diet diets dietary = رژیم غذایی
 dietitian* nutritionist* = تغذیه | diluent solvent = حلال | dinner supper = شام | diphther* = دیفتری* | diplopia = دوبینی*
 dipstick* = نوار | disc discs disk = دیسک* | discharge = ترشح* | dislocat* = دررفتگی* | diuretic* = دیورتیک* مدر
-dizz* vertigo = سرگیجه* | doctor* physician* = پزشک* | dog dogs = سگ* | donor = اهدا* دهنده | donor* = اهداکننده*
+dizz* vertigo = سرگیجه* | doctor* physician* = پزشک* | dog dogs = سگ* | donor = اهدا دهنده | donor* = اهداکننده*
 door = در | dose doses = دوز* مقدار نوبت* | drain drains drainage = درن* تخلیه | drape drapes = شان
 drink* beverage* = بنوش* نوش* | driver* = راننده* | drops = قطره* | drowning = غرقشدگی
 drows* sleepy sleepiness = خوابالود* آلود* | duct ducts = مجرا* مجاری | duoden* = دوازدهه اثنی دئودنوم | duration = مدت
@@ -128,8 +128,8 @@ eyelash* = مژه* | eyelid* lid lids = پلک* | failure = نارسایی* شک
 fat fats fatty = چربی* چرب | father* = پدر* | fatigue* tired* = خستگی* | feature* finding* = یافته* ویژگی*
 femur femoral = فمور* ران* | fetus fetal = جنین* | fever* febrile = تب تبدار | fiber* = رشته* فیبر* الیاف
 fibrillat* = فیبریلاسیون* | fibula* = فیبولا* نازکنی | file files = پرونده* | filtrat* = فیلتراسیون تصفیه
-finger* thumb* = انگشت* شست | fingertip* = نوک | fish = ماهی* | fissure* = شقاق* فیشر* | fistula* = فیستول*
-flank* = پهلو* | flap flaps = فلپ* | flea fleas = کک* | floor = کف زمین طبقه | flower* = گل* | fluid* = مایع*
+finger* thumb* = انگشت* شست | fingertip* = نوک | fish = ماهی | fissure* = شقاق* فیشر* | fistula* = فیستول*
+flank* = پهلو* | flap flaps = فلپ* | flea fleas = کک* | floor = کف زمین طبقه | flower* = گل | fluid* = مایع*
 fly flies = مگس* | foam = فوم | folate folic = فولات فولیک | fold folds = چین* | food* meal* = غذا* وعده* خوراک*
 foramen = سوراخ* | forearm* = ساعد* | forehead = پیشانی | fossa = حفره* | fovea = فووآ | fracture* = شکستگی*
 freckle* = ککومک | frequency = تکرر | fridge refrigerator = یخچال | frog* = قورباغه | frontal = پیشانی فرونتال
@@ -147,11 +147,11 @@ hematuria = هماچوری خون | hemispher* = نیمکره* | hemoglobin = ه
 hemorrhoid* piles = هموروئید* بواسیر | hepatitis = هپاتیت* | herb* = گیاه* | hernia* = فتق* | heroin = هروئین
 herpes = هرپس* تبخال | hiccup* = سکسکه* | hilum = ناف* | hip = مفصل | hip hips = لگن ران هیپ
 histolog* = بافتشناسی هیستولوژی | history = حال سابقه تاریخ* | hiv aids = ایدز hiv | hoarse* = گرفتگی | honey = عسل*
-hookworm* = قلابدار | hormone* hormonal = هورمون* | horse* = اسب* | human = انسان* | humer* = بازو هومروس
+hookworm* = قلابدار | hormone* hormonal = هورمون* | horse = اسب* | human = انسان* | humer* = بازو هومروس
 hunger* = گرسنگی | husband* partner* = همسر* شریک | hydatid echinococ* = هیداتید کیست
 hypermetropi* hyperopi* longsighted* farsighted* = دوربین* | hypertens* = ~فشار ~خون پرفشاری هیپرتانسیون
 hypotens* = افت هیپوتانسیون | hypothalam* = هیپوتالاموس* | hypothes* = فرضیه* | ice = یخ | idea ideas = فکر ایده*
-identity identif* = هویت* | ileum ileal = ایلئوم | imaging scan* = تصویربرداری اسکن* | immun* = ایمن* مصون* ایمونو*
+identity identif* = هویت* | ileum ileal = ایلئوم | imaging scan = تصویربرداری اسکن* | immun* = ایمن* مصون* ایمونو*
 impetigo = زردزخم | implant* = ایمپلنت* کاشت* | impuls* = تکانه* ایمپالس | incidence = بروز | incision* = برش*
 incisor* = پیشین* ثنایا | incontinen* = بیاختیاری | infarct* = انفارکتوس* سکته* | infect* = عفونت* عفونی
 inflam* = التهاب* | influenza flu = آنفلوانزا* آنفولانزا | information = اطلاعات | infusion* = انفوزیون* سرم
@@ -159,16 +159,16 @@ inhaler* = افشانه اسپری* | inhibitor* = مهارکننده* | injecti
 insect* = حشرات حشره | insight = بینش | insomnia = بیخوابی | instrument* = ابزار* وسایل | insulin = انسولین*
 insurance = بیمه* | intelligence = هوش* | intern interns resident* = انترن* رزیدنت* | interpreter* translator* = مترجم*
 interval* = فاصله* فواصل | intubat* = گذاری اینتوباسیون لوله* | iodine = ید | ion ions = یون* | iris = عنبیه
-irritab* = تحریک | ischemi* = ایسکمی* | itch* prurit* = خارش* | jaundice* = زردی* یرقان* | jaw mandib* = فک*
+irritab* = تحریک | ischemi* = ایسکمی* | itch* prurit* = خارش* | jaundice* = زردی* یرقان* | jaw mandib* = فک
 jejun* = ژژونوم | job = شغل* | joint* articul* = مفصل* مفاصل | journal* = مجله* مجلات | juice = آبمیوه میوه
 king = پادشاه | kitchen* = آشپزخانه | knee knees patell* = زانو* کشکک | knife = چاقو | knot knots = گره*
-kypho* = کیفوز* قوز | label* = برچسب* | labor contraction* = زایمان* انقباض* | laborator* = آزمایشگاه*
+kypho* = کیفوز* قوز | label = برچسب* | labor contraction* = زایمان* انقباض* | laborator* = آزمایشگاه*
 lamb sheep = گوسفند* بره | lamp lamps = چراغ* لامپ* | laparoscop* = لاپاروسکوپ* | laryn* = حنجره*
 law legal* lawful = قانون* حقوقی | lawyer* = وکیل | laxativ* = ملین* مسهل* | layer* = لایه* | lead = سرب*
-leaf leaves = برگ* | leather = چرم* | legionell* = لژیونلا* | leishman* = لیشمانیوز سالک | lemon* = لیمو* | length = طول*
+leaf leaves = برگ | leather = چرم* | legionell* = لژیونلا* | leishman* = لیشمانیوز سالک | lemon* = لیمو* | length = طول*
 lens lenses = لنز* عدسی* | leprosy = جذام* | lesion* = ضایعه* ضایعات | letter letters = نامه* حرف
 leukemia = لوسمی* لوکمی | libido = میل | lice = شپش* | ligament* = رباط* لیگامان* | limb* = اندام*
-limp limping gait = لنگیدن راه | line lines = خط* رگ | lining = پوشش | lip lips = لب لبها | liquid* = مایع* | lobe* = لوب*
+limp limping gait = لنگیدن راه | line lines = خط رگ | lining = پوشش | lip lips = لب لبها | liquid* = مایع* | lobe* = لوب*
 lochia = لوشیا | lotion* = لوسیون* | lumbar = کمری لومبار | lump* mass masses = توده* | lunch = ناهار* | lymph* = لنف*
 macrocyt* = ماکروسیتیک* | macula* = ماکولا* لکه | magnesium = منیزیم | makeup cosmetic* = آرایش* | malabsorption = سوءجذب
 malaria* = مالاریا* | malleus = چکشی | malnutrition = تغذیه | mammogra* = ماموگرافی* | manager* = مدیر*
@@ -179,11 +179,11 @@ meninges dura = سختشامه مننژ* دورا | meningit* = مننژیت* | 
 mercury = جیوه | mesh = مش توری | metal* = فلز* | metasta* = متاستاز* | meter monitor* = دستگاه* مانیتور*
 microcyt* = میکروسیتیک* | microscop* = میکروسکوپ* | midwi* = ماما* | milk = شیر | mineral* = املاح* مواد
 ministry = وزارت | minor minors = خردسال* صغیر | moisture humidity = رطوبت* | molar* = آسیا* مولر | mold = کپک*
-mole moles nev* = خال* | money = پول | monocyt* = مونوسیت* | month = ماه | mood = خلق* | mosquito* = پشه*
+mole moles nevus nevi = خال | money = پول | monocyt* = مونوسیت* | month = ماه | mood = خلق* | mosquito* = پشه*
 mother* maternal = مادر* | motor = حرکتی | mountain* altitude = کوه* ارتفاع | mouth = دهان* | mouthwash = دهانشویه
 mucosa* = مخاط* | mucus = مخاط موکوس | mumps = اوریون* | murmur* = سوفل* | muscle* muscul* = عضله* عضلات عضلانی ماهیچه*
 mutation* = جهش* | mycobact* = مایکوباکتریوم* | myelin* = میلین* | myopi* shortsighted* nearsighted* = نزدیکبین*
-nail nails = ناخن* | nausea = تهوع | neck = گردن* | needle* = سوزن* | neglect = غفلت | neonat* premature preterm = نارس*
+nail nails = ناخن* | nausea = تهوع | neck = گردن* | needle* = سوزن* | neglect = غفلت | neonat* premature preterm = نارس
 nephr* = نفر* کلیه* | nerve* neural = عصب* اعصاب | neurolog* = عصب* نورولوژ* اعصاب | neuron* = نورون* عصبی
 neutrophil* = نوتروفیل* | nightmare* = کابوس* | nipple* = نوک | node nodes = گره* عقده* | nodul* = ندول* گره*
 noise = صدا* سروصدا | nose nasal nostril* = بینی | nostril* = سوراخ | notch* = بریدگی | note notes = یادداشت* پرونده
@@ -206,36 +206,36 @@ pharmac* = داروخانه* | pharmacist* = داروساز* | phlegm mucus = خ
 photophobia = نور | physical = فیزیکی جسمی | physiotherapy exercise* = ورزش* فیزیوتراپی | pig pigs = خوک*
 pillow* = بالش* | pilot* = خلبان* | pineal = پینه* | pink = صورتی | pinna auricle = لاله* | pinworm* = کرمک*
 pipe waterpipe = قلیان پیپ | pituitar* = هیپوفیز* | place site sites = محل* | placebo = دارونما* پلاسبو | placent* = جفت*
-plague = طاعون* | plant plants = گیاه* | plaque* = پلاک* جرم | plasma = پلاسما* | plaster* casts = گچ*
+plague = طاعون* | plant plants = گیاه* | plaque* = پلاک جرم | plasma = پلاسما* | plaster* casts = گچ*
 plastic = پلاستیک* | platelet* = پلاکت* | pleura* = پلور* جنب | pneumoc* = پنوموکوک* | pneumonia* = پنومونی* ذاتالریه ذات
-pneumothora* = پنوموتوراکس* | pocket pockets = جیب* کیسه* | poison* toxic* = مسمومیت* سمی* | poison* = سم* مسمومیت*
+pneumothora* = پنوموتوراکس* | pocket pockets = جیب* کیسه* | poison* toxic* = مسمومیت* سمی* | poison* = سم مسمومیت*
 pole poles = قطب* | polio* = فلج* | pollen = گرده* | polyp polyps = پولیپ* | pons = پل | population* = جمعیت* | pork = خوک
 portal = پورت باب | postnatal postpartum = زایمان | potato* = سیبزمینی | pouch = کیسه* | powder* = پودر*
 preeclampsia eclampsia = اکلامپسی* پرهاکلامپسی پرهاکلامپتیک | pregnan* gestation* = بارداری* باردار حامل*
 premedic* = پیشدارو* | premenstru* = قاعدگی | press media journalist* = رسانه* مطبوعات خبرنگار* | pressure = فشار
 prevalence = شیوع | priest* = کشیش روحانی | progest* = پروژست* | prostat* = پروستات* | prosthe* = پروتز* مصنوعی
-protein* = پروتئین* | psoria* = پسوریازیس* صدفک | psychiatr* mental* psycholog* = روانی* روانپزشک*
+protein* = پروتئین* | psoria* = پسوریازیس* صدفک | psychiatr* mental psycholog* = روانی* روانپزشک*
 psychos* psychotic = روانپریش* سایکوز* پریشی | puberty = بلوغ* | pulse = نبض* | pump pumps = پمپ* | puncture* = پونکسیون*
 pupil* = مردمک* | purple = بنفش | pus purulent = چرک* | pustul* = پوستول* جوش | quadrant* = ربع | rabies = هاری*
 radiat* radiother* = پرتو* رادیوتراپی | radiograph* = رادیوگرافی* عکس | radiolog* = رادیولوژیک*
 radius radial = رادیوس رادیال زند | rain = باران | rash* = بثورات راش | rat rats mouse mice rodent* = موش* جونده* جوندگان
 rate rates = میزان سرعت | receptor* = گیرنده* رسپتور | recipient* = گیرنده*
 record* document* = ثبت* پرونده* مستند* مدارک | rectal rectum = رکتوم مقعد* | rectum rectal* = رکتوم* رکتال* مقعدی
-red = قرمز | red cell* erythro* = گلبول* | reflux = ریفلاکس* برگشت | relative* famil* = خانواده* بستگان خویشاوند* اقوام
-reliability = پایایی | research* stud* = پژوهش* مطالعه* تحقیق* مطالعات | respirat* breath breaths breathing = تنفس* نفس
+red = قرمز | red cell erythro* = گلبول* | reflux = ریفلاکس* برگشت | relative* famil* = خانواده* بستگان خویشاوند* اقوام
+reliability = پایایی | research* study = پژوهش* مطالعه* تحقیق* مطالعات | respirat* breath breaths breathing = تنفس* نفس
 reticulocyt* = رتیکولوسیت* | retina* = شبکیه* | rheumat* = روماتیسم* روماتوئید | rhythm = ریتم* آهنگ | rib ribs = دنده*
 rice = برنج* | rickets = ریکتز راشیتیسم نرمی | ridge* = ستیغ برجستگی | rigidity = سفتی* ریژیدیته
-ring rings = انگشتر* حلقه | ring* jewel* = انگشتر* جواهر* زیورآلات | risk = خطر | river* = رودخانه* | rod rods = استوانه*
+ring rings = انگشتر* حلقه | ring jewel* = انگشتر* جواهر* زیورآلات | risk = خطر | river* = رودخانه* | rod rods = استوانه*
 root roots = ریشه* | roundworm* ascari* = آسکاریس | row rows = ردیف* | rubber = لاستیک* | rubella = سرخجه*
 rupture* = پارگی* | sacr* = خاجی ساکر* | saline = سالین نمکی | saliva* = بزاق* | salt = نمک* | sample* specimen* = نمونه*
 sand = شن ماسه | saw = اره | scabies = گال | scale scales = مقیاس* ترازو | scale* scaling = پوسته* فلس | scalp = سر
 scalpel* blade* = اسکالپل تیغ* | scapul* = کتف* | scar scars scarring = اسکار جوشگاه | schizophren* = اسکیزوفرنی*
 school* = مدرسه* | scissors = قیچی | sclera* = صلبیه* | scolio* = اسکولیوز* | score = امتیاز* نمره*
 score* = امتیاز* نمره | scorpion* = عقرب* | screw screws plate = پیچ* پلاک | scrot* = کیسه اسکروتوم | scurvy = اسکوربوت
-sea ocean = دریا* | seafood shellfish = دریایی صدف* | season* = فصل* | secretary = منشی | sedati* = آرامبخش* بخش آرام
+sea ocean = دریا | seafood shellfish = دریایی صدف* | season* = فصل* | secretary = منشی | sedati* = آرامبخش* بخش آرام
 seed seeds = دانه* بذر | seizure* convuls* = تشنج* | selfharm = خودزنی | semen sperm = اسپرم* منی
 sensation* sensory = حس حسی | sensitivity = حساسیت | sepsis septic = سپسیس* عفونی | septum septal = دیواره* سپتوم
-serum = سرم* | sex intercourse = جنسی نزدیکی | sexual* = جنسی | shape = شکل | shingles = زونا* | shock = شوک*
+serum = سرم | sex intercourse = جنسی نزدیکی | sexual* = جنسی | shape = شکل | shingles = زونا* | shock = شوک*
 shoe shoes = کفش* | shoulder* = شانه* کتف | sibling* = خواهر برادر | sickle = داسی | sign consent = رضایت*
 silk = ابریشم* | silver = نقره* | sinus* = سینوس* | size = اندازه | skeleton* = اسکلت* | skull crani* = جمجمه*
 sleep* bedtime = خواب* بخواب* | slide slides = لام* | smallpox = آبله | smell* = بویایی بو | smoke = دود
@@ -268,10 +268,10 @@ tic tics = تیک* | tick ticks = کنه* | ticket* = بلیت* | time = زما�
 tinnitus = وزوز* | tissue* = بافت* | toddler* = نوپا خردسال* | toe toes = انگشت* | toilet* lavatory = توالت* دستشویی
 tomato* = گوجه* | tomogra* = توموگرافی* اسکن | tongue* = زبان* | tonsil* = لوزه* | tooth teeth dentition dental = دندان*
 toothbrush* = مسواک* | toothpaste = خمیردندان خمیر | touch = لمس* | tourniquet* = تورنیکه* شریانبند | towel* = حوله*
-toxin* = سم* توکسین* | trachea* = نای* تراشه | traction = کشش تراکشن | transfus* = تزریق ترانسفیوژن* انتقال ترانسفوزیون
+toxin* = سم توکسین* | trachea* = نای تراشه | traction = کشش تراکشن | transfus* = تزریق ترانسفیوژن* انتقال ترانسفوزیون
 transplant* = پیوند* | travel* = سفر* | traveler* = مسافر* | tremor* = لرزش* ترمور | trial* = کارآزمایی* مطالعه*
 triangle* = مثلث* | triceps = سهسر | trichomon* = تریکوموناس* | tricuspid = لتی سهلتی | triglycerid* = تریگلیسرید* گلیسرید
-trimester* = تریمستر سهماهه | tube tubes = لوله* تیوب | tube* = لوله* | tubercul* tb = سل | tubercul* = سل*
+trimester* = تریمستر سهماهه | tube tubes = لوله* تیوب | tube* = لوله* | tubercul* tb = سل | tubercul* = سل
 tubing = لوله* | tumor* neoplas* growths = تومور* نئوپلاسم* | tunnel* = تونل* | twins twin = دوقلو*
 type types = نوع* انواع | typhoid = حصبه* تیفوئید | ulcer* = زخم* | ulna* = اولنا* زند
 ultraso* = سونوگرافی* اولتراسوند فراصوت | umbilic* navel = ناف* | upper arm = بازو | urea = اوره* | ureter* = حالب*
@@ -284,8 +284,8 @@ vessel* vascular = رگ رگها عروق* | vial vials = ویال* | vinegar = 
 vision visual blind* sight = بینایی* دید نابینا* | visitor* = ملاقات* | vitamin* = ویتامین* | vitiligo = پیسی ویتیلیگو
 vitreous = زجاجیه | vocal voice = صوتی صدا* | volunteer* = داوطلب* | vomit* = استفراغ* | vulva* = فرج ولو | waist = کمر
 wall walls = دیواره* جدار* | war = جنگ* | ward wards = بخش* | wart warts = زگیل* | wasp* = زنبور* | water = آب
-watery = آبکی | weak* = ضعف* ضعیف | week weekend* = هفته | weight = وزن* | wheat gluten = گندم گلوتن*
-wheelchair* = ویلچر* صندلی | wheez* = ویز* خسخس* ویز خس | white = سفید* | white leuko* = گلبول* سفید | width = عرض
+watery = آبکی | weak = ضعف* ضعیف | week weekend* = هفته | weight = وزن* | wheat gluten = گندم گلوتن*
+wheelchair* = ویلچر* صندلی | wheez* = ویز خسخس* ویز خس | white = سفید* | white leuko* = گلبول* سفید | width = عرض
 wife wives = همسر زن | wind = باد | window* = پنجره* | wine = شراب | wire wires = سیم* | wish wishes = خواست* مایل میل
 withdrawal = ترک | wood* = چوب* | wool* = پشم* | work workplace = کار محل | worker* = کارگر* کارکنان
 world worldwide = جهان* دنیا | worm* = کرم* | worms = کرم* انگل | wound* = زخم* | wrinkle* = چین چروک | wrist* = مچ
@@ -304,7 +304,7 @@ atherosclero* = آترواسکلروز تصلب | aura = اورا پیشدرآم
 bedpan* = لگن | bedroom* = ~اتاق* | bedsore* decubitus = ~زخم* ~بستر | beetroot beet = چغندر* | belt* = کمربند* | bevel = اریب
 bib = پیشبند | bifurcat* = انشعاب* | binge = پرخوری | biscuit* cookie* cracker* = بیسکویت* | bleach* = سفیدکننده* وایتکس
 blush* = سرخ* برافروختگی | boot boots = چکمه* پوتین* بوت | bowel bowels = مزاج رودهای | brachial = بازویی* | breakdown = تجزیه
-bridge* = پل* | broth = آبگوشت سوپ | bucket* = سطل* | bundle* = دسته* | bunion* = هالوکس بونیون | calcane* = پاشنه*
+bridge* = پل | broth = آبگوشت سوپ | bucket* = سطل* | bundle* = دسته* | bunion* = هالوکس بونیون | calcane* = پاشنه*
 calculus calculi = سنگ* | candy sweet sweets = شیرینی* آبنبات* | carbonated fizzy = گازدار | cartridge* = کارتریج* پوکه*
 centile* percentile* = صدک* | cephalic = ~سری | cereal* = غلات | checklist* = چکلیست فهرست | checkup* = معاینه چکاپ
 cherry = گیلاس آلبالو* | childbearing = باروری | childbirth = زایمان* | childhood = بچگی | chiasm* = کیاسما چلیپا*
@@ -325,7 +325,7 @@ earwax cerumen wax = جرم موم* | empyema = آمپیم چرک | energy = ا�
 epicondyl* = برجستگی اپیکندیل* | pandemic* = همهگیری* همهگیر* اپیدمی* | epidermis epidermal = اپیدرم* روپوست
 epigastri* = سردل اپیگاستر* | epistaxis nosebleed* = خوندماغ خونریزی* | epithel* = اپیتلیوم* اپیتلیال* پوششی | ethic* = اخلاق*
 exhaustion = خستگی* فرسودگی | extrasystol* = ضربان* نابجا | fabric = بافت پارچه* | factor* = عامل* ~عوامل ~فاکتور*
-fascia = نیام فاشیا | ~fasting = روزه | ferment* = مخمر* | ferrous ferric = آهن | fertiliz* = لقاح* کود* | fever* = تببر
+fascia = نیام فاشیا | ~fasting = روزه | ferment* = مخمر* | ferrous ferric = آهن | fertiliz* = لقاح* کود | fever* = تببر
 fibroid* = فیبروم* میوم* | figure* = ~شکل* ~نگاره* ~رقم* | fire* flame* = آتش* شعله* حریق | flour = آرد*
 fontanel* = ملاج* فونتانل | forceps = پنس* فورسپس انبر* | freez* = فریزر* | frontotemporal = پیشانی*
 fuel* petrol gasoline = سوخت* بنزین* | fume* vapor* = بخار* دود* | funnel* = قیف* | gait = راهرفتن گام
@@ -346,11 +346,11 @@ laundry = رختشویی لباس* | lavage = شستوشو لاواژ | leaflet*
 lentil* = عدس* | leukocyt* = لکوسیت* | licence license* = پروانه* مجوز* گواهینامه | lid lids = ~درپوش | lifestyle = سبک زندگی
 linen sheet sheets bedding = ملحفه* ملافه* | lingual = زبانی | lipid* = لیپید* چربی* | liver = جگر | magnet* = آهنربا* مغناطیس*
 maize = ذرت | malleol* = قوزک* | malocclusion = مالاکلوژن | mastect* = ~پستان* ~ماستکتومی | mastication = جویدن
-mastitis = ورم ~ماستیت | mattress* = تشک* | maxill* = فک* ماگزیلا | meat* = گوشتی | media = ~میانی ~محیط | menstrual = ماهانه
+mastitis = ورم ~ماستیت | mattress* = تشک* | maxill* = فک ماگزیلا | meat* = گوشتی | media = ~میانی ~محیط | menstrual = ماهانه
 metabolism = سوختوساز | metacarp* metatars* = کف متاکارپ* متاتارس* | microwave* = مایکروویو مایکروفر | midday = نیمروز
 midnight = نیمهشب | mint peppermint = نعنا* | mist = ~مه | mite mites = مایت* کنه* | moral = اخلاق* | mushroom* = قارچ*
 myocard* = قلبی عضله | name* = ~نامگذاری | napkin = دستمال* | necklace* = گردنبند* | necros* necrot* = نکروز* بافتمردگی مردگی
-net nets = پشهبند* تور* توری | network* = شبکه* | neuralg* = ~نورالژی ~درد | neurosurg* = ~جراح*
+net nets = پشهبند* تور توری | network* = شبکه* | neuralg* = ~نورالژی ~درد | neurosurg* = ~جراح*
 neurotransmitter* = ناقل* نوروترانسمیتر* | nitrogen = نیتروژن ازت | nocturia = ~شبادراری ادرار | nozzle* = نازل* سری
 nuclear = هسته* | nutrient* nutrition* = مواد | oat oats = جو* | ocular = چشمی چشم* | oliguria = کمادراری اولیگوری
 oncolog* = سرطان* انکولوژ* | ossification = استخوانی* | otorhinolaryng* otolaryng* = ~گوش | outpatient* = سرپایی
@@ -359,31 +359,31 @@ pan pans = قابلمه* ماهیتابه | particle* = ذره* ذرات | paste
 patholog* pathogen* = بیماریزا* پاتوژن* | pediatri* = اطفال* کودکان | pediculosis nits = رشک* شپش*
 pen pencil* = مداد* قلم* خودکار | penicill* = پنیسیلین* | perforat* = پرفوراسیون | perine* = پرینه* میاندوراه | period = پریود
 periodont* = پریودنتال پریودنتیت ~لثه | periosteum periosteal = ~ضریع پریوست* | peristals* = پریستالتیس* ~حرکات
-pesticid* insecticid* = حشرهکش* آفتکش* سم* | phagocyt* = بیگانهخوار* فاگوسیت* | phalan* = فالانکس* | phimosis = تنگی
+pesticid* insecticid* = حشرهکش* آفتکش* سم | phagocyt* = بیگانهخوار* فاگوسیت* | phalan* = فالانکس* | phimosis = تنگی
 phobi* = ترس* | pigment* = رنگدانه* رنگ* پیگمان* | pill = حب | plantar = کفپا کف | plexus = شبکه* | plug plugs = درپوش*
 pocket* = حفره جیبی | polyuria = پرادراری ~پلیاوری | portion* serving* = سهم* پرس | postur* = وضعیت* قامت پوسچر
 pregnancy = آبستنی | primigravid* primipar* = نخستزا* شکماول | principle* = اصل اصول* | ~problem* = مسئله*
 prolapse* = پرولاپس* افتادگی* بیرونزدگی | propert* = ~خاصیت* ~خواص ~ویژگی* ~اموال | protocol* = پروتکل* دستورالعمل*
-protozoa* = تکیاخته* | prune prunes plum* = آلو* | psychotherap* = رواندرمانی* | psycholog* = روانشناس* روانشناختی
+protozoa* = تکیاخته* | prune prunes plum* = آلو | psychotherap* = رواندرمانی* | psycholog* = روانشناس* روانشناختی
 pubic pubis = عانه شرمگاه* پوبیس | pupil pupils = دانشآموز* | pylor* = باب* پیلور* | razor* = تیغ* | reflex* = رفلکس* بازتاب*
 relief = آسودگی | reservoir* = مخزن* منبع | resurfac* = روکش | reticul* = مشبک شبکه* | rhinit* = ~آبریزش ~رینیت
-rhubarb = ریواس | rigor* = لرز* | rooms = ~اتاق* | sachet* = ساشه* بسته* | scaphoid = ناوی | scent* = رایحه* بو*
+rhubarb = ریواس | rigor* = لرز* | rooms = ~اتاق* | sachet* = ساشه* بسته* | scaphoid = ناوی | scent* = رایحه* بو بوی بویی
 timetable* = برنامه* جدول* | sebaceous sebum = چربی سبوم | sediment* = رسوب* | segment* = سگمان* | semicircular = نیمدایره
 sentence* = جمله* | septic* = عفونی* | service* = ~خدمت* ~خدمات ~سرویس* | sheath* = غلاف* | shield* = محافظ* سپر*
 shift* = ~نوبت* ~شیفت* | shin shins = ساق* | sickbed = بستر* | sieve = الک صافی | skim* = کمچرب بیچربی | sleeve* = آستین*
 sling* = آویز* گردنآویز | slope = ~شیب* | smear* = لام گسترش | snack* = عصرانه | sock socks = جوراب* | sound* = صدا* صوت*
-soup = سوپ* آش | spacer* = آسمیار محفظه* | spasticity spastic = اسپاستیک* اسپاستیسیته | spine spines = خار*
+soup = سوپ* آش | spacer* = آسمیار محفظه* | spasticity spastic = اسپاستیک* اسپاستیسیته | spine spines = خار
 spirit spirits = ~روح* ~الکل | spouse* = همسر* | squamous = سنگفرشی | stair* step = پلکان | stent* = فنر*
 stillbirth stillborn = مردهزایی مردهزا | stomatit* = ~آفت* | storage = نگهداری* | straw straws = نی کاه | strawberr* = توتفرنگی*
 streak* = رگه* خط | stretcher* = برانکارد* | stricture* = تنگی* | stump* = ته باقیمانده | stye = گلمژه | subcutaneous = زیرپوستی
 sulfur sulphur = گوگرد* | sunglasses = عینک* | surface = رویه | swaddl* = قنداق* | syndactyl* = ~انگشت*
 synovi* = سینوویال* مفصلی | tar = ~قیر ~قطران | tartar = جرم | thread* = نخ* رشته* | throat* = گلوی گلویی
-toenail* fingernail* = ناخن* | tone tones = تون* تونوس | tongs tweezers = موچین* انبرک پنس* | torso = تنه* | torticollis = ~گردن
+toenail* fingernail* = ناخن* | tone tones = تون* تونوس | tongs tweezers = موچین* انبرک پنس* | torso = تنه | torticollis = ~گردن
 tract* = ~دستگاه* ~مجاری | tranquil* = آرامبخش* | tray trays = سینی* | tunic* = ~طبقه ~پوشش | turbinate* concha* = شاخک*
 tympan* = گوش* | ulcer* = جراحت* | uremi* = اورمی* | vacuum = خلا* جاروبرقی وکیوم | vasoconstrict* = تنگکننده* انقباض
 vasodilat* = گشادکننده* | vasopressor* = وازوپرسور* تنگکننده* | vein* = رگ* | vestibul* = دهلیزی وستیبولار
 villus villi villous = پرز* | viscera* = احشا* | vitrect* = ~زجاجیه | waist* = دور | wart* = میخچه | waste* = پسماند* ضایعات
-wave waves = موج* امواج | womb = زهدان | xerostomia = خشکی | zone zones = ناحیه* منطقه* | zoster = زونا* | cervic* = دهانه
+wave waves = موج امواج | womb = زهدان | xerostomia = خشکی | zone zones = ناحیه* منطقه* | zoster = زونا* | cervic* = دهانه
 colorectal = روده* | diaphragm* = میانبند | iliac = خاصره* ایلیاک | ischium ischi* = نشیمنگاه* ایسکیوم | malar zygoma* = گونه*
 olecranon = آرنج | sternocleidomastoid = ~جناغی | tarsal tarsus = تارس* | moment* instant* = لحظه*
 breast = ~مادر | ~foot = پای | wom ~woman = زنی بانوی | vena = ~ورید ~سیاهرگ | sclerosis = اسکلروز | insipidus = ~بیمزه
@@ -406,9 +406,9 @@ admit* disclos* reveal* = اعتراف فاش آشکار <> hid* conceal* = پن
 always invariabl* = همیشه همواره | angr* = عصبانی* خشم* | annually = سالانه
 appear* emerg* = ظاهر* پدیدار* بروز | appl* rub rubbed = بمالید مالید* استعمال بزنید زد* کاربرد چکان*
 approv* licens* = مجوز* تایید* | approximate* roughly about around = حدود تقریبا | arise arises = منشا منشأ
-arriv* = رسید* | ashamed shame = شرم* | ask asks asked = بپرس* پرس* سوال | asymmetr* = نامتقارن
+arriv* = رسید* | ashamed shame = شرم* | ask asks asked = بپرس* پرسید* پرسش* پرسند سوال | asymmetr* = نامتقارن
 attach* adher* stick* = چسب* بچسب* | attempt* = اقدام* تلاش سعی | attend* unattended = تنها مراقب*
-attention deficit = توجه | audib* hear* = شنید* شنو* سمع | automat* = خودکار | avail* = موجود دسترس*
+attention deficit = توجه | audib* hear = شنید* شنو* سمع | automat* = خودکار | avail* = موجود دسترس*
 average mean median = میانگین متوسط میانه | beat beats = ضربان* تپش زند | because since = زیرا چون دلیل | bed = بستر* تخت*
 begin* start* initiat* commenc* = شروع* آغاز* | believ* think thinks thought = تصور* باور* فکر* | belong* = تعلق* جزء بخشی
 bend bends bent bending flex* = خم* | bind* bound = متصل* پیوند* | bite* sting* = گزش* گزیدگی گاز* نیش* | blanch* = محو*
@@ -418,13 +418,13 @@ breathe* = نفس تنفس | breed* = تولیدمثل | brief* = کوتاه* | 
 build builds built = ساخت* ساز* | build* = ساخت* ساز* | burning = سوزش* | calculat* = محاسبه* حساب | call calls = تماس زنگ
 cannot can could able unable = توان* بتوان* نتوان* قادر | capacity competen* = ظرفیت* صلاحیت* اهلیت | care = مراقبت*
 catch catches caught = گرفت* ابتلا مبتلا
-caus* induc* produc* lead leads led provok* trigger* precipitat* creat* = باعث موجب سبب منجر ایجاد انجامد علت* علل عامل عوامل ناشی دنبال
+cause induc* produc* lead leads led provok* trigger* precipitat* creat* = باعث موجب سبب منجر ایجاد انجامد علت* علل عامل عوامل ناشی دنبال
 caution* careful* = احتیاط* | cautious = محتاط احتیاط | certain* sure = قطعی* یقین* مطمئن
 chang* replac* switch* altered = تغییر* تعویض* عوض جایگزین* | cheerful = شاد | chew* = جوید* بجو* جوند | clamp* = کلمپ*
-classif* = طبقه* | clean* disinfect* = ضدعفونی* | climb* = بالا | clos* shut = بست* بند* | comfort* = راحت* آسایش
+classif* = طبقه* | clean* disinfect* = ضدعفونی* | climb* = بالا | close shut = بست* بند* | comfort* = راحت* آسایش
 compar* = مقایسه* نسبت | compet* = رقابت* | complain* = شکایت* | complet* full = کامل* | complicat* = عوارض عارضه* پیامد*
 conclud* conclusion* = نتیجه* گیری | conduct* = هدایت* | confess admit = اعتراف
-confirm* prov* establish* verif* = تایید* اثبات* ثابت* | consecutive* = متوالی پیاپی پشت | consent = رضایت*
+confirm* prove establish* verif* = تایید* اثبات* ثابت* | consecutive* = متوالی پیاپی پشت | consent = رضایت*
 conserv* preserv* maintain* = حفظ* نگهداری* | conservativ* = محافظهکارانه نگهدارنده
 consider regard* = دانست* دانند بدانید تلقی محسوب شمار* نظر | consider* = درنظر نظر مطرح*
 consist* compris* = تشکیل شامل متشکل | constrict* narrow* = تنگ* باریک* | constrict* = تنگ* منقبض*
@@ -432,7 +432,7 @@ consult* = مشورت* مشاوره* | contagious infectious* = مسری* واگ
 contaminat* dirty = آلوده* کثیف | contract* = منقبض* انقباض* | contraindic* prohibit* forbid* = کنترااندیک* منع* ممنوع*
 control* uncontrol* = کنترل* مهار* | conventional = معمول متداول مرسوم | convert* = تبدیل* | cool cooling = خنک* سرد*
 correct* right = درست* صحیح* اصلاح* | correlat* = ارتباط* همبستگی | cough coughs = سرفه*
-count counts counted = شمرد* بشمار* شمارش تعداد | count* = شمارش* | cover* = پوشان* پوشش بپوشان*
+count counts counted = شمرد* بشمار* شمارش تعداد | count = شمارش* | cover* = پوشان* پوشش بپوشان*
 crampy colicky = کولیکی گرفتگی | crawl = چهاردستوپا خزید* | cross crosses crossed = عبور* گذر* | cross* = عبور*
 crush crushed = خرد* له | crush* = خرد* | crushing = فشارنده له | cry crying = گریه* | cultural = فرهنگی
 curab* = درمان علاج* | damag* harm* hurt* injur* = آسیب* زیان* ضرر* | dance = رقص* | date dates = تاریخ
@@ -444,13 +444,13 @@ develop* = دچار ایجاد بروز پیدا پیشرفت | diagnos* = تش�
 dilat* widen* wide wider = گشاد* پهن* اتساع* | dilat* = گشاد* متسع اتساع | dilut* = رقیق*
 direct directs directed = هدایت* | disappear* vanish* fade* = ناپدید* محو* بین | discharg* = ترخیص* مرخص* ترشح*
 discourag* = منصرف* ترک | discover* = کشف* پی | disease* illness disorder* condition* = بیماری* اختلال*
-dislodg* = جابهجا* جا کنده | dispos* discard* throw* = دور بیندازید بریز* دفع انداخت* معدوم | dissolv* = حل*
+dislodg* = جابهجا* جا کنده | dispos* discard* throw* = دور بیندازید بریز* دفع انداخت* معدوم | dissolv* = حل
 distinguish differentiat* = افتراق تشخیص تمایز تمیز | distinguish* different* = تشخیص تمایز* افتراق*
 distress* = ناراحت* پریشان* آزار* زجر | dormant = نهفته خفته | doubled = برابر | drain* = تخلیه* درناژ زهکشی
-dream* = خواب رویا | dress* = لباس پانسمان* پوش* | drink* = نوش* بنوش* بیاشام* آشام* | drinking drinks = بنوش* نوش* خور*
+dream* = خواب رویا | dress = لباس پانسمان* پوش* | drink* = نوش* بنوش* بیاشام* آشام* | drinking drinks = بنوش* نوش* خور*
 driv* = رانندگی* | drive drives driving drove = رانندگی راند* بالا | drop drops dropped = انداخت* بینداز* افتاد*
 drug* medic* = دارو* | dry dries dried = خشک* | dumb mute = لال
-eat eats eaten eating fed feed* diet* = غذا* خورد* خورید بخور* رژیم* تغذیه ناشتا | eat eats eating ate = بخور* خور* غذا
+eat eats eaten eating fed feed* diet = غذا* خورد* خورید بخور* رژیم* تغذیه ناشتا | eat eats eating ate = بخور* خور* غذا
 effect* efficac* ineffective works work = موثر* اثر* عارضه | elastic = کشسان الاستیک | elective = انتخابی الکتیو
 empt* = تخلیه* خالی* | enough sufficient* = کافی بس | enter* entry into = وارد ورود | entirely completely = کامل*
 equal* = برابر مساوی یکسان | erode* erosion* = خورد* ساییدگی سایش | erupt* = رویش* درآید بروز درمیآی*
@@ -460,43 +460,43 @@ eventually finally = سرانجام نهایت بالاخره | evidence = شو�
 excess* = بیش زیاد* اضافی | excis* = برداشت* بردار* خارج اکسیزیون | exclu* = رد | exclud* = رد کنار
 excret* eliminat* = دفع* ترشح* | exit leave = خارج خروج ترک | expect* = انتظار* توقع | experimental = تجربی آزمایشی
 explain = توضیح | explosive = انفجار* | expos* = معرض مواجه* تماس قرار | extend* = گسترش* امتداد
-extra additional = اضافی بیشتر | fail* = شکست نارسایی ناموفق اختلال نشد | faint* syncop* = غش* سنکوپ
+extra additional = اضافی بیشتر | fail = شکست نارسایی ناموفق اختلال نشد | faint* syncop* = غش* سنکوپ
 fall falls fell = افتاد* زمین سقوط* | fatal* lethal* = کشنده* مرگبار* | feel feels felt = احساس* حس لمس | ferti* = بارور*
 field* = میدان* | fill fills filled = پر | filter = فیلتر* | filter* = تصفیه* فیلتر | financial = مالی | fixed = ثابت
-flammable = اشتعال* قابل | flexible = انعطافپذیر | flow* = جریان* | fluctuant = مواج | flush* irrigat* = شست* بشوی*
+flammable = اشتعال* قابل | flexible = انعطافپذیر | flow = جریان* | fluctuant = مواج | flush* irrigat* = شست* بشوی*
 fold folded = تا | foreign = خارجی | forget* forgot* miss* = فراموش* | form forms formed forming = تشکیل شکل ساز* ساخت*
-form forms = فرم* برگه | foul smelly = بدبو | fract* broke* break* = شکست* بشکن* | free = آزاد فاقد
+form forms = فرم* برگه | foul smelly = بدبو | fract* broke break* = شکست* بشکن* | free = آزاد فاقد
 freez* frozen = منجمد* یخ* | frequent = مکرر | frighten* scar* = ترس* بترس* | fulminant = برقآسا
 function* = عملکرد* کارکرد* | gap gaps = فاصله شکاف* | general = عمومی کلی | genetic = ژن* | gentl* = ملایم* آرام
 give given gives = تجویز داده دهید دهند داد بده* رسان* خوران* چکان* زنند | gradually = تدریج* | greasy greasi* = چرب*
-grind = آسیاب | grow grows growing = رشد بزرگ | grow* = رشد* | halv* half = نصف* نیمی | hand hands = دست
+grind = آسیاب | grow grows growing = رشد بزرگ | grow = رشد* | halv* half = نصف* نیمی | hand hands = دست
 hang hung connect* = وصل* آویز* اتصال | happen* occur* aris* = رخ اتفاق روی | harden = سفت* سخت* | hardly = سخت
-heal* recover* resolv* cure* = بهبود* خوب برطرف* التیام جوش رفع | heat heats = گرما* حرارت* | hide hidden = پنهان* مخفی
+heal recover* resolv* cure* = بهبود* خوب برطرف* التیام جوش رفع | heat heats = گرما* حرارت* | hide hidden = پنهان* مخفی
 history = سابقه | hit hits = ضربه برخورد | hold holds holding = نگه* بگیر* دست | home house = خانه منزل | honest* = صادق*
 hot flush* = گر | hurt hurts = درد* آسیب | identif* = مشخص* شناسایی | ignor* = نادیده
 image* picture* photograph* = تصویر* عکس* تصاویر | immediate* urgent* = فوری* فورا بلافاصله | impaled embedded = فرورفته
 important* = مهم* اهمیت* | incis* = برش* شکاف* | includ* = شامل | independent* = مستقل* جداگانه
 inevitabl* = لزوما ناگزیر حتما ناچار | inflamed = ملتهب* | influenc* impact = تاثیر* | inhabit* = زیست*
 inherit* genetic* hereditary famil* = ژنتیک* ارثی ارث فامیلی خانوادگی | initially = ابتدا آغاز
-inject* infus* = تزریق* انفوزیون* | innocent = بیخطر بیگناه | insert* plac* put = قرار وارد گذاشت* بگذار* گذار* تعبیه عمق
+inject* infus* = تزریق* انفوزیون* | innocent = بیخطر بیگناه | insert* place put = قرار وارد گذاشت* بگذار* گذار* تعبیه عمق
 insoluble = نامحلول | inspect* look looked looks = بررسی نگاه نظر ظاهر جستوجو معاینه* | instead = عوض بجای
 intend* intent* = قصد* | interact* = تداخل* | interpret* = تفسیر* | interrupt* = قطع* | introduc* = معرفی* وارد رواج
 intrusive = مزاحم | invasive* = تهاجمی | invent* = اختراع* ابداع* | isolat* = جدا* ایزوله قرنطینه | isolated = منفرد مجزا
-itch = خارش | join* unit* fuse* junction* = پیوست* متصل جوش اتصال محل | judg* = قضاوت* | jump = پرید* پرش
+itch = خارش | join unit* fuse* junction* = پیوست* متصل جوش اتصال محل | judg* = قضاوت* | jump = پرید* پرش
 justif* = توجیه* | keep* = نگه* | kick = لگد | kneel* = زانو
-know knows known unknown = مشخص معلوم شناخته داند دانند مشخصی شناس* | label* = برچسب* | latent = نهفته | laugh* = خند*
-leak* = نشت* | lean = خم تکیه | learning = یادگیری | leave leaves = خارج خروج ترک گذاشت* بگذار* رها
+know knows known unknown = مشخص معلوم شناخته داند دانند مشخصی شناس* | label = برچسب* | latent = نهفته | laugh* = خند*
+leak = نشت* | lean = خم تکیه | learning = یادگیری | leave leaves = خارج خروج ترک گذاشت* بگذار* رها
 level levels concentration* = سطح* میزان غلظت* | lie lies lying lay = دراز خواب* بخواب* قرار | life = عمر زندگی
 lift lifts = بلند بردار* | lift* = بلند بالا | light = نور* روشنایی | likel* probab* = احتمال* محتمل* | limit* = محدود*
-line = خط | linear = خطی | list lists = فهرست* لیست | listen* auscult* = گوش سمع* | lock* = قفل* | lonel* = تنها*
+line = خط | linear = خطی | list lists = فهرست* لیست | listen* auscult* = گوش سمع* | lock = قفل* | lonel* = تنها*
 loop* = دور | lose consciousness = هوش | lost loses = بین | magnetic = مغناطیسی
 main major mainly chief* principal primarily = اصلی عمده* عمدتا مهم* | mainly largely predominantly = عمدتا بیشتر
-manag* = درمان اداره کنترل | mandatory compulsory obligatory = اجباری الزامی | manual = دستی | mark* = علامت* مشخص
+manag* = درمان اداره کنترل | mandatory compulsory obligatory = اجباری الزامی | manual = دستی | mark = علامت* مشخص
 married = متاهل | meanwhile = ضمن | measur* monitor* check* assess* evaluat* = اندازه کنترل پایش* بررسی ارزیابی سنج*
 merely simply just = فقط تنها صرفا | metaboli* = متابولی* سوخت | method* technique* = روش* تکنیک*
 middle center* central = وسط میان میانی مرکز | mix* combin* = مخلوط* ترکیب* همزمان | moral = اخلاقی
 mov* mobil* = حرکت* تحرک جابجا* متحرک حرکات | multiple = متعدد چندگانه | name names = نام اسم نامها
-need* requir* necess* unnecess* = نیاز* لازم* لزوم ضرورت ضروری احتیاج | never = هرگز هیچگاه | nonblanch* = محو
+need requir* necess* unnecess* = نیاز* لازم* لزوم ضرورت ضروری احتیاج | never = هرگز هیچگاه | nonblanch* = محو
 notic* aware* recogni* = متوجه توجه آگاه* خبر شناخت* شناسا* پی غافل | notify report = گزارش اطلاع
 obey follow follows followed = پیروی رعایت دنبال | observ* = مشاهده زیر نظر
 obtain* receiv* get gets = دریافت* گرفت* گیر* بگیر* | obvious* evident* apparent = واضح* آشکار* مشخص | odorless = بیبو
@@ -506,7 +506,7 @@ partly partially = نسبی تاحدی | pass passes passed = عبور* گذر* 
 pathologic* = پاتولوژیک بیمارگونه غیرطبیعی | peel* = پوست* کند | perform* done carried do doing = انجام
 permanent* = دائم* | permanently = دائم* همیشه | persistent = مداوم پایدار
 person persons people everybody anyone someone everyone individual* = فرد افراد شخص اشخاص کسی کسانی مردم همه نفر مبتلایان
-pierc* = سوراخ* | pinch* = نیشگون گرفت* | plan* = برنامه* قصد | point points = نقطه* نقاط | polite = مودب
+pierc* = سوراخ* | pinch* = نیشگون گرفت* | plan = برنامه* قصد | point points = نقطه* نقاط | polite = مودب
 political = سیاسی | porous = متخلخل | position = وضعیت حالت | possib* = امکان* ممکن | possibly perhaps = شاید احتمالا
 pour = ریخت* بریز* | practical = عملی کاربردی | predict* = پیشبینی* پیش | prefer* = ترجیح* ارجح | pregnan* = باردار*
 press* push* = فشار | prevent* avert* = جلوگیری مانع* پیشگیر* | priorit* = اولویت* تقدم
@@ -520,14 +520,14 @@ read reads reading = خواند* بخوان* | reassur* = اطمینان* | rebo
 record = ثبت* | recurrent = مکرر عودکننده راجعه | reduce = کم | refer referr* = ارجاع* | regular* = منظم*
 reject* refus* = رد امتناع | relax* = شل* | release* = آزاد* رهش ترخیص | reliab* accura* = قابل دقیق* اعتماد دقت
 reliev* = تسکین* برطرف آرام* | religious = مذهبی دینی | rely = تکیه* | rely depend* = وابسته بستگی منوط
-remain* persist* last lasts lasting = باقی مان* بماند پایدار طول هنوز همچنان | remember* recall* = یاد* خاطر فراموش
+remain* persist* last lasts lasting = باقی ماند* مانید بماند پایدار طول هنوز همچنان | remember* recall* = یاد* خاطر فراموش
 remov* extract* withdrawn = خارج برداشت* بردار* حذف کشید* بیرون | repair* = ترمیم*
 repeat* recur* relaps* = تکرار* عود* دوباره برگشت | repetitive = تکرار* | report* = گزارش* | resorb* = بازجذب* جذب
 respect* = محترم احترام | respon* answer* = پاسخ* جواب | rest rests resting = استراحت* | restart* = آغاز* شروع* ازسر
 result* consequence* outcome* = نتیجه* نتایج پیامد* جواب | resuscitat* = احیا* | retain* retention = احتباس*
 return* = برگشت* بازگشت* برگرد* باز شدن | reverse* neutraliz* antagon* = خنثی* | reversib* = برگشت*
 review* = مرور بازبینی | rich = غنی سرشار | right rights = حق حقوق | round* = گرد | routine* = معمول* روتین
-rub rubs = مالش مالید* بمال* | rule = رد | run running = دوید* | rupture* burst* pop perforat* = پار* ترک* بترک* سوراخ*
+rub rubs = مالش مالید* بمال* | rule = رد | run running = دوید* | rupture* burst* pop perforat* = پاره پارگی ترک* بترک* سوراخ*
 sanit* hygien* = بهداشت* | satisfact* = رضایت* | scaly = پوسته* | scarce = کمیاب | scattered = پراکنده | scientific = علمی
 scrap* scratch* = تراشید* خراش* | screen* = غربالگری* | scrub* = اسکراب شست* | secret* = ترشح* | secur* = ایمن باز
 see sees seen = دید* بین* مشاهده | seek contact* = مراجعه* تماس | seldom = ندرت | select* choos* choice = انتخاب*
@@ -536,11 +536,11 @@ shave* = تراش* بتراش* | shift* = جابهجا* جابجا* منتقل �
 sign signs signed signature = امضا* | signal* = علامت پیام | significan* = معنادار* معنیدار* توجه قابل مهم*
 similar* alike resembl* = مشابه* شبیه* همانند | simultaneous* concurrent* = همزمان | sing = آواز
 sit sits sitting upright = نشست* نشین* بنشین* | sit upright = صاف | sleep* = خوابید* | slightly = اندکی کمی
-slip* slid* = لغز* سر | smells = بو* | smile = لبخند | smok* = سیگار* | sneeze = عطسه | snore snoring = خروپف
+slip slid* = لغز* سر | smells = بو بوی بویی | smile = لبخند | smok* = سیگار* | sneeze = عطسه | snore snoring = خروپف
 soak* = خیس* غوطه | solitary = منفرد تنها | soluble = محلول | solve = حل | speak* talk* = صحبت* حرف
 special* = خاص* ویژه متخصص | specific* = اختصاصی* خاص* | spit = تف* | split* cut cuts = برش نصف | sprain = پیچ*
 spread* = گسترش* منتشر* سرایت* منتقل پخش انتشار رسد | squeez* = فشار* فشرد* | stabbing = خنجری تیرکشنده | stain* = رنگ*
-stand* = ایست* | standard* = استاندارد* | stare = خیره | statistic* = آماری آمار | stay* = مان* بماند
+stand* = ایست* | standard* = استاندارد* | stare = خیره | statistic* = آماری آمار | stay* = ماند* مانید بماند
 sterili* = استریل* سترون | stimulat* = تحریک* | sting stings = سوزش نیش | stir = هم | store* keep kept = نگه نگهداری*
 straight* = صاف* | strength = قدرت نیرو | stretch = کش* | strongly = قوی* شدت اکید | succeed* success* = موفق*
 suddenly = ناگهان* | suffer* = رنج مبتلا* | suffic* enough = کافی*
@@ -548,10 +548,10 @@ suggest* indicat* point points sign signs mean means reflect* = اندیکاسی
 suitab* appropriat* adequat* proper* = مناسب* کافی* درست | suited suitable = مناسب* | sunken = گودافتاده فرورفته گود
 supply supplies supplied = خونرسانی عصبدهی تامین* | support* = حمایت* پشتیبان* | suppress* inhibit* = مهار* سرکوب*
 surpris* = تعجب* | surround* = احاطه* اطراف دور | surviv* live lives alive = زنده* بقا زندگی بقای عمر
-suspect* suspic* = مشکوک شک ظن | swallow* = بلع* قورت درسته | sweat sweating = عرق* تعریق | swim* = شنا*
+suspect* suspic* = مشکوک شک ظن | swallow* = بلع* قورت درسته | sweat sweating = عرق* تعریق | swim* = شنا
 swollen = متورم ورم* تورم | symmetr* = متقارن قرینه | symmetric* = متقارن* قرینه* | table tables = جدول* میز
 take taken takes taking use used uses using ingest* consum* = مصرف استفاده خور* بخور* میل رود | tast* = مزه* طعم چشید*
-tasteless = بیمزه | teach* train* educat* = آموزش* | tear torn = پار* | tearing = پارهکننده
+tasteless = بیمزه | teach* train* educat* = آموزش* | tear torn = پاره پارگی | tearing = پارهکننده
 tell tells inform* explain* = بگو* گفت* اطلاع آگاه* | temporar* transient* = موقت* گذرا* | tender* = حساس* دردناک
 terminat* finish* complet* end ended ending ends = پایان خاتمه تمام اتمام انتها | test tests tested testing = آزمایش* تست
 theoretical = نظری | therefore hence thus = بنابراین پس | thicken* = ضخیم* غلیظ | thorough* = کامل دقیق
@@ -565,27 +565,27 @@ undress* = لباس درآور* | unplanned unwanted = ناخواسته | untie 
 useful* useless help* benefi* = مفید* کمک* فایده* سودمند | vaccinat* immuni* = واکسن* واکسینه* | valid* = معتبر* اعتبار
 various several = چند* مختلف متعدد | vary varies = متفاوت فرق متغیر | verbal* = کلامی شفاهی | visib* = دید* مشهود رویت
 volume = حجم | vomit* = استفراغ* تهوع بالا | wait* = منتظر* انتظار صبر | wake* awaken* = بیدار* | walk* = راه*
-warm warming = گرم* | warn* = هشدار* | wash* rins* clean* = شست* بشوی* شوی* تمیز* شور* نشوی* بشور* | water = آب
+warm warming = گرم* | warn* = هشدار* | wash rins* clean* = شست* بشوی* شوی* تمیز* شور* نشوی* بشور* | water = آب
 watery = آبکی | wean = قطع | wean* = جدا* | wear* worn = پوشید* بپوش* پوشند | weekend = آخر | weigh* = وزن*
 wet = خیس مرطوب | whisper* = نجوا زمزمه | wipe wipes wiped = پاک* تمیز* | wish* want* = بخواه* خواه* خواست* مایل قصد
-withdrawn = قطع خارج | work works worked working = کار* عمل اثر | wrap* = پیچید* بپیچ*
+withdrawn = قطع خارج | work works worked working = کار* عمل اثر | wrap = پیچید* بپیچ*
 wrongly incorrectly = اشتباه نادرست | wrote writ* = کتبی نوشت* بنویس* مکتوب | yawn = خمیازه | yellowish = زرد
 yesterday = دیروز
 cooperat* = همکاری* | naked = برهنه لخت
 ~avoid* refrain* abstain* = پرهیز* خودداری اجتناب بپرهیز* دوری
 ~give ~given ~giving ~gives ~administ* = ~تزریق ~دادن ~مصرف ~زدن بزنید ~تجویز ~دریافت
 ~take ~taken ~takes ~taking = ~گرفت* ~بگیر* ~طول ~کشد ~ببرید بردار* ~دریافت
-~use ~used ~using ~user* = ~کاربرد ~کار ~بکار ~ببرید | apply applied = بگذارید ~مالند
+~use ~used ~using ~user = ~کاربرد ~کار ~بکار ~ببرید | apply applied = بگذارید ~مالند
 ~last ~lasts ~lasting ~lasted = ~طول ~کشد کشیده ادامه ~دوام | ~last final = آخرین آخر واپسین نهایی
 first initial* = نخستین اولین اولیه ابتدا آغازین | ~provided = ~شرط ~مشروط ~آنکه | maximum maximal* = حداکثر بیشترین بیشینه
 minimum minimal = حداقل کمینه | least = حداقل | present presence = وجود حضور حاضر موجود
 ~absen* = نبود فقدان عدم غیاب ندارد ~غایب بدون | ~free = بدون ~رایگان | apart = فاصله جدا | against = برابر علیه ضد مقابل
-surface* = سطح سطحی | area areas region* = ناحیه* منطقه* مناطق نواحی محل | place places site sites spot = جا جای محل مکان* نقطه
+surface* = سطح سطحی | area areas region* = ناحیه* منطقه* مناطق نواحی محل | place places site sites spot = جا جای محل مکان نقطه
 part parts portion* section* = قسمت* بخش* قطعه* | term terms = مدت اصطلاح | syndrome* = سندرم* نشانگان
-target* goal* aim aims aimed objective* = هدف* اهداف مطلوب | requir* ~need* ~must = مستلزم نیازمند ~لازم ~باید ~احتیاج
+target* goal* aim aims aimed objective* = هدف* اهداف مطلوب | requir* ~need ~must = مستلزم نیازمند ~لازم ~باید ~احتیاج
 make makes made making = ساخت* ساز* بساز* درست ~باعث ~وادار | bring brings brought = آور* آورد* بیاور* همراه
 superior = بالا* زبرین | inferior = زیرین پایین* | acts acting action* activit* = اثر عمل فعالیت* کنش اقدام*
-tip = نوک سر انتها | soon = ~محض ~همین | call calls = خبر تلفن صدا ~بخواهید | calls warrants need* requires = ایجاب نیازمند نیاز
+tip = نوک سر انتها | soon = ~محض ~همین | call calls = خبر تلفن صدا ~بخواهید | calls warrants need requires = ایجاب نیازمند نیاز
 ~let ~lets allow* = بگذارید اجازه | border* edge* verge brim margin* rim = کناره* لبه* مرز حاشیه*
 total sum ~whole overall = مجموع کل جمع سرجمع تمام | case cases = مورد* موارد | wait* await* = صبر بمان* انتظار منتظر
 overnight = شب ~طول | emergency emergencies = اضطراری اورژانس* | return* ~come ~comes ~coming = مراجعه بیا* ~آمدن ~برگرد* بازمی
@@ -597,7 +597,7 @@ week weeks weekly = هفته هفتگی هفتهای | day days daily = روز �
 ~leave leaves leaving left = ترک باقی بگذارید ~مانده | along = امتداد طول همراه راستای | already = پیش قبل ~هماکنون اکنون
 mean means meaning = یعنی معنا* معنی* منظور | intake consumption consum* = مصرف دریافت خوردن
 carry carries carrying carrier* = ناقل* حامل دارد ~همراه | temperature* ~feverish = تب تبش گرما داغ
-period periods phase* course episode* cycle* = دوره* مرحله* فاز ~مدت سیکل* چرخه*
+period periods phase* course episode* cycle* = دوره* مرحله* فاز ~مدت سیکل چرخه*
 episode* attack* bout bouts = حمله* نوبت* اپیزود* | visit* appointment* consult* = ویزیت* مراجعه ملاقات* نوبت* ~دیدار*
 flat = صاف تخت مسطح | reason* cause* = دلیل* دلایل علت* علل | draw draws drawn drawing sampl* = بکشید کشید* نمونه* گرفته ~بگیرید
 trough = دره پیش | ~asymptomatic = بیعلامت ~علامت بدون
@@ -608,7 +608,7 @@ session* = جلسه* جلسات نوبت* | steady constant* fixed = ثابت ی
 running run runs = جاری جریان دو دویدن ~انفوزیون | therap* treatment* = ~دوره ~مداوا
 ask asks asked request* = بخواه* خواست* درخواست* تقاضا* | rest rests resting = آرام ~آسوده
 recommend* advis* advice suggest* = پیشنهاد* بهتر نظر توصیه* | repeat* again = مجدد* تکرار* باز | film films = فیلم* عکس* لایه
-~alone ~only solely single = فقط تنها صرفا تک* یک | degree degrees = درجه* | born birth* = متولد تولد* ~دنیا
+~alone ~only solely single = فقط تنها صرفا تک یک | degree degrees = درجه* | born birth* = متولد تولد* ~دنیا
 ~premature ~preterm precocious = زودرس* زودهنگام زودتر | plenty abundant* lots copious* = فراوان* زیاد بسیار خیلی
 bolus* = یکجا بولوس* | infection* infect* = آلوده* | ~lasting ~persist* continu* ~ongoing = ادامه پایدار ~دوام مداوم ~تداوم
 result* ensu* due = حاصل ناشی نتیجه* | alternativ* replac* substitut* = جایگزین* جانشین* بجای عوض
@@ -616,7 +616,7 @@ result* ensu* due = حاصل ناشی نتیجه* | alternativ* replac* substitu
 contracept* = جلوگیری ضدبارداری ضدحاملگی پیشگیری | many = بسیاری خیلی زیادی متعدد
 plus additional* addition = علاوه اضافه افزون | prepar* ready = آماده* تهیه تدارک | see sees seen = مراجعه ویزیت
 quarter* = چهارم ربع | ~impair* ~failure dysfunction* = نارسا* اختلال* مختل* ناتوان*
-consider* ~deem* ~count* = تلقی شمار* ~بدانید | inferior* lower ~beneath ~underneath below = زیر* پایین*
+consider* ~deem* ~count = تلقی شمار* ~بدانید | inferior* lower ~beneath ~underneath below = زیر پایین*
 swallow* = خورده فرو ببلع* | overdose* = بیشمصرف* اوردوز ~مسموم* | effect* ~impact* = اثر* آثار تاثیر* عوارض
 near nearby close beside* adjacent next = کنار مجاور* نزدیک* پهلو* | prefer* ~choice = ترجیح* بهتر ~انتخاب اولویت
 reduc* lower* lessen* decreas* = کم کاهش* بکاهید | begin* start* = نخست | index indice* indicator* = شاخص* نمایه
@@ -626,7 +626,7 @@ malnourish* malnutrit* = سوءتغذیه بدتغذیه | clear* clearance = پ
 blockade block* = مهار* مسدود* انسداد* سد | store stores stored storage = انبار* نگهداری ذخیره*
 much far quite very = بسیار خیلی زیاد | saturat* = اشباع* سیر | remission* = بهبودی فروکش خاموشی | across = سراسر عرض
 limit* restrict* = محدود* سقف حد مرز | booster* = یادآور* تقویتی | measur* ~check* ~test* = بسنج* سنج* ~گرفت* اندازه* ~آزمایش
-measure measures ~step ~steps action* = اقدام* تدبیر* تدابیر گام* | sick* ill ailing = بیمار* مریض* ناخوش* بدحال* ~تهوع بد
+measure measures ~step ~steps action* = اقدام* تدبیر* تدابیر گام* | sick ill ailing = بیمار* مریض* ناخوش* بدحال* ~تهوع بد
 equivalent correspond* = معادل* برابر همارز* مطابق | diameter* = قطر* پهنا | set sets = تنظیم ست مجموعه
 push pushing strain* = ~زور فشار* | exchang* swap* = تعویض* عوض مبادله* تبادل*
 ~chance* probabilit* odds likelihood = احتمال* شانس* بخت | worn ~wear ~wears = ~استفاده
@@ -650,21 +650,21 @@ linked bound attached associat* relat* = وابسته* مرتبط* همراه* �
 reassess* recheck* retest* = ارزیابی مجدد* بازبینی | preferable = بهتر* بهترین | earl* = زودتر زود*
 respons* respond* = جواب* واکنش* | threat* = تهدید* خطر* | schedul* program* plan plans planned = برنامه* نوبت جدول
 current* present now nowadays = فعلی فعلا اکنون کنونی جریان حاضر | others other another = دیگر* سایر بقیه
-basal base* baseline = پایه* قاعده* | pair pairs paired couple couples = جفت زوج* | grade* rating = درجه* رتبه*
+basal base baseline = پایه* قاعده* | pair pairs paired couple couples = جفت زوج* | grade* rating = درجه* رتبه*
 perfus* = خونرسانی پرفیوژن | relief reliev* eas* = تسکین* آرام* برطرف رفع کاستن | released let = رها* ~آزاد
 surveillance monitor* watch* = پایش* مراقب* ~نظر کنترل* نظارت* | segment* = قطعه* بخش*
 concept* conceiv* = لقاح* آبستن* ~باردار* | source* origin* = منبع منابع منشا* خاستگاه* مبدا
 however nevertheless ~still yet = ~حال بااینحال هنوز همچنان ولی اما
 general* usually normal* commonly = معمولا عموما اغلب معمول | split* ~divid* = تقسیم شکاف* دوپاره دونیم
-massive* = شدید* عظیم انبوه وسیع* | occasion* time times = بار دفعه* مرتبه* نوبت* موقع* | ~rule ~ruled = قاعده* قانون* رد
+massive* = شدید* عظیم انبوه وسیع* | occasion* time times = بار دفعه* مرتبه* نوبت* موقع | ~rule ~ruled = قاعده* قانون* رد
 suitab* = ~شایسته | record* note noted notes writ* = یادداشت* ثبت* | supply supplied = ~تهیه ~عرضه | reading* = عدد قرائت*
 formula = شیرخشک* فرمول | reasonabl* sensibl* rational* = منطقی* معقول* عاقلانه* | displac* dislocat* = جابهجا* دررفت* ~جابجا*
 ~confined = محدود* منحصر | distance* = فاصله* مسافت* | bedside = بالین* ~تخت کنار | ~unlikely improbabl* = بعید نامحتمل ~احتمال
 exert* effort* = فعالیت* تقلا تلاش* کوشش* | casualt* victim* = مصدوم* قربانی* آسیبدیده* | thaw* melt* = ذوب* آب یخزدا* باز
 intoleran* = عدم ~تحمل | ever = تاکنون هرگز ~حال | incubat* = کمون نهفتگی | repellent* repel* = دافع* دور
 series = سری مجموعه سلسله | reconstitut* = آماده حل ساخته | instil* ~drip = بچکان* چکان* بریزید | ~undercook* = نیمپز نپخته خام
-cook* = پخت* بپز* پز* آشپز* | raw = خام نپخته | aspect* = جنبه* سطح ~لحاظ | monday = دوشنبه | tuesday = سهشنبه
-wednesday = چهارشنبه | thursday = پنجشنبه | friday = جمعه | saturday = شنبه | sunday = یکشنبه | donat* = اهدا* | patent = باز
+cook* = پخت* بپز* پزد پزید پزند آشپز* | raw = خام نپخته | aspect* = جنبه* سطح ~لحاظ | monday = دوشنبه | tuesday = سهشنبه
+wednesday = چهارشنبه | thursday = پنجشنبه | friday = جمعه | saturday = شنبه | sunday = یکشنبه | donat* = اهدا | patent = باز
 ray rays = اشعه* پرتو* عکس | orifice* opening* aperture* = دهانه* سوراخ* روزنه* منفذ* منافذ
 diffusion diffus* = انتشار* پخش منتشر | barrier* = سد* مانع* موانع | rehabilitat* = بازتوان* توانبخش* | card cards = کارت*
 digit digits digital = انگشت* رقم* | arrang* = ترتیب ~قرار هماهنگ* تدارک | structur* = ساختار* ساختمان*
@@ -675,32 +675,32 @@ say says said saying state states = گوید* گفت* بگو* اظهار* | midd
 bedridden bedbound = بستری ~زمینگیر* | pen pens = قلم* | going go goes went gone = رفت* رود بروید ~روید
 blow blows = فوت* ضربه* بدم* | lumen* = مجرا* | degenerat* = تخریب* تحلیل دژنراسیون* انحطاط* | storm* = طوفان* توفان*
 sens* = حس* احساس* | ovulat* = تخمکگذاری ~تخمک* | cumulativ* = تجمعی* انباشته* مجموع
-anything something thing things = چیز* کار* | dial clock* = عقربه* ساعت* تنظیم | pad pads = پد* بالشتک*
+anything something thing things = چیز* کار* | dial clock = عقربه* ساعت* تنظیم | pad pads = پد* بالشتک*
 stump = باقیمانده ته ~مانده | search* seek* = جستوجو* جستجو* دنبال | according accordance basis = اساس طبق مطابق حسب برحسب مبنا*
 complex* = پیچیده* مجموعه کمپلکس | tall height = بلند* قد | coagul* clotting = انعقاد* لخته* | public = عمومی همگان* مردم
 collaps* = روهمخوابید* فرورو* فرو کلاپس | restor* = بازگرد* برقرار* بازگشت احیا* | issu* = صادر* ~مسئله
 among amongst = میان بین | alternat* = یکدرمیان متناوب* ~تناوب | penetrat* = نافذ* نفوذ* فرو | extent = میزان حد گستره* وسعت*
-categor* class* = دسته* رده* گروه* طبقه* | suspension = سوسپانسیون شربت* | invad* invasi* = تهاجم* حمله* نفوذ*
+categor* class = دسته* رده* گروه* طبقه* | suspension = سوسپانسیون شربت* | invad* invasi* = تهاجم* حمله* نفوذ*
 bare = برهنه* لخت | outbreak* epidemic* = شیوع همهگیر* اپیدمی* | power* = قدرت* توان نیرو* برق | genital* = تناسلی*
 ~afebrile = بیتب ~تب | jab jabs shot shots = آمپول* تزریق واکسن | bulg* protru* prominen* = برآمد* برجست* بیرونزد*
 convenien* = راحت* مناسب* آسان* | send* sent = بفرست* فرست* ارسال* ~بفرستید | readily eas* = راحت* آسان* بهراحتی بهآسانی سهولت
-supervis* = نظارت* ~زیرنظر سرپرست* | counsel* advi* = مشاوره* مشاور* راهنما* | rural = روستا* | batch* = سری* دسته*
+supervis* = نظارت* ~زیرنظر سرپرست* | counsel* advi* = مشاوره* مشاور* راهنما* | rural = روستا* | batch* = سری دسته*
 species = گونه* | machin* = دستگاه* ماشین* | incarcerat* = گیر* مختنق* محبوس* | retract* ~withdraw* = جمع عقب پس
 object objects = شیء اشیا* جسم چیز* | scene* = صحنه* محل | maturit* matur* = بلوغ* رسید* کامل
 anatom* = تشریح* آناتوم* کالبدشناختی | bubbl* = حباب* | fasten* buckle* = ببندید بستن | nourish* nutri* = تغذیه* مغذی غذایی
-daytime = روز | moisten* wet* = مرطوب* خیس* نمناک* تر | core = مرکز* هسته* | seat* = صندلی* بنشان* | zero = صفر
+daytime = روز | moisten* wet* = مرطوب* خیس* نمناک* تر | core = مرکز* هسته* | seat = صندلی* بنشان* | zero = صفر
 trivial* negligibl* = جزئی* ناچیز* بیاهمیت | fit fits fitted fitting = اندازه برازش متناسب تشنج
 vary varia* ranges = متغیر* متفاوت* | predominat* dominat* outnumber* = غالب* غلبه چیره* | intrinsic = داخلی ذاتی درونی
-copy copies = نسخه* کپی* | drunk = مست* ~نوشیده | teeth* = دندان* | cleft* = شکاف*
+copy copies = نسخه* کپی* | drunk = مست ~نوشیده | teeth* = دندان* | cleft* = شکاف*
 tendenc* tend tends prone = گرایش* تمایل* مستعد* استعداد | try trying tried attempt* = امتحان* تلاش* سعی اقدام* بکوش* ~آزمود*
-proceed* continue = ~بروید ادامه پیش | territor* = قلمرو* ناحیه* | horn* = شاخ* | frail* = نحیف* ضعیف* شکننده* ناتوان*
+proceed* continue = ~بروید ادامه پیش | territor* = قلمرو* ناحیه* | horn* = شاخ | frail* = نحیف* ضعیف* شکننده* ناتوان*
 agent agents = عامل* عوامل ماده* مواد دارو* | strik* = برخورد* ضربه* بزند | bit piece* bits = تکه* قطعه* ذره* کمی
-quit* ~stop* ~give = ترک* | restrain* = مهار* ~مقید | silen* quiet* = سکوت* ساکت* خاموش* بیصدا
+quit* ~stop ~give = ترک* | restrain* = مهار* ~مقید | silen* quiet* = سکوت* ساکت* خاموش* بیصدا
 wrong* error* = اشتباه* غلط* نادرست* | here = اینجا | affinity = میل تمایل | content contents = محتوا* محتویات مقدار میزان
 dive* diving = غواص* شیرجه* | tire tires tiring = خسته* | snack* = میانوعده* تنقلات | scoop* = پیمانه*
-facing face = روبه* مواجه* | dispens* = تحویل* نسخهپیچ* | ~omit* ~skip* = حذف* ~نخورید ~جا
+facing face = روبه* مواجه* | dispens* = تحویل* نسخهپیچ* | ~omit* ~skip = حذف* ~نخورید ~جا
 paus* ~interrupt* = مکث* وقفه* قطع توقف* | whether = آیا | double* twofold = مضاعف برابر
-whenever wherever = هرگاه هروقت هرجا ~زمان | route* ~way* path* = راه* مسیر* روش* | option* choice* = گزینه* انتخاب*
+whenever wherever = هرگاه هروقت هرجا ~زمان | route* ~way* path = راه* مسیر* روش* | option* choice* = گزینه* انتخاب*
 vivid* = زنده* روشن | silent* = بیعلامت | explor* investigat* = کاوش* بررسی* کشف* ~جستوجو* | demand* = تقاضا* ~خواست
 relat* = مربوط* | acuity sharpness = حدت تیزبینی ~دید | declar* announc* = اعلام* اعلان | fluctuat* = نوسان* متغیر*
 critical* = بحرانی* حیاتی* وخیم | airway* = ~راه | ~circulat* = ~خون | abilit* = قادر توان* | absolute* = مطلق* کاملا
@@ -710,7 +710,7 @@ adequa* enough suffic* = کفایت* کافی بسنده | stuck = چسب* بچ�
 advantag* benefit* merit = سود* فایده* برتری | fear fright* = ترس* هراس* بیم وحشت | afternoon = عصر بعدازظهر
 aggressiv* violent* = تهاجمی | alarm alert = هشدار* زنگ | analys* analyz* = تحلیل* تجزیه | anticipat* expect* = انتظار* پیشبینی*
 appearance look looks = نما | approach* = نزدیک* | appropriat* proper* suitabl* = صحیح
-approxima* roughly around nearly about = حدودا حدود تقریبا کمابیش کموبیش نزدیک قریب | assembl* gather* collect* = جمع* گرد*
+approxima* roughly around nearly about = حدودا حدود تقریبا کمابیش کموبیش نزدیک قریب | assembl* gather* collect* = جمع* گرد
 assault* abuse = تجاوز* آزار* | associat* accompan* = توام مرتبط* رابطه | assume presum* suppos* = فرض* احتمالا گمان*
 ensure guarantee* certif* = اطمینان* تضمین* مطمئن* مراقب* حتما | effort* endeavor* = تلاش* سعی اقدام | authori* = مجوز* اجازه*
 averag* = میانگین متوسط معمولی | expect* = منتظر* | conscious* = آگاه* مطلع* باخبر | balanc* equilibri* = تعادل*
@@ -744,44 +744,44 @@ crucial* vital key = حیاتی* مهم* اساسی | cry weep = اشک* | culti
 curve bend bent = خمید* انحنا* منحنی* | suspend* = آویزان* | dark = پررنگ | dead deceas* = مرده* درگذشت* فوت
 declin* deteriorat* = افت* نزول* زوال وخیم* | define = مشخص* معین | deliberat* intention* purpos* = عمد* قصد منظور
 deliver* convey* transmi* = تحویل* رساند* انتقال* منتقل برسان* | deliver* = زایید* | depart* = حرکت ترک | depend* = متکی تابع
-deposit* = رسوب* سپرده* | origin* = ناشی | desire wish want = میل* تمایل* خواست* بخواه* خواه* هوس | detail* = مفصل تفصیل
+deposit* = رسوب* سپرده* | origin* = ناشی | desire wish want = میل تمایل* خواست* بخواه* خواه* هوس | detail* = مفصل تفصیل
 detect* discover* identif* spot = کشف* شناسایی* یافت* تشخیص پی | develop* = تکامل* رشد*
 device appliance* gadget* = دستگاه* وسیله* ابزار* وسایل | differ* = اختلاف* متغیر | challeng* = سخت* مشکل* | dilute thin = آبکی
 direct* guide steer = هدایت* راهنما* جهت* | disconnect* detach* separat* = جدا* قطع* گسست*
 ~discontinu* quit = قطع* متوقف* کنار ترک* | discret* separat* = مجزا* جدا* | disguis* mask = پنهان* بپوشان* پوشاند* پنهان
 disobe* violat* breach* = نقض* تخلف* | dispers* scatter* spread* = پراکنده* پخش* | dispos* discard* = دورانداخت*
 distress* suffer* = رنج* عذاب* زجر* دیسترس | distribut* = توزیع* پخش* | divide split partition* = تقسیم* بخش* قسمت*
-document* record* regist* = ثبت* مستند* سند* اسناد یادداشت* | drain empty = خالی* میریزد
+document* record* regist* = ثبت* مستند* سند اسناد یادداشت* | drain empty = خالی* میریزد
 dress cloth = بپوشان* پوشید* پانسمان* لباس* | drive = براند* | ease = تسهیل* | effect* efficien* = کارا* کارآمد* اثربخش* موثر
 eligib* qualif* entitl* = واجد* حق | emphasi* stress* = تکیه
 encounter* meet met face confront* = مواجه* روبهرو* برخورد* ملاقات* | encourag* motivat* = تشویق* انگیزه*
 withstand* bear = تحمل* تاب* | enhanc* boost strengthen* reinforc* = تقویت* نیرومند* افزایش*
 enlarg* expand* = متورم گسترش* وسعت | enter penetrat* = وارد* ورود* بهدرون نفوذ* داخل
-entire ~whole complet* = سراسر* کاملا کل* درسته | equal even = برابر* مساوی* یکسان* | especial* = بهویژه بهخصوص
+entire ~whole complet* = سراسر* کاملا کل درسته | equal even = برابر* مساوی* یکسان* | especial* = بهویژه بهخصوص
 eventual* ultimat* = سرانجام عاقبت نهایت | exceed* surpass* = تجاوز* فراتر* بیش بگذر* | excess* = مازاد
 ~exclud* ~except* = مستثنا* استثنا* کنار | ~exclusiv* sole = صرفا انحصاری* فقط تنها | exist = وجود* موجود*
 expand* swell enlarg* = گسترش* متورم* حجیم | express* = بیان* | extrem* = شدید* بسیار* نهایت | familiar* = آشنا*
 fasten* tie bind = ببند* بست* محکم | fill = انباشت* | find found = پیدا* بیاب* | fine = نازک* | finger* = لمس
 firm solid = محکم* استوار* سفت* سخت* | fix secure = ثابت* محکم* تعمیر* بچسبان* درست | flow stream* = جاری* جریان* روان
-fly flies flying = پرواز* بپر* | forecast* foresee* = پیشبینی* | ~forget* = ازیاد یاد* | formal* offici* = رسمی*
+fly flies flying = پرواز* بپرد بپرید | forecast* foresee* = پیشبینی* | ~forget* = ازیاد یاد* | formal* offici* = رسمی*
 former* previous* = پیشین سابق* قبلی | formul* = تنظیم* فرمول* | fulfil* meet satisf* = برآورد* دارا* | fully = کامل*
-further* = بیشتر دیگر مجدد* | gain obtain* acquir* = بهدست کسب* بهره* | general* ~universal* = کلی* عمومی* همگانی سراسری جهانی
+further* = بیشتر دیگر مجدد* | gain obtain* acquir* = بهدست کسب* بهره* | general* ~universal* = کلی عمومی* همگانی سراسری جهانی
 giant huge = عظیم* بسیار* غول* | guard = نگهبان* محافظت* | handle = برخورد* رسیدگی دسته* جابهجا | hate detest* = نفرت*
 health* = سلامت* بهداشت* سالم* تندرست* | hear heard hearing listen* = شنید* شنو* گوش | hope = امید* | horizont* = افقی* سطح
 ideal = بهینه* مطلوب* | identical* ~same = یکسان* همان مشابه | imagin* = خیال*
 immedia* instant* = فوری* بیدرنگ درجا آنی فورا بلافاصله | improv* = پیشرفت* | includ* = ازجمله جمله | indicat* = حاکی* لازم
 inform* notify = مطلع* باخبر* خبر* | injure injury wound = زخمی* مجروح* آسیبدیده* صدمه* جراحت* مصدوم*
 instruct* teach = دستور* آموزش* راهنمایی* یاد* بیاموز* | intend* = بخواه* درنظر | interfer* interven* = مداخله* تداخل* اختلال
-intermedia* = میانی* واسط* بینابینی متوسط | interrog* question* = سوال* پرس* | intersect* cross = تقاطع* متقاطع* قطع
-intoxicat* drunk = مست* مسموم* | attack* = هجوم* تهاجم* | invert* revers* = وارونه* معکوس* برگردان*
-investigat* probe explor* = بررسی* رسیدگی* | invite = دعوت* فراخوان* | issue = موضوع | jump twitch* = پرش* پرید* بپر* تکان* جهش
+intermedia* = میانی* واسط* بینابینی متوسط | interrog* question* = سوال* پرسید* پرسش* پرسند | intersect* cross = تقاطع* متقاطع* قطع
+intoxicat* drunk = مست مسموم* | attack* = هجوم* تهاجم* | invert* revers* = وارونه* معکوس* برگردان*
+investigat* probe explor* = بررسی* رسیدگی* | invite = دعوت* فراخوان* | issue = موضوع | jump twitch* = پرش* پرید* بپرد بپرید تکان* جهش
 journey* trip = سفر* | judge = تشخیص* | ~keep ~kept keeping retain* maintain* ~preserv* = نگهدار* حفظ* نگاه نگه نگهداشت*
 kill murder* homicid* = کشت* میکشد | know knowledge* = بدان* دانست* آگاهی* میداند آشنا*
 ~lack shortag* = نبود* فقر فاقد* کمیاب* | ~last = بهدرازا پایا* | lead = هدایت*
-lengthen* extend* = دراز* امتداد* تمدید* طولانی* | like = شبیه* مانند* مثل | bound = محدود* مرز* حد* | link = رابطه* حلقه
+lengthen* extend* = دراز* امتداد* تمدید* طولانی* | like = شبیه* مانند* مثل | bound = محدود* مرز* حد | link = رابطه* حلقه
 locate situat* = واقع* قرار* موقعیت* جایگاه* | long = دراز* | loose = گشاد* لق* سست* | major main chief = بزرگ
 manage administ* = اداره* مدیریت* رسیدگی* مهار* | manufactur* produc* = تولید* سازنده* ساخت* | mark = نشانه* | mass = انبوه* جرم
-repair* fix = تعمیر* ترمیم* اصلاح* | mention* refer cite = ذکر* اشاره* یاد* نام* | metabol* = متابولیسم | migrat* = مهاجر* کوچ*
+repair* fix = تعمیر* ترمیم* اصلاح* | mention* refer cite = ذکر* اشاره* یاد* نام | metabol* = متابولیسم | migrat* = مهاجر* کوچ
 ~miss = ازدست | mistak* error wrong = اشتباه* خطا* غلط* لغزش | mix = درهم | mobile = همراه | modern* = امروزی* | modify = اصلاح*
 monitor* supervis* observ* watch = پایش* نظارت* تحت زیرنظر کنترل*
 mostly mainly chiefly predomin* primar* = بیشتر عمدتا غالبا اغلب | mount = نصب* سوار*
@@ -791,7 +791,7 @@ normal* ordinar* usual regular* = عادی* معمولی* نرمال* طبیعی
 nurse care = مراقبت* شیردهی | object* = مخالف* | observ* = رعایت | obvious* = پیداست | occasional* sometimes = گهگاه
 occur = رویداد* | offer provid* present* = عرضه* ارائه* پیشنهاد* فراهم* تامین* دعوت | ongoing = درجریان | ~open = گشود*
 operat* = بهکار کارکرد* جراحی* | opinion* view = نظر* رای | order = ترتیب* | organi* arrang* = سازمان* منظم* ترتیب* برگزار*
-original* = اولیه اصل* ابتدا | otherwis* = وگرنه | ~overlook* ~miss = نادیده ازقلم قلم | own owned belong* = صاحب* دارا*
+original* = اولیه اصل ابتدا | otherwis* = وگرنه | ~overlook* ~miss = نادیده ازقلم قلم | own owned belong* = صاحب* دارا*
 pack = انباشته* فشرده* | partial* = نیمه* جزئی* | particular* specif* = خاص* بهخصوص ویژه* مشخص* معین | pass = سپری* بگذر* قبول
 pay paid paying payment* = پول | scale = پوست* | perfect* = کامل* | perform* = اجرا* عملکرد*
 permanent* = همیشگی* ماندگار* پایدار* | allow let = مجاز* جایز | person* individ* = شخصی* فردی* خصوصی
@@ -803,25 +803,25 @@ present* = حاضر* حضور* موجود* | press depress* = فشار* بفشا
 process* = روند* زائده* | produc* yield = تولید* محصول* بازده* | progress* advanc* = جلو* | eviden* = مدرک* شواهد اثبات* گواه*
 propos* = پیشنهاد* مطرح* حاکی | ~protect* shield* guard = حفاظت* محافظت* حفظ* مصون* ایمن* | prove = معلوم
 provid* supply = فراهم* مهیا* | provision* temporar* = موقت* تدارک* | public* = عموم* همگانی* انتشار* | drag = کشش*
-pulse = تپش* | pure = خالص* ناب* پاک* | push = بران* بفشار* | quick fast rapid = زود* بهسرعت | random* = اتفاقی* نامنظم
+pulse = تپش* | pure = خالص* ناب پاک* | push = بران* بفشار* | quick fast rapid = زود* بهسرعت | random* = اتفاقی* نامنظم
 rapid = سرعت | ~rare = کمیاب* بهندرت | arrive = دسترس | react = واکنش* پاسخ* | real = حقیقی* | recall* = بهیاد فراخوان*
 receiv* = تحویل | recent* = اخیر* بهتازگی تازگی | recogni* identif* = شناخت* تشخیص* تمیز
-recover* heal convalesc* = بهبود* شفا* التیام* بازیاب* خوب | recreat* = تفریح*
+recover* heal convalesc* = بهبود* شفا التیام* بازیاب* خوب | recreat* = تفریح*
 reduce diminish* lessen* minimi* = کاست* بکاه* میکاهد | refer = معرفی* مراجعه* | reflect* = بازتاب* تامل*
 ~refuse declin* ~deny = امتناع* نپذیرفت* خودداری* انکار* نه | regulat* adjust* = تنظیم* منظم*
 releas* ~free = آزاد* رها* ترشح* مرخص* | reliab* trust = قابلاعتماد مطمئن* معتبر* اعتماد* | stay = باقیمانده* همچنان باقی
 remind* remember* = بهیاد* یاد* بهخاطر* خاطر* | remote distan* = دور* فاصله* | remove take = درآور* جدا* رفع* زدود*
 repeat* = مکرر* | reply = پاسخ* جواب* | report* = خبر* | represent* = نشان* | reproduc* = تکثیر* | request* = خواهش*
-rescue save = نجات* امداد* ذخیره* | reserv* = ذخیره* رزرو* | withstand* = مقاوم* | resolv* = حل* فروکش* | respectiv* = ترتیب
+rescue save = نجات* امداد* ذخیره* | reserv* = ذخیره* رزرو* | withstand* = مقاوم* | resolv* = حل فروکش* | respectiv* = ترتیب
 rest = آسود* | restor* = بازساز* | constrain* = محدود* | resume restart* = ازسرگیری* ازسر | revert* = برگشت*
 reveal* show disclos* = آشکار* نشان* نمایان* فاش* | wealth* = غنی* | rid eliminat* = خلاص* رها* | correct* = راست
 rise rises rising rose = برخاست* برخیز* صعود* | ~danger* ~hazard* = خطر* | roll = غلت* بغلت* بچرخ* چرخ* لول*
 routin* = روزمره روال روتین* عادی* معمول* | safe secure = بیخطر* امن* سالم مطمئن | satisf* = رضایت*
 say tell told = بگو* گفت* گوی* | screen* = غربال* صفحه* پرده* | seal = مهر* محکم* | search* = گشت* بگرد*
-seat sit = بنشین* نشست* صندلی* | secret* = سری* | fasten* = ثابت* امن* ایمن* | see = نگاه*
+seat sit = بنشین* نشست* صندلی* | secret* = سری | fasten* = ثابت* امن* ایمن* | see = نگاه*
 seek sought = جویا* بخواه* جست* بجو* دنبال* | seem = بهنظر | select* choose = برگزید* برگزین* | sense = معقول*
 sensitiv* = ظریف* | separat* = تفکیک* | serious* grave severe = سخت* | serve = خدمت* سرو*
-shake trembl* shiver* quiver* = لرز* تکان* | shape = فرم* | share = تقسیم* درمیان* | sharp = تند* حاد | shoot shot = شلیک* تیر*
+shake trembl* shiver* quiver* = لرز* تکان* | shape = فرم* | share = تقسیم* درمیان* | sharp = تند* حاد | shoot shot = شلیک* تیر
 show exhibit* display* = نمایش* نشان* نمایان* بروز* | ~shut = تعطیل* | sign = علامت*
 signif* = معنادار* مهم* چشمگیر* بارز* حاکی* | simple simply ease easy = ساده* آسان* | size = ابعاد
 ~skip = ازقلم جاانداز* پرید* | slide slip = بلغز* | slight* = جزئی* اندک* مختصر* کمی ناچیز*
@@ -831,7 +831,7 @@ stabil* ~stable = پایدار* ثبات* تثبیت* باثبات* | stand = ب
 stem = ناشی* ساقه* | step = قدم* مرحله* پله* | stick sticky = چوب* | ~stop = ایست* بایست* | strength* = قدرت* نیرو* استحکام*
 stress* = استرس* فشار* تنش* | strip = باریکه* لخت* | study = بررسی* | subsequen* next follow* = بعدی* سپس بعدا بعد
 suck = مک* بمک* | suffer* = دچار* | suit = مناسب* | suppor* = تکیه* حمایت* پشتیبانی* حفظ* | suppos* = قرار | sure = حتما
-surround* = پیرامون دورتادور | ~surviv* = جان* نجات* باقی | sustain* = پایدار* مداوم* تحمل* | swing = تاب* نوسان*
+surround* = پیرامون دورتادور | ~surviv* = جان نجات* باقی | sustain* = پایدار* مداوم* تحمل* | swing = تاب* نوسان*
 switch* = کلید* روشن خاموش | temper* = خلق* | tend = معمولا* | test = محک* بیازما* آزمون* آزمود* | thick = پرپشت | thin = باریک*
 think thought = گمان* | throw = بینداز* | tight = چسبان* | tortur* = شکنجه* | total = جمعا سراسر | trace = اثر | train = تمرین*
 transfer* move = منتقل* جابهجا* انتقال* | transien* = گذرا* موقت* | transmi* pass spread* = سرایت* منتقل* انتقال*
@@ -872,6 +872,7 @@ autoimmun* = خودایمن* | thriv* = ~رشد | physiolog* = فیزیولوژ�
 anteroposterior anterolateral ~posteromedial ~posterolateral = ~قدامی ~خلفی ~خارجی ~داخلی
 premenopausal ~postmenopausal = یائسگی | humidif* = ~مرطوب* | extubat* = ~لوله ~لولهگذاری | salvag* = نجات
 teratogen* = تراتوژن* | needl* = سوزنی | dosing = دوز تجویز مصرف
+loss lost = رفتن رفته خونریزی* فقدان | spread* radiat* = کشیده
 `,
   /** Opposites. */
   side: `
@@ -897,7 +898,7 @@ early soon* earlier immediate* prompt* ~once = زود* اوایل فوری ~او
 `,
   /** Opposites of which a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
   turnable: `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow* gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak* ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
 flex* bend* bent = ~خم* <> extend* extension straighten* = ~باز ~صاف
 always invariabl* = همیشه همواره <> sometimes occasional* ~rare* ~seldom = گاهی گاه ~ندرت ~نادر*
 abduct* = دور ابداکسیون ابدوکسیون <> adduct* = نزدیک اداکسیون ادوکسیون
@@ -924,11 +925,11 @@ common commoner commonest commonly frequent* usual* often ~most ~typical* = شا
 better improv* reliev* eas* sooth* ~less ~good ~best ~well ~kinder ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر ~شدت ~کاهش* ~افزایش* ~کم
 good best well excellent favorable = خوب خوبی بخوبی بهترین عالی مطلوب <> poor* bad worst dismal unfavorable = بد بدترین نامطلوب ~ضعیف* ~وخیم
 empty* emptie* fasting deflat* evacuat* = خالی* ناشتا* تخلیه* <> full fill fills filled filling inflat* = پر پرشده سیر
-start* begin* began begun initiat* onset resum* restart* reinstat* continu* keep maintain* = شروع آغاز* ادامه* ~مداوم <> discontinu* stop* cease* paus* suspend* halt* quit* terminat* cessation withdraw* withh* interrupt* hold abandon* = قطع متوقف* توقف وقفه رها کنار ~ندهید
+start* begin* began begun initiat* onset resum* restart* reinstat* continu* keep maintain* = شروع آغاز* ادامه* ~مداوم <> discontinu* stop cease* paus* suspend* halt* quit* terminat* cessation withdraw* withh* interrupt* hold abandon* = قطع متوقف* توقف وقفه رها ~کنار ~ندهید
 prolong* longer longest = طولانی* <> short shorter shortest shorten* = کوتاه*
 large* big bigger enlarg* dilat* ~major ~massive = بزرگ* اتساع گشاد* <> small* tiny ~minor shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ*
 loud* = بلند* <> soft* faint* quiet* = ضعیف* آرام* ~نرم*
-strong* potent* bounding strengthen* reinforc* potentiat* = قوی* تقویت* نیرومند* <> weak* feeble = ضعیف* تضعیف* سست* ~ضعف
+strong* potent* bounding strengthen* reinforc* potentiat* = قوی* تقویت* نیرومند* <> weak feeble = ضعیف* تضعیف* سست* ~ضعف
 fast faster rapid* quick* accelerat* hasten* speed* brisk* ~immediate* ~sooner ~earlier = سریع* تند* تسریع* ~زود* <> slow* retard* ~delay* ~later = آهسته* کندتر کندی ~تاخیر* ~دیر*
 safe harmless innocuous = ایمن* بیخطر بیضرر <> danger* hazard* unsafe harmful = خطرناک* مضر* زیانبار ~ناایمن
 hot warm* ~heat = داغ گرم گرمی گرمتر ~گرما* <> cold* cool* = سرد سردی سردتر خنک* ~یخ ~سرما*
@@ -947,7 +948,7 @@ smooth = صاف* هموار <> rough* irregular* = ناهموار زبر* نام
 regular* = منظم* <> irregular* = نامنظم*
 appear* return* = ظاهر* پدیدار* برگشت* بازگشت* برمیگرد* <> disappear* vanish* fade* subsid* = ناپدید* محو* ~بین فروکش*
 accept* = پذیر* قبول <> refus* reject* = رد* امتناع*
-succeed* success* = موفق* <> fail* unsuccess* = شکست ناموفق*
+succeed* success* = موفق* <> fail unsuccess* = شکست ناموفق*
 useful helpful benefi* = مفید* سودمند* فایده* سود <> useless harmful harm harms = مضر* بیفایده بیهوده زیان* ضرر*
 dominant = غالب <> recessive = مغلوب
 narrow* constrict* = باریک* تنگ* ~منقبض* <> wide* broad* dilat* = پهن* گشاد* عریض* متسع ~باز ~منبسط*
@@ -955,7 +956,7 @@ contract* constrict* = منقبض* تنگ* ~انقباض* <> relax* dilat* = ش�
 include* = شامل <> exclud* = مستثنی خارج
 familial hereditary = خانوادگی ارثی <> sporadic = تکگیر اسپورادیک پراکنده
 complicated = عارضهدار پیچیده <> uncomplicated = ساده
-open* = باز* <> clos* shut = بسته* بستن ببند* بست
+open* = باز* <> close shut = بسته* بستن ببند* بست
 sensitive* = حساس* <> resistant* = مقاوم*
 mature = بالغ رسیده <> immature = نارس نابالغ
 young younger youngest = جوان* <> old older oldest elderly = مسن* پیر* سالمند*
@@ -1031,14 +1032,14 @@ drows* sleepi* somnolen* = خوابآلود* خوابالود* <> insomnia wakef
 protect* shield* = محافظت* محافظ* حفاظت ~دور ~حفظ ~پیشگیر* ~جلوگیری <> expos* = ~معرض
 swell* swollen distend* = تورم* متورم ورم* پف* <> shrink* shrunk shrinkage = چروک* ~کوچک* ~جمع ~منقبض*
 discard* throw* dispos* = دورریز* ~دور ~معدوم ~بریز* <> keep keeps kept retain* save saved store* = ~نگه* ~ذخیره
-absence absent lack lacking = نبود* فقدان عدم غیاب ~بدون ~بی* ~ندار* ~ندا* ~نیست* ~نباش* ~ناپدید <> presence = حضور پیدایش ~وجود
+absence absent lack lacking = نبود* فقدان عدم غیاب ~بدون ~بی ~ندار* ~ندا* ~نیست* ~نباش* ~ناپدید <> presence = حضور پیدایش ~وجود
 intact unruptured = سالم دستنخورده <> ruptur* torn perforat* burst = پاره* پارگی* ترکید* سوراخ*
 excess* surplus = مازاد ~زیاد* ~بیش ~پر* ~اضافی <> deficien* shortage insufficien* = کمبود* ناکافی ~کم ~فقر ~نارسا*
 allow* permit* enabl* = اجازه مجاز <> prevent* forbid* prohibit* disallow* = جلوگیری ممانعت ممنوع* مانع*
 encourag* recommend* advis* = تشویق* توصیه* ترغیب* <> discourag* dissuad* = منصرف* دلسرد* ~منع* ~پرهیز*
 upright erect sit sits sitting seated stand stands standing = نشست* بنشین* بنشان* ایستاد* بایست* عمودی سرپا <> lying ~lie ~lies recumbent ~supine ~prone = درازکش* ~دراز ~خوابید* ~بخواب* ~خوابان*
 first initial* foremost ~begin* ~start* ~early = اول* نخست* ابتدا* یکم ~آغاز* ~شروع <> ~last final* ultimate* ~end = آخر* پایانی واپسین ~گذشته ~اخیر
-cover* ~clos* = پوشان* بپوشان* سرپوشیده ~پوشیده ~ببند* <> uncover* bare exposed naked = برهنه* لخت بدونپوشش روباز ~باز
+cover* ~close = پوشان* بپوشان* سرپوشیده ~پوشیده ~ببند* <> uncover* bare exposed naked = برهنه* لخت بدونپوشش روباز ~باز
 freez* frozen = منجمد* یخزده انجماد ~یخ <> thaw* melt* unfrozen = ذوب* یخزدایی* یخزدوده ~یخ ~یخش ~آب ~باز
 raw uncooked undercooked = خام نپخته نیمپز <> cooked = پخته* ~پخت
 sunken hollow depressed = فرورفته* گود* گودافتاده تورفته <> bulging protrud* convex prominent raised = برآمده* برجسته* برآمدگی
@@ -1075,7 +1076,7 @@ popular expensive = گران* <> affordable cheap* = ارزان*
 evert* outward* = ~بیرون ~خارج <> invert* inward* = ~داخل ~تو ~درون
 supinat* = سوپیناسیون <> pronat* = پروناسیون
 obstruct* block* clog* occlu* = مسدود* انسداد* بسته* گرفته <> patent unblock* unobstruct* open* = باز* نفوذپذیر
-success* succeed* = موفق* <> fail* unsuccess* = ناموفق ناکام* شکست
+success* succeed* = موفق* <> fail unsuccess* = ناموفق ناکام* شکست
 agree* = موافق* <> disagree* oppos* = مخالف*
 visible = آشکار پیدا نمایان ~دیده <> invisible hidden = پنهان* مخفی* نامرئی
 simple straightforward = ساده* <> complex complicated = پیچیده*
