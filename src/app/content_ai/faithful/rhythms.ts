@@ -131,6 +131,8 @@ const patterns = {
   parts: '(?:(?:eD|R|e),?)?d(?:,d)*c[e.]?[.]?d',
   // "With each meal".
   meals: 'et?M',
+  // "Per dose", «در هر نوبت».
+  dose: '/t|et',
   loose: 'l',
   // "In 24 hours".
   whole: '[i/]nH',
@@ -163,6 +165,9 @@ const anyCount = new RegExp(
   'g',
 );
 
+/** Each dose, whenever that is. */
+const eachDose = 1e6;
+
 export function rhythmsOf(said: Statement): Rhythm[] {
   const items = itemsOf(said);
   const found: Rhythm[] = [];
@@ -173,7 +178,7 @@ export function rhythmsOf(said: Statement): Rhythm[] {
     .map(({ letter }) => letter)
     .join('')
     .replace(anyPeriod, (all: string, ...rest: unknown[]) => {
-      const { interval, again, spacing, parts, loose, whole, meals } = rest.at(-1) as Partial<
+      const { interval, again, spacing, parts, loose, whole, meals, dose } = rest.at(-1) as Partial<
         Record<keyof typeof patterns, string>
       >;
       const from = rest.at(-3) as number;
@@ -182,14 +187,15 @@ export function rhythmsOf(said: Statement): Rhythm[] {
       if (whole && Math.round(inside[1].value * inside[2].value * 24) !== 24) return all;
       const period = whole ? 1 : (inside.findLast(({ value, quantity }) => value && !quantity)?.value ?? last);
       const rhythm: Rhythm = { place: inside[0].place, end: inside.at(-1)!.place, perDay: 1 / period, period };
-      if (loose || whole || meals) found.push({ ...rhythm, isLoose: true });
+      if (dose) found.push({ ...rhythm, perDay: eachDose, period: 0, isLoose: dose === 'et' });
+      else if (loose || meals) found.push({ ...rhythm, isLoose: true });
       else if (parts) found.push({ ...rhythm, perDay: parts.replace(/[^d]/g, '').length });
       else if (interval || again || spacing) {
         last = period;
         for (const { quantity } of period ? inside : [])
           if (quantity) found.push({ ...rhythm, quantity, perDay: 1 / (quantity.value * period), isLoose: !!spacing });
       } else {
-        plainPeriods.set(from, rhythm);
+        plainPeriods.set(from, { ...rhythm, isLoose: !!whole });
         return (period > 1 ? 'W' : 'P').padEnd(all.length, '_');
       }
       return 'I'.padEnd(all.length, '_');
@@ -240,19 +246,18 @@ export const saysAsOften = ({ rhythms, tokens }: Statement, { perDay, comparison
 
 /** Whether each text has a rhythm that the other one has not, such as once for twice daily, or one has "weekly" for no week there. */
 export function haveOtherRhythms(one: Statement, other: Statement): boolean {
-  const there = [...other.rhythms];
+  const there = other.rhythms.filter(({ isLoose }) => !isLoose);
   const here = one.rhythms.filter((rhythm) => {
     const same = there.findIndex((found) => areSameRhythm(rhythm, found));
     if (same >= 0) there.splice(same, 1);
-    return same < 0;
+    return same < 0 && !rhythm.isLoose;
   });
   const isMissing = (left: readonly Rhythm[], { units, rhythms }: Statement) =>
     left.some(
       (rhythm) =>
-        !rhythm.isLoose &&
         rhythm.period >= hour &&
         ![...units].some((unit) => daysIn[unit] === rhythm.period) &&
         !rhythms.some((found) => found.period === rhythm.period || areSameRhythm(found, rhythm)),
     );
-  return [here, there].every((left) => left.some(({ isLoose }) => !isLoose)) || isMissing(here, other) || isMissing(there, one);
+  return (here.length > 0 && there.length > 0) || isMissing(here, other) || isMissing(there, one);
 }
