@@ -86,15 +86,17 @@ const weightOfName = 5;
 function inSameOrder(parts: Pair[]): Pair[] {
   if (parts.length !== 2) return parts;
   const [[first, firstThere], [second, secondThere]] = parts;
-  const count = (one: Statement, other: Statement) =>
-    witnessesOf(one, other).reduce((sum, { isName, isThing }) => sum + (isName ? weightOfName : isThing ? 1 : 0), 0);
-  const isTurned = count(first, secondThere) + count(second, firstThere) > count(first, firstThere) + count(second, secondThere);
-  return isTurned
-    ? [
-        [first, secondThere],
-        [second, firstThere],
-      ]
-    : parts;
+  const turned: Pair[] = [
+    [first, secondThere],
+    [second, firstThere],
+  ];
+  const [found, foundTurned] = [parts, turned].map((pairs) => pairs.map((pair) => witnessesOf(...pair)));
+  const hasName = (witnesses: readonly Witness[]) => witnesses.some(({ isName }) => isName);
+  // A name that only the first parts have may be what both are about: then it stands there in either order.
+  const isTopic = ![found[1], ...foundTurned].some(hasName);
+  const weigh = (witnesses: readonly Witness[][]) =>
+    witnesses.flat().reduce((sum, { isName, isThing }) => sum + (isName ? (isTopic ? 0 : weightOfName) : isThing ? 1 : 0), 0);
+  return weigh(foundTurned) > weigh(found) ? turned : parts;
 }
 
 const haveOtherUnits = (one: Statement, other: Statement) =>
