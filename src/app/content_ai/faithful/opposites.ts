@@ -1,4 +1,5 @@
 import { conceptsOf, kinds, type Concept, type Kind } from './concepts';
+import { countOwnWords } from './own-words';
 import { meanings } from './signs';
 import type { Token } from './tokens';
 
@@ -30,6 +31,7 @@ function countsOf(tokens: readonly Token[], other: readonly Token[], touched: Se
     if (kind === 'word' || (kind === 'unit' && text < '\u0600')) {
       for (const concept of conceptsOf(text)) {
         if (concept.kind.ids.length < 2 || isExplained(text, concept)) continue;
+        if (text === 'تاخیر' && tokens[place - 1]?.text === 'بدون') continue;
         // «اول … بعد» says "before", too.
         if (/^(?:پس|بعد|پیش|قبل)(?:م|ت|ش|تان|شان)?$|^سپس$/.test(text) && tokens[place + 1]?.text !== 'از') continue;
         touched.add(concept.kind);
@@ -64,6 +66,9 @@ function explainedBy(tokens: readonly Token[], other: readonly Token[]): (text: 
 
 const isPlainWord = (token: Token | undefined) => token?.kind === 'word' && !/^(?:one|یک)$/.test(token.text);
 
+/** With fewer words of its own a translation keeps close to its source: each word has its counterpart. */
+const ownWordsOfClose = 3;
+
 /**
  * Whether one text says the opposite of the other: "rises" and «کاهش می‌یابد», "before" and «پس از», "left" and «راست». Some
  * opposites say the same where a "not" turns them, others where the sentence begins at its other end.
@@ -82,10 +87,11 @@ export function sayOpposites(
     const maybe = found.all - found.sure - (said.all - said.sure);
     return said.sure > found.sure + Math.max(0, maybe);
   };
+  const isClose = countOwnWords(persian, english) < ownWordsOfClose;
   // Where nothing else can stand for it, even a word that only may say its opposite does.
   const isReplaced = ({ ids, sort }: Kind, here: Counts, there: Counts) =>
-    ids.some((id) => countOf(here, id).sure > 0 && !countOf(there, id).all) &&
-    ids.some((id) => countOf(there, id)[sort === 'side' ? 'sure' : 'all'] > countOf(here, id).all);
+    ids.some((id) => countOf(here, id)[isClose && ids !== moreOrLess.ids ? 'all' : 'sure'] > 0 && !countOf(there, id).all) &&
+    ids.some((id) => countOf(there, id)[sort === 'side' && !isClose ? 'sure' : 'all'] > countOf(here, id).all);
   const isTurned = (kind: Kind) => {
     const { ids, sort } = kind;
     if (sort === 'turnable' && turnedBy.not) return false;

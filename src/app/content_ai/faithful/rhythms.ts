@@ -112,7 +112,7 @@ function letterOf(tokens: readonly Token[], place: number): string {
   const { text, unit, kind } = tokens[place];
   if (kind === 'sign') return 's';
   if (/^(?:sessions?|applications?|occasions?|جلسه)$/.test(text)) return 't';
-  if (unit !== 'time') return measures.has(unit) || unit === 'unit' ? 'm' : '.';
+  if (unit !== 'time') return measures.has(unit) ? 'm' : '.';
   // "Twofold", «دو برابر», "three times the upper limit".
   return /^(?:fold|برابر)$/.test(text) || /^(?:the|as|more|that|این)$/.test(tokens[place + 1]?.text) ? '.' : 't';
 }
@@ -208,8 +208,7 @@ export function rhythmsOf(said: Statement): Rhythm[] {
     plainPeriods.delete(at);
     if (groups!['many']) found.push({ ...rhythm, isMany: true });
     const inside = items.slice(index, index + all.length);
-    const { place } = inside[0];
-    const end = Math.max(inside.at(-1)!.place, rhythm.end);
+    const [{ place }, { place: end }] = [inside[0], inside.at(-1)!];
     // «دو نوبت ۵۰ میلی‌گرمی در روز».
     for (const { quantity } of groups!['times'] ? inside.slice(0, all.indexOf('t')) : inside) {
       if (!quantity) continue;

@@ -160,6 +160,11 @@ const englishForms: Step[] = [
     (_all, side) => `${side === 'medi' ? 'medial' : `${side}ior`} `,
   ],
   [/\b(?:counter|anti)-?clockwise\b/g, 'counterclockwise'],
+  // "Should not be thicker than 3 mm".
+  [
+    /\bnot ((?:[a-z]+ ){1,6}?)(more|higher|greater|longer|larger|later|thicker|wider|less|fewer|lower|shorter|smaller|earlier|sooner) than(?= (?:about )?(?:\d|two|three|four|five|six|seven|eight|ten|twelve) )/g,
+    '$1not $2 than',
+  ],
   [/\bblood loss(?:es)?\b/g, 'bleeding'],
   [/\bshort(?:ness)? of breath\b/g, 'breathless'],
   [/\blast (?=time|night|week|month|year)/g, 'previous '],
@@ -211,8 +216,8 @@ const persianForms: Step[] = [
     (_all, first, last) => yearsOf(persianDecades, first, last),
   ],
   [
-    new RegExp(`(?<!\\p{L})(${ones}|ده|\\d+) دهه(?! ?(?:ی )?(?:اول|دوم|سوم))`, 'gu'),
-    (_all, some) => `${10 * (Number(some) || `${ones}|ده`.split('|').indexOf(some) + 1)} سال`,
+    new RegExp(`(?<!\\p{L})(${ones}) دهه(?! ?(?:ی )?(?:اول|دوم|سوم))`, 'gu'),
+    (_all, some) => `${10 * (ones.split('|').indexOf(some) + 1)} سال`,
   ],
   // "Suggests X rather than Y".
   [/(?<!\p{L})بیشتر ([^.؛،;]{3,60} (?:است|اند|بود|بودند|دارد|دارند|دهد|دهند|کند|کنند|شود|شوند) )تا(?= \p{L})/gu, '$1بجای'],
@@ -309,8 +314,8 @@ const persianForms: Step[] = [
   [new RegExp(`(?<!\\p{L})(?:نباید|نگذارید) ([^.؛،;]{0,60}?)${aroundNumber(more).source}`, 'gu'), '$1 ≼ $2 '],
   [new RegExp(`(?<!\\p{L})(?:نباید|نگذارید) ([^.؛،;]{0,60}?)${aroundNumber(less).source}`, 'gu'), '$1 ≽ $2 '],
   // «نباید کمتر از نصف قرص خورده شود».
-  [new RegExp(`(?<!\\p{L})(?:نباید|نگذارید) ([^.؛،;]{0,40}?)${less} از`, 'gu'), '$1≽ '],
-  [new RegExp(`(?<!\\p{L})(?:نباید|نگذارید) ([^.؛،;]{0,40}?)(?:بیش|${more}) از`, 'gu'), '$1≼ '],
+  [new RegExp(`(?<!\\p{L})(?:نباید|نگذارید) ([^.؛،;]{0,40}?)${lessOf} از`, 'gu'), '$1≽ '],
+  [new RegExp(`(?<!\\p{L})(?:نباید|نگذارید) ([^.؛،;]{0,40}?)(?:بیش|فراتر|${moreOf}) از`, 'gu'), '$1≼ '],
   // «بیشتر از ۳ میلی‌متر نیست».
   [deniedNumber(`(?:بیش|${moreOf})`), '≼ $1'],
   [deniedNumber(lessOf), '≽ $1'],

@@ -391,15 +391,6 @@ praevia previa = سرراهی | tidal = جاری | splenic = طحال* | gut = ~
 crown = فرق | rump = نشیمنگاه | nodes node = غدد غده | cervix = دهانه | fundus fundal = فوندوس ~قله | petroleum jelly = وازلین
 loop = لوپ | bean beans = باقلا | muscle = ~شلکننده* | breastbone = جناغ | decongestant* = ضداحتقان | caustic* = سوزاننده
 monochorionic dichorionic = ~کوریونی | twin = قل | rail rails = نرده* | household = خانگی خانوار | pet = حیوان*
-paracetamol acetaminophen = استامینوفن* پاراستامول* | noradrenaline norepinephrine = نوراپینفرین نورآدرنالین
-rifampicin rifampin = ریفامپین ریفامپیسین | suxamethonium succinylcholine = سوکسینیلکولین ساکسینیلکولین سوکسامتونیوم
-pethidine meperidine = پتیدین مپریدین | lignocaine lidocaine = لیدوکائین* لیگنوکائین
-isoprenaline isoproterenol = ایزوپروترنول ایزوپرنالین | salbutamol albuterol = سالبوتامول آلبوترول
-glibenclamide glyburide = گلیبنکلامید گلیبوراید | trinitrate nitroglycerin* = نیتروگلیسیرین
-levothyroxine thyroxine = لووتیروکسین تیروکسین | hydroxycarbamide hydroxyurea = هیدروکسیاوره هیدروکسیکاربامید
-chlorphenamine chlorpheniramine = کلرفنیرامین کلرفنامین | phytomenadione phytonadione = فیتونادیون فیتومنادیون
-aspirin = آسپرین آسپیرین | furosemide frusemide = فوروزماید فورسماید لازیکس | phenobarbital phenobarbitone = فنوباربیتال
-valproate valproic = والپروات والپروئیک | charcoal = شارکول | pneumonia = سینهپهلو | platelet* = گرده | antigen* = پادگن*
 `,
   /** What it says of them. */
   act: `
@@ -882,7 +873,6 @@ anteroposterior anterolateral ~posteromedial ~posterolateral = ~قدامی ~خل
 premenopausal ~postmenopausal = یائسگی | humidif* = ~مرطوب* | extubat* = ~لوله ~لولهگذاری | salvag* = نجات
 teratogen* = تراتوژن* | needl* = سوزنی | dosing = دوز تجویز مصرف
 loss lost = رفتن رفته خونریزی* فقدان | spread* radiat* = کشیده
-intravenous* = ~رگ | subcutaneous* = ~پوست | intramuscular* = ~عضله ~ماهیچه | mild = سبک | rash = دانه* | elderly = سالخورد*
 `,
   /** Opposites. */
   side: `
@@ -937,7 +927,7 @@ good best well excellent favorable = خوب خوبی بخوبی بهترین ع�
 empty* emptie* fasting deflat* evacuat* = خالی* ناشتا* تخلیه* <> full fill fills filled filling inflat* = پر پرشده سیر
 start* begin* began begun initiat* onset resum* restart* reinstat* continu* keep maintain* = شروع آغاز* ادامه* ~مداوم <> discontinu* stop cease* paus* suspend* halt* quit* terminat* cessation withdraw* withh* interrupt* hold abandon* = قطع متوقف* توقف وقفه رها ~کنار ~ندهید
 prolong* longer longest = طولانی* <> short shorter shortest shorten* = کوتاه*
-large* big bigger enlarg* dilat* ~major ~massive = بزرگ* اتساع گشاد* <> small* tiny ~minor shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ*
+large* big bigger enlarg* dilat* ~major ~massive = بزرگ* اتساع گشاد* ~زیاد* ~بیشتر* <> small* tiny ~minor shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ* ~کم ~کمتر*
 loud* = بلند* <> soft* faint* quiet* = ضعیف* آرام* ~نرم*
 strong* potent* bounding strengthen* reinforc* potentiat* = قوی* تقویت* نیرومند* <> weak feeble = ضعیف* تضعیف* سست* ~ضعف
 fast faster rapid* quick* accelerat* hasten* speed* brisk* ~immediate* ~sooner ~earlier = سریع* تند* تسریع* ~زود* <> slow* retard* ~delay* ~later = آهسته* کندتر کندی ~تاخیر* ~دیر*
