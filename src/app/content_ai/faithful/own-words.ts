@@ -24,18 +24,23 @@ const fewestLetters = 3;
 export const isWord = ({ kind, text }: Token) =>
   kind === 'word' && text.length >= fewestLetters && !small.has(text) && !numberWords.has(text);
 
-const meaningsOf = ({ kind, text }: Token) =>
-  [
-    kind === 'word' && text,
-    soundOf(text),
-    ...conceptsOf(text.replace(/^un(?=[a-z]{4})/, '')).map(({ id }) => id),
-    ...conceptsOf(text).map(({ id }) => id),
-  ].filter((meaning) => meaning);
+const known = new Map<string, readonly (string | number)[]>();
+
+/** All that a word can stand for; what has an opposite may be said from its other end, as "clear" with «کدر». */
+function meaningsOf(word: string): readonly (string | number)[] {
+  let found = known.get(word);
+  if (found) return found;
+  const concepts = [word, word.replace(/^un(?=[a-z]{4})/, '')].flatMap(conceptsOf);
+  found = [word, soundOf(word), ...concepts.map(({ id, kind }) => (kind.sort === 'thing' ? id : kind.ids[0]))].filter(Boolean);
+  if (known.size > 20_000) known.clear();
+  known.set(word, found);
+  return found;
+}
 
 /** Tells what one text says and the other one, as far as its words are known, does not. */
 export function isMissingIn(tokens: readonly Token[]): (token: Token) => boolean {
-  const said = new Set(tokens.flatMap(meaningsOf));
-  return (token) => !meaningsOf(token).some((meaning) => said.has(meaning));
+  const said = new Set(tokens.flatMap(({ text }) => meaningsOf(text)));
+  return ({ text }) => !meaningsOf(text).some((meaning) => said.has(meaning));
 }
 
 /** How many words a translation has of its own: the more, the freer it is, and the likelier it says a thing in another way. */

@@ -122,9 +122,9 @@ const ownWordsOfTurned = 5;
 export function denyOther(english: readonly Token[], persian: readonly Token[], denials: BothDenials): boolean {
   const [here, there] = denials;
   if (!here.length && !there.length) return false;
-  const [sure, sureThere] = denials.map((found) => found.filter(({ isSure }) => isSure));
-  // «بدون مشورت قطع نکنید» asks for it.
-  if (!sure.length && sureThere.length === 2 && sureThere.some(({ row }) => row === 'lack')) return false;
+  const [sure, sureThere] = denials.map((found) => found.filter(({ isSure, isUntil }) => isSure || isUntil));
+  // «بدون مشورت قطع نکنید», «تا مشورت نکرده‌اید، قطع نکنید» ask for it.
+  if (!sure.length && sureThere.length === 2 && sureThere.some(({ row, isUntil }) => row === 'lack' || isUntil)) return false;
   const isTurned = haveTurnedWord([english, persian], denials) || allowForbidden(here, there) || allowForbidden(there, here);
   const ownWords =
     (isTurned ? ownWordsOfTurned : 0) +

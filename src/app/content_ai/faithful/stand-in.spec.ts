@@ -118,6 +118,8 @@ describe('a Persian text that is none of its English one', () => {
     // Left out
     ['Take one tablet before breakfast and one before your evening meal', 'پیش از صبحانه یک قرص بخورید'],
     ['Cefazolin 2 g before the incision; repeat it if the operation takes long', 'سفازولین ۲ گرم پیش از برش'],
+    ['Take the tablets with water unless your doctor has told you to drink less', 'قرص‌ها را با آب بخورید'],
+    ['Call the nurse if you have fever, a rash or a swollen tongue', 'اگر تب یا ورم زبان دارید، پرستار را خبر کنید'],
   ])('%s: %s', (english, persian) => {
     expect(isFaithful(english, persian)).toBe(false);
   });

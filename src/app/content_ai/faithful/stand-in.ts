@@ -33,7 +33,7 @@ export function isFaithful(english: string, persian: string): boolean {
     const sentencePair: Sentence = { pair: whole, things: thingsOf(witnesses) };
     if (before && haveChangedSentences(before, sentencePair)) return false;
     before = sentencePair;
-    if (nameOtherwise(...whole)) return false;
+    if (hasLostPart(whole[0].tokens, whole[1].tokens) || nameOtherwise(...whole)) return false;
     const roles = compareRoles(whole[0].tokens, whole[1].tokens, witnesses);
     if (roles === 'changed') return false;
     const found = partPairs(sentence, sentenceThere);
@@ -101,7 +101,6 @@ const haveOtherUnits = (one: Statement, other: Statement) =>
   haveOtherRates(one, other) || haveOtherMeasures(one, other) || haveOtherRhythms(one, other);
 
 function contradict(one: Statement, other: Statement, witnesses: readonly Witness[], isTurned: boolean): boolean {
-  if (hasLostPart(one.tokens, other.tokens)) return true;
   if (haveOtherUnits(one, other) || hasLostLimit(one, other) || hasLostLimit(other, one)) return true;
   const denials = denialsOfBoth(one.tokens, other.tokens);
   if (denyOther(one.tokens, other.tokens, denials)) return true;

@@ -1,3 +1,3 @@
 export function wordSet(words: string): ReadonlySet<string | undefined> {
-  return new Set(words.split(' '));
+  return new Set(words.trim().split(/\s+/));
 }

@@ -122,21 +122,41 @@ describe('the answer for a block', () => {
   };
 
   it.each([
-    ['signs as text', '<<TX|0>>اگر ALT &lt;ULN و &gt;40<</TX|0>>', '<p>اگر ALT &lt;ULN و &gt;40</p>'],
-    ['escaped markers', '&lt;&lt;TX|0&gt;&gt;متن بالای ۴۰&lt;&lt;/TX|0&gt;&gt;', '<p>متن بالای ۴۰</p>'],
-    ['markers in Persian quotes, with Persian numbers', '«TX|۰»متن بالای ۴۰« /TX | ۰ »', '<p>متن بالای ۴۰</p>'],
-    ['an end without its first bracket', '<<TX|0>>متن بالای ۴۰</TX|0>>', '<p>متن بالای ۴۰</p>'],
-    ['a marker with one bracket before a sign', '<TX|0>>40</TX|0>', '<p>&gt;40</p>'],
-    ['an end that was cut', '<<TX|0>>متن بالای ۴۰<<', '<p>متن بالای ۴۰</p>'],
-    ['an end written as a beginning', '<<TX|0>>متن بالای ۴۰<<TX|0>>', '<p>متن بالای ۴۰</p>'],
-    ['an answer without markers', 'متن بالای ۴۰', '<p>متن بالای ۴۰</p>'],
-    ['an explanation around it', 'Here it is:\n<<TX|0>>متن بالای ۴۰<</TX|0>>\nNote: fluent.', '<p>متن بالای ۴۰</p>'],
-    ['an explanation that cannot be told from it', 'Here it is:\nمتن بالای ۴۰', null],
-    ['the question before it', '<<TX|0>>Text if ALT <ULN and >40<</TX|0>>\n<<TX|0>>متن بالای ۴۰<</TX|0>>', '<p>متن بالای ۴۰</p>'],
+    ['signs as text', '<<TX|0>>متن اگر ALT &lt;ULN و &gt;40<</TX|0>>', '<p>متن اگر ALT &lt;ULN و &gt;40</p>'],
+    [
+      'escaped markers',
+      '&lt;&lt;TX|0&gt;&gt;متن اگر ALT زیر ULN و بالای ۴۰&lt;&lt;/TX|0&gt;&gt;',
+      '<p>متن اگر ALT زیر ULN و بالای ۴۰</p>',
+    ],
+    [
+      'markers in Persian quotes, with Persian numbers',
+      '«TX|۰»متن اگر ALT زیر ULN و بالای ۴۰« /TX | ۰ »',
+      '<p>متن اگر ALT زیر ULN و بالای ۴۰</p>',
+    ],
+    [
+      'an end without its first bracket',
+      '<<TX|0>>متن اگر ALT زیر ULN و بالای ۴۰</TX|0>>',
+      '<p>متن اگر ALT زیر ULN و بالای ۴۰</p>',
+    ],
+    ['a marker with one bracket before a sign', '<TX|0>>40 و متن اگر ALT زیر ULN</TX|0>', '<p>&gt;40 و متن اگر ALT زیر ULN</p>'],
+    ['an end that was cut', '<<TX|0>>متن اگر ALT زیر ULN و بالای ۴۰<<', '<p>متن اگر ALT زیر ULN و بالای ۴۰</p>'],
+    ['an end written as a beginning', '<<TX|0>>متن اگر ALT زیر ULN و بالای ۴۰<<TX|0>>', '<p>متن اگر ALT زیر ULN و بالای ۴۰</p>'],
+    ['an answer without markers', 'متن اگر ALT زیر ULN و بالای ۴۰', '<p>متن اگر ALT زیر ULN و بالای ۴۰</p>'],
+    [
+      'an explanation around it',
+      'Here it is:\n<<TX|0>>متن اگر ALT زیر ULN و بالای ۴۰<</TX|0>>\nNote: fluent.',
+      '<p>متن اگر ALT زیر ULN و بالای ۴۰</p>',
+    ],
+    ['an explanation that cannot be told from it', 'Here it is:\nمتن اگر ALT زیر ULN و بالای ۴۰', null],
+    [
+      'the question before it',
+      '<<TX|0>>Text if ALT <ULN and >40<</TX|0>>\n<<TX|0>>متن اگر ALT زیر ULN و بالای ۴۰<</TX|0>>',
+      '<p>متن اگر ALT زیر ULN و بالای ۴۰</p>',
+    ],
     [
       'markup that wants to run as words',
-      '<<TX|0>>متن بالای ۴۰<img src=x onerror=run()><</TX|0>><script>run()</script>',
-      '<p>متن بالای ۴۰&lt;img src=x onerror=run()&gt;</p>',
+      '<<TX|0>>متن اگر ALT زیر ULN و بالای ۴۰<img src=x onerror=run()><</TX|0>><script>run()</script>',
+      '<p>متن اگر ALT زیر ULN و بالای ۴۰&lt;img src=x onerror=run()&gt;</p>',
     ],
   ])('may come with %s', (_name, answer, expected) => {
     expect(apply('<p>Text if ALT &lt;ULN and &gt;40</p>', answer)).toBe(expected);
