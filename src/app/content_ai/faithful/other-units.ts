@@ -1,4 +1,5 @@
 import type { UnitId } from '../../toolkit/doses/units';
+import { amountOf, areSame } from './amounts';
 import { isSameAmount } from './other-numbers';
 import type { Quantity, Statement } from './quantities';
 import type { Token } from './tokens';
@@ -75,7 +76,10 @@ function nameOtherSpans(one: Statement, other: Statement): boolean {
     const ofPair = ({ quantities }: Statement) => quantities.filter(({ unit }) => !!unit && pair.includes(unit));
     const isSaidOtherwise = (span: Quantity) =>
       ofPair(other).some((spanThere) => span.unit !== spanThere.unit && isSameAmount(span, spanThere));
-    return !ofPair(one).some(isSaidOtherwise);
+    // "The first 7 days" are «هفتهٔ نخست».
+    const isWhole = ({ value, unit }: Quantity) =>
+      pair.some((whole) => whole !== unit && areSame(amountOf(value, unit!), amountOf(1, whole)));
+    return !ofPair(one).some(isSaidOtherwise) && ![...ofPair(one), ...ofPair(other)].some(isWhole);
   });
 }
 

@@ -208,7 +208,8 @@ export function rhythmsOf(said: Statement): Rhythm[] {
     plainPeriods.delete(at);
     if (groups!['many']) found.push({ ...rhythm, isMany: true });
     const inside = items.slice(index, index + all.length);
-    const [{ place }, { place: end }] = [inside[0], inside.at(-1)!];
+    const { place } = inside[0];
+    const end = Math.max(rhythm.end, inside.at(-1)!.place);
     // «دو نوبت ۵۰ میلی‌گرمی در روز».
     for (const { quantity } of groups!['times'] ? inside.slice(0, all.indexOf('t')) : inside) {
       if (!quantity) continue;
@@ -252,11 +253,13 @@ export function haveOtherRhythms(one: Statement, other: Statement): boolean {
     if (same >= 0) there.splice(same, 1);
     return same < 0 && !rhythm.isLoose;
   });
-  const isMissing = (left: readonly Rhythm[], { units, rhythms }: Statement) =>
+  const isMissing = (left: readonly Rhythm[], { units, rhythms, quantities }: Statement) =>
     left.some(
       (rhythm) =>
         rhythm.period >= hour &&
         ![...units].some((unit) => daysIn[unit] === rhythm.period) &&
+        // «هر چسب سه روز می‌ماند» for "every 72 hours".
+        !quantities.some(({ value, unit, isLoose }) => !isLoose && areSame(rhythm.perDay, 1 / (value * (daysIn[unit!] ?? 0)))) &&
         !rhythms.some((found) => found.period === rhythm.period || areSameRhythm(found, rhythm)),
     );
   return (here.length > 0 && there.length > 0) || isMissing(here, other) || isMissing(there, one);
