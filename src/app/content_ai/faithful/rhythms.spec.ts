@@ -7,7 +7,7 @@ const rhythms: readonly (readonly [english: string, persian: string])[] = [
   ['every 8 hours|three times daily|t.i.d.', 'هر ۸ ساعت|روزی سه بار|سه نوبت در شبانه‌روز'],
   ['twice daily|every 12 hours|two times a day', 'روزی دو بار|هر ۱۲ ساعت یک بار|صبح و شب'],
   ['daily|once a day|every 24 hours', 'روزانه|هر روز|روزی یک نوبت'],
-  ['on alternate days|every other day|every 48 hours', 'یک روز در میان|هر دو روز یک بار|هر ۴۸ ساعت'],
+  ['on alternate days|every other day|every 48 hours', 'یک روز در میان|هر دو روز یک بار|یک روز بله و یک روز نه'],
   ['every third day|every 72 hours', 'هر سه روز یک بار|دو روز در میان'],
   ['three times a week|on three days a week', 'هفته‌ای سه بار|سه روز در هفته'],
   ['weekly|once a week|every 7 days', 'هفتگی|هفته‌ای یک بار|هر هفت روز'],
