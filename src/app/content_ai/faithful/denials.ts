@@ -18,13 +18,13 @@ const rows = {
     'برحذر مانع* جلوگیری* پیشگیر* امان مصون* محروم* ممانعت بازدار* رد انکار منکر',
   after: 'پس بعد سپس اول ابتدا',
   un: 'deficien* inadequate insufficien* کمبود',
-  few: 'few little rare* seldom hardly scarcely barely spare* ندرت بعید اندک ناچیز چندان*',
-  stop: 'stop stopp* stops discontin* withdraw* interrupt* cease* cessation delay* postpon* defer* ignor* neglect* قطع متوقف توقف ترک حذف انصراف منصرف بس تاخیر تعویق نادیده',
-  fail: 'fail* difficult* impair* poor* too danger* harm* دشوار* مشکل* سخت* ضعیف* ناتوان* اختلال مختل',
+  few: 'few little rare* seldom hardly scarcely barely spare* ندرت بعید اندک ناچیز چندان* تدریجی بتدریج',
+  stop: 'stop stopp* stops discontin* withdraw* interrupt* cease* cessation delay* postpon* defer* ignor* neglect* قطع متوقف توقف ترک حذف انصراف منصرف بس تاخیر تعویق',
+  fail: 'fail* difficult* impair* poor* too danger* دشوار* مشکل* سخت* ضعیف* ناتوان* اختلال مختل',
   keep:
-    'leave left remain* still keep kept hold held intact stable persist* protect* immobil* confined same open shut whole fasting باز سالم درسته ناشتا* یکسان همچنان هنوز ' +
-    'ثابت پایدار ماند* بماند* محافظ* بیحرکت*',
-  away: 'away off remov* out clear lose losing lost loss کنار دور جدا خالی خارج بردار* پاک رها آزاد بیرون خلاص تمام دست قید چشم گذشت* بگذرید مستقل مقاوم* رفع منسوخ',
+    'leave left remain* still keep kept hold held intact stable persist* protect* immobil* confined same open shut whole fasting باز سالم درسته ناشتا* یکسان هنوز ' +
+    'ثابت پایدار ماند* بماند* محافظ* بیحرکت* همان معمول عادی منفی',
+  away: 'away off remov* out clear lose losing lost loss کنار دور جدا خالی خارج بردار* پاک رها آزاد بیرون خلاص قید چشم بگذرید عاجز مستقل مقاوم* رفع منسوخ',
 } as const;
 type Row = keyof typeof rows;
 
@@ -79,7 +79,7 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   const [before, next] = [tokens[place - 1]?.text ?? '', tokens[place + 1]?.text ?? ''];
   if (text === 'no' && (/^\d/.test(next) || next === '.')) return undefined;
   if (text === 'not' && /^(?:only|just|until|even)$/.test(next)) return undefined;
-  if (text === 'not' && next === 'as') return 'few';
+  if (text === 'not' && (next === 'as' || before === 'or')) return 'few';
   if (text === 'not' && before === 'if') return 'other';
   if (text === 'نه') return before === 'اگر' ? 'other' : 'not';
   if (text === 'free') return /^(?:of|from)$/.test(next) || before === '-' ? 'lack' : undefined;
@@ -143,16 +143,18 @@ function denialsAlone(tokens: readonly Token[]): Denial[] {
   return tokens.flatMap((_token, place): Denial[] => {
     const row = denialAt(tokens, place);
     if (!row) return [];
-    if (row !== 'not') return [{ place, row }];
+    const isVerb = row === 'not' || (row === 'un' && isDeniedVerb(tokens[place].text));
+    const until = isVerb && isUntil(tokens.slice(0, place), tokens[place].text);
+    if (row !== 'not' && !until) return [{ place, row }];
     let [from, to] = [place, place];
     while (from > 0 && !ends.test(tokens[from - 1].text)) from--;
     while (to < tokens.length && !ends.test(tokens[to].text)) to++;
     return [
       {
         place,
-        row,
+        row: 'not',
         isLimit: tokens.slice(from, to).some(({ text }) => /^[≺≻≼≽⋖⋗≶]$/.test(text)),
-        isUntil: isUntil(tokens.slice(from, place), tokens[place].text),
+        isUntil: until,
       },
     ];
   });
@@ -174,7 +176,10 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
   const isSaid = (text: string) => meaningsOf(text).some((meaning) => said.has(meaning));
   const hasLimit = other.some(({ text }) => /^[≼≽⩽≤≥]$/.test(text) || limitWords.has(text));
   const hasUnless = other.some(({ text }, place) => text === 'if' && other[place + 1]?.text === 'not');
-  const hasUntil = hasUnless || has(tokens.some(({ text }) => /^[آ-ی]/.test(text)) ? /^(?:until|till|before|without)$/ : /^⩽$/);
+  // "Before" may be «تا … نشده، ندهید», "not before" is.
+  const hasUntil = tokens.some(({ text }) => /^[آ-ی]/.test(text))
+    ? hasUnless || has(/^(?:until|till|without)$/) || (has(/^before$/) && has(/^(?:not|no|never|cannot)$/))
+    : has(/^⩽$/);
   const hasNine = has(/^(?:nine|ninth|\d*9)$/);
   const found = denialsOf(tokens).flatMap((denial): Denial[] => {
     const { place, row, isLimit, isUntil } = denial;
@@ -192,7 +197,7 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
       !(row === 'un' && (plainWord(text) || (text < 'آ' && negatedWord.test(text))))
     )
       return [];
-    return [{ ...denial, isSure: sureRows.has(row) && !(isLimit && hasLimit) }];
+    return [{ ...denial, isSure: sureRows.has(row) && !(isLimit && hasLimit) && !(isUntil && has(/^before$/)) }];
   });
   // What both texts say undoes nothing.
   return found.map((one) => ({ ...one, isUndone: found.some(({ place }) => place === one.undoneBy) }));

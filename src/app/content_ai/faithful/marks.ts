@@ -62,7 +62,8 @@ function marksOf(said: Statement): Map<string, Mark> {
       kind: { ids, sort },
     } of concepts)
       add1(`#${id}`, { kind: ids.length > 1 && sort !== 'thing' ? `${ids[0]}` : sort, isThing: sort === 'thing' });
-    if (sound && !isKnownWord(text)) add1(sound, name);
+    // «فوروسماید» is furosemide, too, whichever spellings are known.
+    if (sound && (sound.length >= lengthOfName || !isKnownWord(text))) add1(sound, name);
   });
   for (const key of often) marks.delete(key);
   return marks;
@@ -70,6 +71,8 @@ function marksOf(said: Statement): Map<string, Mark> {
 
 const isThing = ({ kind }: Concept) => kind.sort === 'thing';
 const widthOfName = 2;
+/** So many sounds are seldom alike by chance. */
+const lengthOfName = 5;
 const name = { kind: 'thing', isName: true, isThing: true };
 
 /** A mark that both texts have. */

@@ -183,9 +183,12 @@ const single: ReadonlySet<UnitId> = new Set(['ampoule', 'tablet', 'capsule', 'pu
 function fits(one: Quantity, other: Quantity, ofOne: Statement, ofOther: Statement): boolean {
   if (!canMeanTheSame(one.comparison, other.comparison)) return false;
   if (one.share && other.share && keyOf(one.share) !== keyOf(other.share)) return false;
+  // «۵ در هزار» is not 5%.
+  if (!one.share !== !other.share && (one.unit === 'percent' || other.unit === 'percent')) return isSameShare(one, other);
   // Whose unit stands at the next number may have none: "under 60 and 25%".
   if (one.unit === other.unit) return true;
-  if (one.sharesUnit || other.sharesUnit) return !measures.has(one.unit) || !measures.has(other.unit);
+  const isSure = !!one.unit && !!other.unit && (!!one.surelyShares || !!other.surelyShares);
+  if ((one.sharesUnit || other.sharesUnit) && !isSure) return !measures.has(one.unit) || !measures.has(other.unit);
   // "Twice daily" is «روزی دو قرص» where one is taken at a time, but not the other way round.
   const takenAtOnce = ofOne.isPersian ? one.unit : other.unit;
   if (takenAtOnce && single.has(takenAtOnce) && (ofOne.isPersian ? other : one).unit === 'time') return true;

@@ -13,6 +13,8 @@ export interface Quantity {
   unit?: UnitId;
   /** "5" of "5 to 10 mg": the unit of the next number is its own, too. */
   sharesUnit?: boolean;
+  /** As "5" of "5 to 10 mg" surely does, and "5" of "5 and 10 mg" perhaps. */
+  surelyShares?: boolean;
   /** It may have none: «در بزرگسالان ۰٫۵ و در کودکان ۱ میلی‌لیتر», but also «فشار زیر ۹۰، آلتپلاز ۱۰۰ میلی‌گرم». */
   isUnitUnsure?: boolean;
   /** One number beside another, as in "120/80". */
@@ -71,6 +73,7 @@ const betweenNumberAndUnit = wordSet('- عدد');
 /** "Half a tablet". */
 const betweenPartAndUnit = wordSet('- a an of the از');
 const besideNumbers = wordSet('- / , ، × x to or and versus vs over تا یا و الی به روی < > ≤ ≥ ± ≺ ≻ ≼ ≽ ⋖ ⋗ ⩽');
+const rangeWords = wordSet('- to or تا الی یا ⩽');
 const pairMarks = wordSet('/ ⋗ روی');
 const aboutNumbers = wordSet('about approximately of حدود تقریبا از : (');
 const negativeWords = wordSet('minus negative منفی منهای');
@@ -280,6 +283,7 @@ function shareUnits(said: Statement, places: readonly Place[]): void {
     one.isByWeight = next.isByWeight;
     one.levelIn = next.levelIn;
     one.sharesUnit = true;
+    one.surelyShares = between.length === 1 && rangeWords.has(between[0].text);
   }
 }
 
@@ -292,9 +296,9 @@ function giveLeftOutUnits({ quantities, tokens }: Statement): void {
     const isLast = !after || after.kind === 'mark' || after.text === 'and';
     if (quantity.unit || quantity.isOrdinal || quantity.isCode || !isLast || !beforeSpans.has(tokens[quantity.place - 1]?.text))
       continue;
-    const span = quantities.slice(0, index).findLast(({ unit }) => durations.has(unit));
+    const span = quantities.slice(0, index).findLast(({ unit, isLoose }) => durations.has(unit) && !isLoose);
     quantity.unit = span?.unit;
-    quantity.sharesUnit = !!span;
+    quantity.sharesUnit = quantity.surelyShares = !!span;
   }
 }
 
@@ -320,7 +324,7 @@ function addParts(said: Statement): void {
   }
 }
 
-const beforeWhole = wordSet('in out of every each the about roughly از در هر حدود');
+const beforeWhole = wordSet('in out of per every each the about roughly از در هر حدود');
 /** Loose words that count all the same in a share. */
 const countingWords = wordSet('one 1 یک یکی شش نه سی');
 /** Between both numbers of «یک نفر از هر ده نفر». */
@@ -333,7 +337,7 @@ function takeShares({ quantities, tokens }: Statement): void {
     let start = whole.place;
     while (beforeWhole.has(tokens[start - 1]?.text)) start--;
     const words = tokens.slice(start, whole.place).map(({ text }) => text);
-    if (!words.some((text) => /^(?:in|of|از|در)$/.test(text)) || (whole.value === 2 && words.includes('در'))) continue;
+    if (!words.some((text) => /^(?:in|of|per|از|در)$/.test(text)) || (whole.value === 2 && words.includes('در'))) continue;
     const isPart = (one: Quantity | undefined) =>
       !!one &&
       (!one.unit || one.unit === 'time') &&

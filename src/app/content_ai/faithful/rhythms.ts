@@ -112,7 +112,7 @@ function letterOf(tokens: readonly Token[], place: number): string {
   const { text, unit, kind } = tokens[place];
   if (kind === 'sign') return 's';
   if (/^(?:sessions?|applications?|occasions?|جلسه)$/.test(text)) return 't';
-  if (unit !== 'time') return measures.has(unit) ? 'm' : '.';
+  if (unit !== 'time') return measures.has(unit) || unit === 'unit' ? 'm' : '.';
   // "Twofold", «دو برابر», "three times the upper limit".
   return /^(?:fold|برابر)$/.test(text) || /^(?:the|as|more|that|این)$/.test(tokens[place + 1]?.text) ? '.' : 't';
 }

@@ -216,8 +216,8 @@ const persianForms: Step[] = [
     (_all, first, last) => yearsOf(persianDecades, first, last),
   ],
   [
-    new RegExp(`(?<!\\p{L})(${ones}) دهه(?! ?(?:ی )?(?:اول|دوم|سوم))`, 'gu'),
-    (_all, some) => `${10 * (ones.split('|').indexOf(some) + 1)} سال`,
+    new RegExp(`(?<!\\p{L})(${ones}|ده|\\d+) دهه(?! ?(?:ی )?(?:اول|دوم|سوم))`, 'gu'),
+    (_all, some) => `${10 * (Number(some) || `${ones}|ده`.split('|').indexOf(some) + 1)} سال`,
   ],
   // "Suggests X rather than Y".
   [/(?<!\p{L})بیشتر ([^.؛،;]{3,60} (?:است|اند|بود|بودند|دارد|دارند|دهد|دهند|کند|کنند|شود|شوند) )تا(?= \p{L})/gu, '$1بجای'],

@@ -27,8 +27,9 @@ export function isFaithful(english: string, persian: string): boolean {
   if (source === answer) return true;
   let haveNumbers = true;
   let before: Sentence | undefined;
-  for (const [sentence, sentenceThere] of sentencePairs(source, answer)) {
-    const whole: Pair = [statementOf(sentence), statementOf(sentenceThere)];
+  const sentences = sentencePairs(source, answer).map(([one, other]): Pair => [statementOf(one), statementOf(other)]);
+  // Cells of a table keep their places.
+  for (const whole of source.includes(' | ') ? sentences : inSameOrder(sentences, 1)) {
     const witnesses = witnessesOf(...whole);
     const sentencePair: Sentence = { pair: whole, things: thingsOf(witnesses) };
     if (before && haveChangedSentences(before, sentencePair)) return false;
@@ -36,7 +37,7 @@ export function isFaithful(english: string, persian: string): boolean {
     if (hasLostPart(whole[0].tokens, whole[1].tokens) || nameOtherwise(...whole)) return false;
     const roles = compareRoles(whole[0].tokens, whole[1].tokens, witnesses);
     if (roles === 'changed') return false;
-    const found = partPairs(sentence, sentenceThere);
+    const found = partPairs(whole[0].plain, whole[1].plain);
     const parts =
       found.length < 2 ? [whole] : found.map(([part, partThere]): Pair => [statementOf(part), statementOf(partThere)]);
     for (const [one, other] of inSameOrder(parts)) {
@@ -83,18 +84,20 @@ const thingsOf = (witnesses: readonly Witness[]) => witnesses.filter(({ isThing 
 const weightOfName = 5;
 
 /** A translation may begin with the second of two parts: what they speak of tells. */
-function inSameOrder(parts: Pair[]): Pair[] {
+function inSameOrder(parts: Pair[], lead = 0): Pair[] {
   if (parts.length !== 2) return parts;
   const [[first, firstThere], [second, secondThere]] = parts;
-  const count = (one: Statement, other: Statement) =>
-    witnessesOf(one, other).reduce((sum, { isName, isThing }) => sum + (isName ? weightOfName : isThing ? 1 : 0), 0);
-  const isTurned = count(first, secondThere) + count(second, firstThere) > count(first, firstThere) + count(second, secondThere);
-  return isTurned
-    ? [
-        [first, secondThere],
-        [second, firstThere],
-      ]
-    : parts;
+  const turned: Pair[] = [
+    [first, secondThere],
+    [second, firstThere],
+  ];
+  const [found, foundTurned] = [parts, turned].map((pairs) => pairs.map((pair) => witnessesOf(...pair)));
+  const hasName = (witnesses: readonly Witness[]) => witnesses.some(({ isName }) => isName);
+  // A name that only the first parts have may be what both are about: then it stands there in either order.
+  const isTopic = ![found[1], ...foundTurned].some(hasName);
+  const weigh = (witnesses: readonly Witness[][]) =>
+    witnesses.flat().reduce((sum, { isName, isThing }) => sum + (isName ? (isTopic ? 0 : weightOfName) : isThing ? 1 : 0), 0);
+  return weigh(foundTurned) > weigh(found) + lead ? turned : parts;
 }
 
 const haveOtherUnits = (one: Statement, other: Statement) =>

@@ -391,6 +391,15 @@ praevia previa = سرراهی | tidal = جاری | splenic = طحال* | gut = ~
 crown = فرق | rump = نشیمنگاه | nodes node = غدد غده | cervix = دهانه | fundus fundal = فوندوس ~قله | petroleum jelly = وازلین
 loop = لوپ | bean beans = باقلا | muscle = ~شلکننده* | breastbone = جناغ | decongestant* = ضداحتقان | caustic* = سوزاننده
 monochorionic dichorionic = ~کوریونی | twin = قل | rail rails = نرده* | household = خانگی خانوار | pet = حیوان*
+paracetamol acetaminophen = استامینوفن* پاراستامول* | noradrenaline norepinephrine = نوراپینفرین نورآدرنالین
+rifampicin rifampin = ریفامپین ریفامپیسین | suxamethonium succinylcholine = سوکسینیلکولین ساکسینیلکولین سوکسامتونیوم
+pethidine meperidine = پتیدین مپریدین | lignocaine lidocaine = لیدوکائین* لیگنوکائین
+isoprenaline isoproterenol = ایزوپروترنول ایزوپرنالین | salbutamol albuterol = سالبوتامول آلبوترول
+glibenclamide glyburide = گلیبنکلامید گلیبوراید | trinitrate nitroglycerin* = نیتروگلیسیرین
+levothyroxine thyroxine = لووتیروکسین تیروکسین | hydroxycarbamide hydroxyurea = هیدروکسیاوره هیدروکسیکاربامید
+chlorphenamine chlorpheniramine = کلرفنیرامین کلرفنامین | phytomenadione phytonadione = فیتونادیون فیتومنادیون
+aspirin = آسپرین آسپیرین | furosemide frusemide = فوروزماید فورسماید لازیکس | phenobarbital phenobarbitone = فنوباربیتال
+valproate valproic = والپروات والپروئیک | charcoal = شارکول | pneumonia = سینهپهلو | platelet* = گرده | antigen* = پادگن*
 `,
   /** What it says of them. */
   act: `
@@ -873,6 +882,7 @@ anteroposterior anterolateral ~posteromedial ~posterolateral = ~قدامی ~خل
 premenopausal ~postmenopausal = یائسگی | humidif* = ~مرطوب* | extubat* = ~لوله ~لولهگذاری | salvag* = نجات
 teratogen* = تراتوژن* | needl* = سوزنی | dosing = دوز تجویز مصرف
 loss lost = رفتن رفته خونریزی* فقدان | spread* radiat* = کشیده
+intravenous* = ~رگ | subcutaneous* = ~پوست | intramuscular* = ~عضله ~ماهیچه | mild = سبک | rash = دانه* | elderly = سالخورد*
 `,
   /** Opposites. */
   side: `
