@@ -908,7 +908,7 @@ early soon* earlier immediate* prompt* ~once = زود* اوایل فوری ~او
 `,
   /** Opposites of which a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
   turnable: `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* کاست* پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* ~افزای* ~بیفزا* ~افزود* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* کاست* کاهد کاهند بکاه* ~سقوط پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
 flex* bend* bent = ~خم* <> extend* extension straighten* = ~باز ~صاف
 always invariabl* = همیشه همواره <> sometimes occasional* ~rare* ~seldom = گاهی گاه ~ندرت ~نادر*
 abduct* = دور ابداکسیون ابدوکسیون <> adduct* = نزدیک اداکسیون ادوکسیون
@@ -966,7 +966,7 @@ contract* constrict* = منقبض* تنگ* ~انقباض* <> relax* dilat* = ش�
 include* = شامل <> exclud* = مستثنی خارج
 familial hereditary = خانوادگی ارثی <> sporadic = تکگیر اسپورادیک پراکنده
 complicated = عارضهدار پیچیده <> uncomplicated = ساده
-open* = باز* <> close shut = بسته* بستن ببند* بست
+open* = باز* <> close shut = بسته* بستن ببند* بست بندد بندند
 sensitive* = حساس* <> resistant* = مقاوم*
 mature = بالغ رسیده <> immature = نارس نابالغ
 young younger youngest = جوان* <> old older oldest elderly = مسن* پیر* سالمند*
@@ -1003,7 +1003,7 @@ convex* = محدب تحدب* <> concav* = مقعر تقعر*
 inhal* ~breathe ~breathing = دم استنشاق ~فرو ~تو ~بکش* <> exhal* = بازدم ~بیرون ~خالی ~بدم*
 sleep* asleep = خواب* <> awake waking = بیداری بیدار
 attach* = متصل* <> detach* = جدا جداشده جداکردن
-insert* ~attach* ~wearing ~worn = وارد ~بگذار* ~بزن* ~بچسبان* ~بپوش* <> remov* withdraw* withdrew extract* = خارج بیرون بردار* برداشت* درآور* درآورد* ~آور* ~کشید* ~بکش* ~جدا ~کنار ~حذف ~پاک
+insert* ~attach* ~wearing ~worn = وارد ~باقی ~جا ~بگذار* ~بزن* ~بچسبان* ~بپوش* <> remov* withdraw* withdrew extract* = خارج بیرون بردار* برداشت* درآور* درآورد* ~آور* ~کشید* ~بکش* ~جدا ~کنار ~حذف ~پاک
 stimulat* activat* ~promot* ~provok* = تحریک* ~فعال* ~تقویت* ~برانگیخ* <> inhibit* suppress* depress* block* ~impair* = مهار* سرکوب* ~مسدود* ~تضعیف* ~جلوگیری
 all every = همه تمام <> some = برخی بعضی
 now currently today* nowadays = اکنون امروز* حالا <> formerly previously past ~once ~earlier = گذشته سابق* قدیم ~قبلا
@@ -1058,6 +1058,7 @@ dorsum dorsal = پشت* ~خلفی ~دورسال <> palm palms palmar volar plant
 apex apical tip tips = نوک* راس راسی قله* آپکس اپکس <> base bases basal = قاعده*
 away = دور ~مقابل ~مخالف ~خلاف <> toward* = ~سمت ~سوی ~طرف
 advanc* = جلو پیش ~پیشرفته <> retract* withdraw* ~delay* = عقب* ~بیرون ~خارج
+switchedon = روشن وصل ~فعال* ~برقرار <> switchedoff = خاموش* ~قطع ~بسته ~ببند* ~غیرفعال
 push* = هل بفشار* ~فشار* ~بران* <> pull* = کشید* بکش*
 rais* lift* elevat* hoist* = بالا بلند* ~بردار* ~افزایش* <> lower* = پایین* ~کاهش* ~کم
 worsen* aggravat* exacerbat* intensif* = تشدید* بدتر* وخیمتر ~افزایش* <> reliev* alleviat* sooth* ~improv* ~eas* ~control* = تسکین* ~بهبود* ~بهتر* ~مهار* ~کاهش* ~آرام*
