@@ -60,6 +60,6 @@ export function hasLostPart(english: readonly Token[], persian: readonly Token[]
       2.3 * Math.sign(items.length - itemsOf(persian, persianJoints).length) +
       (7.2 * (0.8 * length - lengthOf(persian))) / (length + 10) +
       2 * Math.log(1 + words.length - missing) >
-    10
+    10.2
   );
 }
