@@ -18,7 +18,9 @@ export function compareNumbers(one: Statement, other: Statement): 'same' | 'lost
   if (isLost && isAdded) return 'changed';
   const named = [...here, ...namesOnlyIn(one, other)];
   const namedThere = [...there, ...namesOnlyIn(other, one)];
-  const areOther = (first: Quantity, second: Quantity) => !first.isOrdinal === !second.isOrdinal && !isSameShare(first, second);
+  // "The fourth vertebra" may be T4, but not T8.
+  const areOther = (first: Quantity, second: Quantity) =>
+    (!first.isOrdinal === !second.isOrdinal || (!!first.isOrdinal && !!second.isCode)) && !isSameShare(first, second);
   const isUntold =
     here.some((quantity) => !mayBeUnsaid(quantity, other)) ||
     there.some(({ value, isOrdinal }) => !isOrdinal && value > mostCounted);

@@ -115,6 +115,7 @@ describe('a Persian text that is none of its English one', () => {
     ['It improves within a few days', 'طی چند هفته بهتر می‌شود'],
     ['Every 4 hours for 24 hours', 'هر ۲۴ ساعت به مدت ۴ ساعت'],
     ['5 mg at night, 10 mg after one month', 'شب‌ها ۵ میلی‌گرم و پس از یک روز ۱۰ میلی‌گرم'],
+    ['The cord ends at the second lumbar vertebra', 'نخاع در سطح L4 پایان می‌یابد'],
     // Left out
     ['Take one tablet before breakfast and one before your evening meal', 'پیش از صبحانه یک قرص بخورید'],
     ['Cefazolin 2 g before the incision; repeat it if the operation takes long', 'سفازولین ۲ گرم پیش از برش'],
