@@ -52,12 +52,7 @@ export function isFaithful(english: string, persian: string): boolean {
   if (haveNumbers) return true;
   // A translator may have moved a number to the next sentence, but not out of the text.
   const [one, other] = [statementOf(source), statementOf(answer)];
-  return (
-    compareNumbers(one, other) === 'same' &&
-    !haveOtherUnits(one, other) &&
-    !haveChangedPlaces(one, other) &&
-    !haveChangedPartners(one, other)
-  );
+  return compareNumbers(one, other) === 'same' && !contradict(one, other, witnessesOf(one, other), false);
 }
 
 type Pair = [english: Statement, persian: Statement];
