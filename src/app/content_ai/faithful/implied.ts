@@ -41,8 +41,10 @@ const countsList = ({ value, unit, isDigits, perDay }: Quantity, { isPersian, qu
 
 const beginnings = /(?<!\p{L})(?:شروع|آغاز|ابتدا|بدو|ورود|تولد|نداشت|ندارد|نگرفت|نیاورد|صفر)/u;
 const wholes = /(?<!\p{L})(?:خالص|کامل|همه|تمام|کل)(?!\p{L})/u;
-/** "Week 0" is «شروع», and "100%" «خالص». */
-const isSaidInWords = ({ value, unit }: Quantity, { plain }: Statement) =>
+const few = /(?<!\p{L})(?:couple|few|several|چند|چندین)(?!\p{L})/u;
+/** "Week 0" is «شروع», "100%" «خالص», and "a couple of hours" «دو سه ساعت». */
+const isSaidInWords = ({ value, unit, isDigits }: Quantity, { plain }: Statement) =>
+  (!isDigits && value <= 4 && few.test(plain)) ||
   (value === 0 && beginnings.test(plain)) || (value === 100 && unit === 'percent' && wholes.test(plain));
 
 /** Whether a text says an amount of the other one without its number. */

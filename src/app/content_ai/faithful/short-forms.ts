@@ -78,6 +78,7 @@ const englishForms: Step[] = [
     /\b(a|one|two|three|four|five) decades?\b/g,
     (_all, some) => `${10 * Math.max(1, 'one two three four five'.split(' ').indexOf(some) + 1)} years`,
   ],
+  [/\b(under|over)[- ]?(\d+)s\b/g, '$1 $2 years'],
   // "The 1990s" are the nineties.
   [/\b(?:19|20)(\d0)'?s\b/g, '$1'],
   [/\bq\.? ?(\d+(?: ?- ?\d+)?) ?h(?:ours?|rs?)?\b/g, 'every $1 hours'],
@@ -258,6 +259,7 @@ const persianForms: Step[] = [
   [/(?<!\p{L})بر (?=[^.،؛]{1,30} (?:ترجیح|ارجح|مقدم|برتری|اولویت|تقدم))/gu, 'بجای '],
   [/(?<!\p{L})(?:روی|به) شکم(?= [^.،؛]{0,12}(?:ن?می )?(?:ن?ب?خواب|دراز|قرار))/gu, 'دمر'],
   [/(دهه (?:ی )?)(?:19|20)(?=\d0)/g, '$1'],
+  [/(?<=\d )برابر(?: با)? (?=\d)/g, 'مساوی '],
   [/(?<!\p{L})غیر (?!از)(?=\p{L})/gu, 'غیر'],
   // «یک روز بخورید و یک روز نخورید».
   [
