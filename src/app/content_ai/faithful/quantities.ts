@@ -338,7 +338,7 @@ function takeShares({ quantities, tokens }: Statement): void {
     while (beforeWhole.has(tokens[start - 1]?.text)) start--;
     const words = tokens.slice(start, whole.place).map(({ text }) => text);
     if (!words.some((text) => /^(?:in|of|per|از|در)$/.test(text)) || (whole.value === 2 && words.includes('در'))) continue;
-    const isPart = (one: Quantity | undefined) =>
+    const isPart = (one: Quantity | undefined): one is Quantity =>
       !!one &&
       (!one.unit || one.unit === 'time') &&
       !one.isOrdinal &&
@@ -347,11 +347,13 @@ function takeShares({ quantities, tokens }: Statement): void {
       one.value < whole.value &&
       (!one.isLoose || countingWords.has(tokens[one.place].text));
     const before = quantities.findLast(({ place }) => place < start);
-    const isBefore = isPart(before) && start - before!.place - 1 <= farthestPart;
+    const isBefore = isPart(before) && start - before.place - 1 <= farthestPart;
     const rest = quantities.slice(index + 1);
     const nextWhole = rest.findIndex(({ place }) => tokens[place - 1]?.text === 'هر');
+    // «سه تا پنج نفر از هر ده نفر».
+    const low = quantities.find(({ next }) => next + 1 === before?.place && rangeWords.has(tokens[next].text));
     const parts = isBefore
-      ? [before!]
+      ? [low, before].filter(isPart)
       : words.includes('هر')
         ? rest.slice(0, nextWhole < 0 ? undefined : nextWhole).filter(isPart)
         : [];
