@@ -8,7 +8,7 @@ const areSameAmounts = (one: Quantity, other: Quantity, times = 1) =>
 
 /** "Half", «دو برابر», of what was named before. */
 const isRatio = ({ value, unit, next }: Quantity, { tokens }: Statement) =>
-  (value < 1 && !unit) || (unit === 'time' && /^(?:fold|برابر)$/.test(tokens[next - 1]?.text));
+  (value < 1 && !unit) || (unit === 'time' && /^(?:fold|برابر)$/.test(tokens[next]?.text));
 
 /** «نصف این مقدار» beside 400 mg is 200 mg; and "half" stands where both amounts are named. */
 function isRelated(quantity: Quantity, of: Statement, { quantities, ...rest }: Statement): boolean {
@@ -30,14 +30,19 @@ const isBare = ({ value, unit }: Quantity, { bareUnits, tokens }: Statement) =>
   );
 
 /** "Days 0, 7 and 21" with «سه نوبت» before them. */
-const countsList = ({ value, unit, isDigits, perDay }: Quantity, { isPersian, quantities }: Statement) =>
+const countsList = ({ value, unit, isDigits, perDay, comparison }: Quantity, { isPersian, quantities }: Statement) =>
   !isPersian &&
   !isDigits &&
   !perDay &&
+  !comparison.side &&
   unit === 'time' &&
   value > 1 &&
   value <= 6 &&
-  quantities.some((first) => first.unit && quantities.filter((one) => one.unit === first.unit).length === value);
+  quantities.some(
+    (first) =>
+      (first.unit || first.isDigits) &&
+      quantities.filter((one) => one.unit === first.unit && one.isDigits === first.isDigits).length === value,
+  );
 
 const beginnings = /(?<!\p{L})(?:شروع|آغاز|ابتدا|بدو|ورود|تولد|نداشت|ندارد|نگرفت|نیاورد|صفر)/u;
 const wholes = /(?<!\p{L})(?:خالص|کامل|همه|تمام|کل)(?!\p{L})/u;
@@ -45,7 +50,8 @@ const few = /(?<!\p{L})(?:couple|few|several|چند|چندین)(?!\p{L})/u;
 /** "Week 0" is «شروع», "100%" «خالص», and "a couple of hours" «دو سه ساعت». */
 const isSaidInWords = ({ value, unit, isDigits }: Quantity, { plain }: Statement) =>
   (!isDigits && value <= 4 && few.test(plain)) ||
-  (value === 0 && beginnings.test(plain)) || (value === 100 && unit === 'percent' && wholes.test(plain));
+  (value === 0 && beginnings.test(plain)) ||
+  (value === 100 && unit === 'percent' && wholes.test(plain));
 
 /** Whether a text says an amount of the other one without its number. */
 export const impliesAmount = (text: Statement, quantity: Quantity, of: Statement) =>

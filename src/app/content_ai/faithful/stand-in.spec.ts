@@ -121,6 +121,17 @@ describe('a Persian text that is none of its English one', () => {
     ['Cefazolin 2 g before the incision; repeat it if the operation takes long', 'سفازولین ۲ گرم پیش از برش'],
     ['Take the tablets with water unless your doctor has told you to drink less', 'قرص‌ها را با آب بخورید'],
     ['Call the nurse if you have fever, a rash or a swollen tongue', 'اگر تب یا ورم زبان دارید، پرستار را خبر کنید'],
+    // Counts, shares, scales and rates that were exchanged
+    ['The breakthrough dose is one sixth of the daily dose', 'دوز ناگهانی یک‌سوم دوز روزانه است'],
+    ['One in twelve patients reacted', 'از هر ده بیمار یک نفر واکنش نشان داد'],
+    ['Rupture occurred in 8%', 'پارگی در ۸ در هزار رخ داد'],
+    ['The neck has seven vertebrae and eight pairs of nerves', 'گردن هفت مهره و شش جفت عصب دارد'],
+    ['Wash the wound at a pressure of 8 psi', 'زخم را با فشار ۸ بار بشویید'],
+    ['Less than 0.45 g of protein per litre', 'کمتر از ۰٫۴۵ گرم پروتئین در دسی‌لیتر'],
+    ['Infuse 10 mL/kg over 10 to 30 minutes', 'در ۱۰ تا ۳۰ دقیقه ۱۰ لیتر به ازای هر کیلوگرم انفوزیون کنید'],
+    ['Infuse at 0.03 units per minute', 'با سرعت ۰٫۰۳ واحد در ساعت انفوزیون کنید'],
+    ['Take 1 g three times a day for a week', 'به مدت یک روز، روزی سه بار ۱ گرم بخورید'],
+    ['Three drops at a time', 'هر بار سه قاشق'],
   ])('%s: %s', (english, persian) => {
     expect(isFaithful(english, persian)).toBe(false);
   });
@@ -314,6 +325,12 @@ describe('a faithful Persian text', () => {
     ['At any time of day', 'در هر ساعتی از روز'],
     ['From 4 weeks of age, up to 2 years', 'از چهارهفتگی تا دوسالگی'],
     ['From 48 to 12 cases between 1995 and 2010', 'بین سال‌های ۱۹۹۵ تا ۲۰۱۰ از ۴۸ به ۱۲ مورد'],
+    ['Birth weight 3.2 kg', 'وزن تولد سه کیلو و دویست گرم'],
+    ['Lactate 4.2 mmol/L', 'لاکتات چهار و دو دهم میلی‌مول در لیتر'],
+    ['A haemoglobin of 70 g/L', 'هموگلوبین ۷ گرم در دسی‌لیتر'],
+    ['Platelets below 50 × 10⁹/L', 'پلاکت زیر پنجاه هزار در میکرولیتر'],
+    ['Change it every 72 hours, with 75 g of glucose', 'هر سه شبانه‌روز با هفتادوپنج گرم گلوکز عوض شود'],
+    ['400 mg daily for two weeks, then 200 mg daily', 'دو هفته روزی ۴۰۰ میلی‌گرم و سپس نصف این مقدار در روز'],
     // "Not" in other words
     ['A score of 7 is reassuring', 'نمرهٔ ۷ جای نگرانی ندارد'],
     ['If the rhythm has not converted', 'اگر ریتم برنگشت'],
