@@ -122,7 +122,7 @@ const n = '(?:[nN]g[nN]|nn|[nN])';
 const u = '[HDLd]';
 const patterns = {
   // "Every 4 to 6 hours", "every 12" after it, «۳ روز یک بار», "3-monthly".
-  interval: `e(?:h|${n})${u}|e${n}(?=[,cx]|$)|${n}${u}(?=Nt(?![rR]|[eai/]${u}))|(?<![HDL])[nN]g?r`,
+  interval: `e(?:h|${n})${u}|e${n}(?=[,cx]|$)|${n}${u}(?=Nt(?![rR]|[eai/]${u}))|(?<![HDL])[nNh]g?r`,
   // «چهار ساعت به چهار ساعت», but not "from 11 months to 19 months".
   again: `[nNh]${u}b[nNh]${u}`,
   // "6 months apart", «به فاصلهٔ ۶ ساعت».
