@@ -5,26 +5,36 @@ import type { Token } from './tokens';
 import { isDeniedNoun, isDeniedVerb, isFiniteVerb } from './verbs';
 import { wordSet } from './word-set';
 
-/** Words that deny, a row for each kind. */
+/**
+ * Words that deny, a row for each kind. What the first four say must be heard in the other language, in whatever
+ * words; the others may stand for one of them: "do not crush" is «درسته ببلعید».
+ */
 const rows = {
-  not: 'not rather no never cannot none neither nobody nothing nowhere unable نیست نیستم نیستی نیستیم نیستید نیستند نباید خیر محال',
+  not:
+    'not rather no never cannot none neither nobody nothing nowhere unable نیست نیستم نیستی نیستیم نیستید نیستند ' +
+    'نباید خیر محال',
   lack: 'without lack* absence absent بدون فاقد فقدان عدم عاری غایب',
   other: 'except* unlike مگر جز بجز برخلاف استثنا*',
+  ban:
+    'contraindicat* prohibit* forbid* ban banned avoid* withh* omit* omission skip* refrain* abst* discourag* ' +
+    'preclud* prevent* avert* refus* deny denies denied reject* exclud* منع منعی قدغن نهی ممنوع* کنتراا* پرهیز* ' +
+    'بپرهیز* دوری اجتناب* خوددار* منتفی معاف* بینیاز امتناع برحذر مانع* جلوگیری* پیشگیر* امان مصون* محروم* ممانعت ' +
+    'بازدار* رد انکار منکر',
   instead: 'instead otherwise وگرنه بجای عوض غیراین دیگری',
   only: 'only alone فقط تنها شرط مشروط منوط موکول مخصوص حتما جلوی',
-  ban:
-    'contraindicat* prohibit* forbid* ban banned avoid* withh* omit* omission skip* refrain* abst* discourag* preclud* prevent* avert* ' +
-    'refus* deny denies denied reject* exclud* منع منعی ممنوع* کنتراا* پرهیز* بپرهیز* دوری اجتناب* خوددار* منتفی معاف* بینیاز امتناع ' +
-    'برحذر مانع* جلوگیری* پیشگیر* امان مصون* محروم* ممانعت بازدار* رد انکار منکر',
   after: 'پس بعد سپس اول ابتدا',
   un: 'deficien* inadequate insufficien* کمبود',
   few: 'few little rare* seldom hardly scarcely barely spare* ندرت بعید اندک ناچیز چندان* تدریجی بتدریج',
-  stop: 'stop stopp* stops discontin* withdraw* interrupt* cease* cessation delay* postpon* defer* ignor* neglect* قطع متوقف توقف ترک حذف انصراف منصرف بس تاخیر تعویق',
+  stop:
+    'stop stopp* stops discontin* withdraw* interrupt* cease* cessation delay* postpon* defer* ignor* neglect* قطع ' +
+    'متوقف توقف ترک حذف انصراف منصرف بس تاخیر تعویق',
   fail: 'fail* difficult* impair* poor* too danger* دشوار* مشکل* سخت* ضعیف* ناتوان* اختلال مختل',
   keep:
-    'leave left remain* still keep kept hold held intact stable persist* protect* immobil* confined same open shut whole fasting باز سالم درسته ناشتا* یکسان هنوز ' +
-    'ثابت پایدار ماند* بماند* محافظ* بیحرکت* همان معمول عادی منفی',
-  away: 'away off remov* out clear lose losing lost loss کنار دور جدا خالی خارج بردار* پاک رها آزاد بیرون خلاص قید چشم بگذرید عاجز مستقل مقاوم* رفع منسوخ',
+    'leave left remain* still keep kept hold held intact stable persist* protect* immobil* confined same open shut ' +
+    'whole fasting باز سالم درسته ناشتا* یکسان هنوز ثابت پایدار ماند* بماند* محافظ* بیحرکت* همان معمول عادی منفی',
+  away:
+    'away off remov* out clear lose losing lost loss کنار دور جدا خالی خارج بردار* پاک رها آزاد بیرون خلاص قید چشم ' +
+    'بگذرید عاجز مستقل مقاوم* رفع منسوخ',
 } as const;
 type Row = keyof typeof rows;
 
@@ -119,12 +129,13 @@ function isUntil(before: readonly Token[], verb: string): boolean {
   );
 }
 
+/** A "not" near these makes none. */
 const turnable: ReadonlySet<Row> = new Set(['ban', 'stop']);
 const joints = /^(?:[,;:.،؛]|and|or|but|و|یا)$/;
 const farthestTurned = 3;
 const farthestBefore = 2;
 
-export function denialsOf(tokens: readonly Token[]): Denial[] {
+function denialsOf(tokens: readonly Token[]): Denial[] {
   const found = denialsAlone(tokens);
   found.forEach((one, index) => {
     const next = found[index + 1];
@@ -167,6 +178,8 @@ const sureRows: ReadonlySet<Row> = new Set(['not', 'lack', 'other', 'ban']);
 
 /** What a text denies, as far as the other one does not say the same with another word than a "not". */
 function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denial[] {
+  const alone = denialsOf(tokens);
+  if (!alone.length) return [];
   const has = (words: RegExp) => other.some(({ text }) => words.test(text));
   const said = new Set(
     other
@@ -176,12 +189,12 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
   const isSaid = (text: string) => meaningsOf(text).some((meaning) => said.has(meaning));
   const hasLimit = other.some(({ text }) => /^[≼≽⩽≤≥]$/.test(text) || limitWords.has(text));
   const hasUnless = other.some(({ text }, place) => text === 'if' && other[place + 1]?.text === 'not');
-  // "Before" may be «تا … نشده، ندهید», "not before" is.
+  // "Not before" is «تا … نشده، ندهید», and "before" alone may be.
   const hasUntil = tokens.some(({ text }) => /^[آ-ی]/.test(text))
     ? hasUnless || has(/^(?:until|till|without)$/) || (has(/^before$/) && has(/^(?:not|no|never|cannot)$/))
     : has(/^⩽$/);
   const hasNine = has(/^(?:nine|ninth|\d*9)$/);
-  const found = denialsOf(tokens).flatMap((denial): Denial[] => {
+  const found = alone.flatMap((denial): Denial[] => {
     const { place, row, isLimit, isUntil } = denial;
     const { text } = tokens[place];
     // «نُه از ده».

@@ -75,10 +75,6 @@ function polaritiesOf(tokens: readonly Token[], denials: readonly Denial[]): Map
   return found;
 }
 
-/** "A, not B": a translation may put the verb with either. */
-const isContrast = (tokens: readonly Token[]) =>
-  tokens.some(({ text }, at) => text === 'not' && /^(?:,|but)$/.test(tokens[at - 1]?.text));
-
 const countOf = (denials: readonly Denial[]) => denials.filter(({ row }) => /^(?:not|ban|lack|un)$/.test(row)).length;
 
 /** Whether one text denies a word that the other one surely does not: "unvaccinated" as «واکسینه‌شده». */
@@ -93,7 +89,6 @@ function haveTurnedWord(
   const [isLost, isAdded] = [hasTurned('denied', 'plain'), hasTurned('plain', 'denied')];
   // A common verb may stand in another clause, too: a "not" that is there for it says that none was lost.
   const more = countOf(denials) - countOf(denialsThere);
-  if (isContrast(english)) return isAdded && (isLost || more < 0);
   return (isLost && (more > 0 || isAdded)) || (isAdded && more < 0);
 }
 

@@ -140,6 +140,9 @@ describe('a Persian text that is none of its English one', () => {
 describe('a Persian text that says the opposite', () => {
   it.each([
     // A lost or added "not"
+    ['Do not inject this solution into a vein', 'این محلول را داخل ورید تزریق کنید'],
+    ['Do not give it to asymptomatic patients', 'آن را به بیماران بدون علامت بدهید'],
+    ['Codeine is no longer recommended for children', 'کدئین همچنان برای کودکان توصیه می‌شود'],
     ['Live vaccines are contraindicated in pregnancy', 'واکسن‌های زنده در بارداری منع مصرف ندارند'],
     ['Warfarin should not be started in the first trimester', 'وارفارین باید در سه‌ماههٔ اول شروع شود'],
     ['Do not stop clonidine abruptly', 'کلونیدین را ناگهان قطع کنید'],
@@ -174,6 +177,10 @@ describe('a Persian text that says the opposite', () => {
 
 describe('a faithful Persian text', () => {
   it.each([
+    // A "not" in other words
+    ['Do not crush the tablets', 'قرص‌ها را درسته ببلعید'],
+    ['Give antibiotics only after taking blood cultures', 'تا کشت خون نگرفته‌اید، آنتی‌بیوتیک ندهید'],
+    ['Patients with kidney failure must not take ibuprofen', 'خوردن ایبوپروفن برای کسی که کلیه‌اش از کار افتاده قدغن است'],
     ['Give 5 to 10 mg every 8 hours', 'هر هشت ساعت ۵ تا ۱۰ میلی‌گرم بدهید'],
     ['Give 5–10 mg', '۵ میلی‌گرم تا ۱۰ میلی‌گرم بدهید'],
     ['Give .5 mg or 2 mL', 'نیم میلی‌گرم یا دو میلی‌لیتر بدهید'],
