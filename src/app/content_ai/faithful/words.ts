@@ -886,7 +886,7 @@ intravenous* = ~رگ | subcutaneous* = ~پوست | intramuscular* = ~عضله ~�
 `,
   /** Opposites. */
   side: `
-left = چپ <> right = راست <> medial* internal* inner inward* inside = داخل داخلی درونی درون ~تو <> lateral* external* outer outward* outside = خارجی بیرونی جانبی خارج بیرون <> anterior* ventral* forward* front = قدام* شکمی جلو جلوی جلویی <> posterior* dorsal* backward* ~back behind = خلف* پشت پشتی عقب ~عقبی <> proximal* = پروگزیمال پروکسیمال <> distal* = دیستال ~انتها <> ~up ~upper ~upward* superior* ~above = ~بالا ~بالای فوقانی زبرین ~بالایی <> inferior* ~down ~lower ~downward* ~below = تحتانی زیرین ~پایین ~پایینی ~زیر
+left = چپ <> right = راست <> medial* internal* inner inward* inside = داخل داخلی درونی درون ~تو <> lateral* external* outer outward* outside = خارجی بیرونی جانبی خارج بیرون <> anterior* ventral* forward* front = قدام* شکمی جلو جلوی جلویی <> posterior* dorsal* backward* behind = خلف* پشت پشتی عقب ~عقبی <> proximal* = پروگزیمال پروکسیمال <> distal* = دیستال ~انتها <> ~up ~upper ~upward* superior* ~above = ~بالا ~بالای فوقانی زبرین ~بالایی <> inferior* ~down ~lower ~downward* ~below = تحتانی زیرین ~پایین ~پایینی ~زیر
 supine = طاقباز <> prone = دمر
 opposite contralateral ~other = مقابل مخالف ~دیگر <> same ipsilateral = همان همسمت همطرف
 deep* = عمیق* عمقی <> superficial* shallow = سطحی* کمعمق
@@ -1003,7 +1003,7 @@ convex* = محدب تحدب* <> concav* = مقعر تقعر*
 inhal* ~breathe ~breathing = دم استنشاق ~فرو ~تو ~بکش* <> exhal* = بازدم ~بیرون ~خالی ~بدم*
 sleep* asleep = خواب* <> awake waking = بیداری بیدار
 attach* = متصل* <> detach* = جدا جداشده جداکردن
-insert* ~attach* ~wearing ~worn = وارد ~باقی ~جا ~بگذار* ~بزن* ~بچسبان* ~بپوش* <> remov* withdraw* withdrew extract* = خارج بیرون بردار* برداشت* درآور* درآورد* ~آور* ~کشید* ~بکش* ~جدا ~کنار ~حذف ~پاک
+insert* ~attach* ~wearing ~worn = وارد ~باقی ~جا ~بگذار* ~بزن* ~بچسبان* ~بپوش* <> remov* withdraw* withdrew extract* = خارج بیرون بردار* برداشت* درآور* درآورد* ~کشید* ~بکش* ~جدا ~کنار ~حذف ~پاک
 stimulat* activat* ~promot* ~provok* = تحریک* ~فعال* ~تقویت* ~برانگیخ* <> inhibit* suppress* depress* block* ~impair* = مهار* سرکوب* ~مسدود* ~تضعیف* ~جلوگیری
 all every = همه تمام <> some = برخی بعضی
 now currently today* nowadays = اکنون امروز* حالا <> formerly previously past ~once ~earlier = گذشته سابق* قدیم ~قبلا
