@@ -161,6 +161,11 @@ describe('a Persian text that says the opposite', () => {
     ['Withhold it if creatinine rises', 'اگر کراتینین بالا رفت، آن را ادامه دهید'],
     ['Pain relief should not be withheld', 'باید از دادن مسکن خودداری شود'],
     // Opposites
+    ['See a doctor within 24 hours', 'پس از ۲۴ ساعت به پزشک مراجعه کنید'],
+    ['The level is taken no earlier than 4 hours after the dose', 'سطح دارو نباید دیرتر از ۴ ساعت پس از دوز اندازه‌گیری شود'],
+    ['Inject into the anterolateral thigh', 'در ناحیهٔ خلفی‌جانبی ران تزریق کنید'],
+    ['Turn off the infusion pump', 'پمپ انفوزیون را روشن کنید'],
+    ['Lift your left arm', 'دست راستتان را بلند کنید'],
     ['Most effective within 1 hour of ingestion', 'ظرف یک ساعت پیش از مسمومیت بیشترین اثر را دارد'],
     ['Steroids are tapered over weeks', 'دوز استروئید طی چند هفته افزایش می‌یابد'],
     ['Most patients can go home the next day', 'کمتر بیماران روز بعد مرخص می‌شوند'],
@@ -361,6 +366,9 @@ describe('a faithful Persian text', () => {
     ['Seizures lasting longer than 5 minutes', 'تشنجی که ظرف ۵ دقیقه تمام نشود'],
     ['Do not store above 25 °C', 'در دمای کمتر از ۲۵ درجه نگهداری شود'],
     // Words that only look like opposites
+    ['Shake the bottle before use', 'اول شیشه را تکان دهید، بعد مصرف کنید'],
+    ['Aspirin acts faster than heparin', 'هپارین دیرتر از آسپرین اثر می‌کند'],
+    ['Blood loss over 500 mL', 'خون‌ریزی بیش از ۵۰۰ میلی‌لیتر'],
     ['The lens becomes less elastic with age', 'عدسی با بالا رفتن سن کشسانی خود را از دست می‌دهد'],
     ['Some feel worse before they feel better', 'حال بعضی پیش از آنکه بهتر شود بدتر می‌شود'],
     ['Sound travels faster in bone than in air', 'صوت در استخوان سریع‌تر از هوا حرکت می‌کند'],
