@@ -1,5 +1,6 @@
 import { amountOf } from './amounts';
 import { conceptsOf, isKnownWord, type Concept } from './concepts';
+import { numberWords } from './number-words';
 import type { Quantity, Statement } from './quantities';
 import { soundOf } from './sounds';
 import type { Token } from './tokens';
@@ -14,6 +15,8 @@ export interface Mark {
   quantity?: Quantity;
   /** Whom or what a sentence speaks of, and not what it says of them. */
   isThing?: boolean;
+  /** The first of those that one is taken for another with: left and right, father and mother. */
+  row?: number;
   /** Known by its sound only, as drugs are. */
   isName?: boolean;
 }
@@ -61,9 +64,17 @@ function marksOf(said: Statement): Map<string, Mark> {
       id,
       kind: { ids, sort },
     } of concepts)
-      add1(`#${id}`, { kind: ids.length > 1 && sort !== 'thing' ? `${ids[0]}` : sort, isThing: sort === 'thing' });
+      add1(`#${id}`, {
+        kind: ids.length > 1 && sort !== 'thing' ? `${ids[0]}` : sort,
+        isThing: sort === 'thing',
+        row: ids.length > 1 ? ids[0] : undefined,
+      });
     // «فوروسماید» is furosemide, too, whichever spellings are known.
-    if (sound && (sound.length >= lengthOfName || !isKnownWord(text))) add1(sound, name);
+    if (sound && (sound.length >= lengthOfName || !isKnownWord(text))) {
+      add1(sound, name);
+      // "Endometrial" is «آندومتر».
+      if (sound.length >= lengthOfStem) add1(`${sound.slice(0, lengthOfStem)}~`, name);
+    }
   });
   for (const key of often) marks.delete(key);
   return marks;
@@ -74,6 +85,9 @@ const widthOfName = 2;
 /** So many sounds are seldom alike by chance. */
 const lengthOfName = 5;
 const name = { kind: 'thing', isName: true, isThing: true };
+
+/** In so many sounds an adjective is like its noun. */
+const lengthOfStem = 4;
 
 /** A mark that both texts have. */
 export interface Witness extends Mark {
@@ -96,22 +110,21 @@ export function witnessesOf(english: Statement, persian: Statement): Witness[] {
   return [...found.values()].sort((one, other) => one.place - other.place);
 }
 
-const separators = wordSet(', ; . : ، ؛ plus and or if when then but while whereas compared versus و یا سپس اما ولی حالی');
-export const widthOfSeparator = 5;
+const clauseEnds = wordSet(', ; : . | ( ) ، ؛ and but while whereas then و ولی اما سپس');
+export const strongEnds = wordSet('; : . | ؛ but while whereas ولی اما حالی');
+const weakEnds = wordSet(', ، plus and or if when then و یا اگر وقتی سپس');
+
+/** The number of the clause in which each token stands. */
+export function clausesOf(tokens: readonly Token[]): number[] {
+  let clause = 0;
+  const isNumber = (token: Token | undefined) => token?.kind === 'number' || numberWords.has(token?.text ?? '');
+  // "The second and third trimesters", «چهل و دو».
+  const isList = (at: number) => /^(?:and|و)$/.test(tokens[at].text) && isNumber(tokens[at - 1]) && isNumber(tokens[at + 1]);
+  return tokens.map(({ text }, at) => (clauseEnds.has(text) && !isList(at) ? ++clause : clause));
+}
 
 /** How far along each token stands: what a comma parts is farther away. */
 export function distancesIn(tokens: readonly Token[]): number[] {
   let distance = 0;
-  return tokens.map(
-    ({ text }, place) =>
-      (distance += separators.has(text) ? widthOfSeparator : text === '/' || tokens[place - 1]?.text === '/' ? 0 : 1),
-  );
-}
-
-const mostWeight = 6;
-
-/** How much nearer a place is to one of two others. */
-export function leadOf(distances: readonly number[], place: number, one: number, other: number): number {
-  const lead = Math.abs(distances[place] - distances[other]) - Math.abs(distances[place] - distances[one]);
-  return Math.max(-mostWeight, Math.min(mostWeight, lead));
+  return tokens.map(({ text }) => (distance += strongEnds.has(text) ? 8 : weakEnds.has(text) ? 4 : text === '/' ? 0 : 1));
 }

@@ -1,7 +1,5 @@
 import { conceptsOf } from './concepts';
-import { isDenied } from './denials';
 import type { Witness } from './marks';
-import { numberWords } from './number-words';
 import type { Token } from './tokens';
 import { isFiniteVerb } from './verbs';
 import { wordSet } from './word-set';
@@ -16,28 +14,38 @@ type Role = readonly [reach: number, words: string, opposite?: string];
 const roles: readonly Role[] = [
   [
     3,
-    'before|then|precedes|precede|followed by|پیش|قبل|سپس|بعدا|,بعد',
-    'after|^first|first on|first in|first to|follows|پس از|بعد از|ابتدا|در آغاز|^اول|^نخست',
+    'before|then|precedes|precede|preceding|followed by|prior to|ahead of|subsequently|پیش|قبل|سپس|بعدا|آنگاه|,بعد',
+    'after|^first|first on|first in|first to|follows|follow|preceded by|پس از|بعد از|ابتدا|در آغاز|^اول|^نخست',
   ],
   [
     3,
-    'instead of|rather than|preferred to|preferred ⋗|priority ⋗|preferable to|,not|,never|بجای|,نه|,هرگز|جایگزین',
+    'instead of|rather than|in place of|preferred to|preferred ⋗|priority ⋗|preferable to|,not|,never|بجای|,نه|,هرگز|جایگزین',
     'replaced by|replaced with',
   ],
   [
     3,
-    'causes|cause|causing|cause of|produces|induces|leads to|lead to|results in|باعث|موجب|سبب|منجر به|علت|عامل',
-    'due to|because of|caused by|results from|complication of|consequence of|result of|symptom of|sign of|ناشی از|به علت|به دلیل|در اثر|بر اثر|حاصل|عوارض|عارضه|پیامد|نشانه',
+    'causes|cause|causing|cause of|provokes|triggers|precipitates|responsible for|produces|induces|leads to|lead to|results in|باعث|موجب|سبب|منجر به|علت|عامل',
+    'due to|because of|owing to|secondary to|triggered by|caused by|results from|complication of|consequence of|result of|symptom of|sign of|ناشی از|به علت|به دلیل|در اثر|بر اثر|حاصل|عوارض|عارضه|پیامد|نشانه',
   ],
   [2, 'without|بدون|فاقد'],
-  [1, 'to|into|به|وارد', 'from'],
+  [2, 'to|into|toward|towards|به|وارد', 'from'],
 ];
+export const [beforeAfter, instead, toFrom] = [0, 1, 4];
 /** These follow what they say it of: "weekly at first". */
 const following: ReadonlyMap<string | undefined, readonly [role: number, side: number]> = new Map([
   ['later', [0, 1]],
   ['thereafter', [0, 1]],
+  ['afterwards', [0, 1]],
+  ['afterward', [0, 1]],
+  ['secondly', [0, 1]],
+  ['second', [0, 1]],
+  ['next', [0, 1]],
+  ['last', [0, 1]],
+  ['beforehand', [0, -1]],
   ['first', [0, -1]],
   ['initially', [0, -1]],
+  ['once', [0, -1]],
+  ['immediately', [0, -1]],
   ['نه', [1, 1]],
 ]);
 
@@ -47,24 +55,27 @@ roles.forEach(([, words, opposite], role) => {
   for (const word of opposite?.split('|') ?? []) byWords.set(word, [role, -1]);
 });
 
+const thenRole = [beforeAfter, 1] as const;
+const isRoleWord = ({ text }: Token, at: number, tokens: readonly Token[]) =>
+  byWords.has(text) || byWords.has(`${tokens[at - 1]?.text} ${text}`) || byWords.has(`,${text}`);
+/** Whether a role word stands between two places: what stands behind both of them may belong to either. */
+export const areParted = (tokens: readonly Token[], one: number, other: number) =>
+  tokens.slice(one + 1, other).some((token, at, between) => isRoleWord(token, at, between));
+
 /** «مبتلا به», «نسبت به»: to these it belongs. */
 const beforeObject = wordSet('مبتلا ابتلا نسبت مربوط توجه حساس حساسیت وابسته نیاز پاسخ بسته شبیه منجر away');
 const passed = wordSet('the a an his her your their its any of از at in for toward side ها های ی سمت سوی طرف درون داخل');
 /** Events that have no object behind them. */
 const ownEvents = wordSet('ورود مراجعه تولد زایمان بستری ترخیص جراحی عمل غذا صبحانه خواب بیداری');
 const pauses = wordSet(', ; : . ( ) ، ؛ and or but و یا ولی اما');
-const clauseEnds = wordSet(', ; : . ، ؛ and but while whereas و ولی اما');
 const prepositions = wordSet(
   'of in on at to for with by from before after during if when without از در به با برای پیش پس قبل بعد هنگام اگر بر بدون',
 );
 
-/** What begins a clause that Persian often puts first: "unlikely when it is low". */
-const subordinating = wordSet('if when until unless because without');
-
-const noRoles: readonly number[] = roles.map(() => 0);
+export const noRoles: readonly number[] = roles.map(() => 0);
 
 /** The roles of each place that a role word governs. */
-function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): Map<number, number[]> {
+export function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): Map<number, number[]> {
   const found = new Map<number, number[]>();
   const give = (from: number, step: 1 | -1, [role, side]: readonly [number, number], reach: number) => {
     let steps = 0;
@@ -93,8 +104,12 @@ function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): Map<num
     // «در صفرا ترشح می‌شود نه در ادرار».
     // «علت ویروسی دارد».
     if (text === 'علت' && tokens.slice(at + 1, at + 4).some((token) => /^دار(?:د|ند)$/.test(token.text))) return;
+    // «ابتدا از کودک و بعد از والدین».
+    const isThen =
+      /^(?:بعد|پس)$/.test(text) && before === 'و' && tokens.slice(0, at).some((token) => /^(?:ابتدا|اول|نخست)$/.test(token.text));
     const isPaused = pauses.has(before) || (text === 'نه' && isFiniteVerb(before ?? ''));
     const said =
+      (isThen ? thenRole : undefined) ??
       byWords.get(`${before} ${text}`) ??
       byWords.get(text) ??
       ((isPaused || !before) && byWords.get(`^${text}`)) ??
@@ -141,135 +156,42 @@ function isObject(tokens: readonly Token[], place: number): boolean {
   return tokens[next]?.text === 'را';
 }
 
-const times = wordSet('before after during when if پیش قبل پس بعد هنگام اگر');
-/** "Aspirin for men or heparin for women", "24 hours of one or 48 hours of the other", but not "elderly or frail patients". */
-function partsAlike(tokens: readonly Token[], at: number): boolean {
-  if (!/^(?:or|یا)$/.test(tokens[at].text)) return false;
-  if (tokens[at + 1]?.kind === 'number' || numberWords.get(tokens[at + 1]?.text ?? '')?.isLoose === false) return true;
-  const before = tokens.slice(tokens.findLastIndex(({ text }, place) => place < at && pauses.has(text)) + 1, at);
-  const end = tokens.findIndex(({ text }, place) => place > at && pauses.has(text));
-  return tokens
-    .slice(at + 1, end < 0 ? undefined : end)
-    .some(
-      ({ text }) => prepositions.has(text) && before.some((one) => one.text === text || (times.has(text) && times.has(one.text))),
-    );
-}
-
-/** The number of the clause in which each token stands. */
-function clausesOf(tokens: readonly Token[]): number[] {
-  let clause = 0;
-  return tokens.map(({ text }, at) => (clauseEnds.has(text) || partsAlike(tokens, at) ? ++clause : clause));
-}
-
-/** Whether a clause begins with it. */
-function isHead(tokens: readonly Token[], clauses: readonly number[], place: number): boolean {
-  let start = place;
-  while (start > 0 && clauses[start - 1] === clauses[place] && !clauseEnds.has(tokens[start - 1].text)) start--;
-  return place - start < 2 && !tokens.slice(start, place).some(({ text }) => prepositions.has(text));
-}
-
-/** Those that a translator may take for one another. */
-const isMovable = ({ isThing, kind, quantity }: Witness) => kind === 'rhythm' || (!quantity && (!!isThing || kind !== 'act'));
-
-/** "Guillain-Barré syndrome": one goes with the other in any case. */
-const areMates = (one: Witness, other: Witness) =>
-  !!one.isThing && Math.abs(one.place - other.place) < 2 && Math.abs(one.there.place - other.there.place) < 3;
-
-/** Fewer words between two things, and they may be one: "soap and water". */
-const leastApart = 3;
-
-/**
- * Whether two things of a sentence changed places, as in «B موجب X و A موجب Y» for "A causes X, B causes Y": 'changed' where
- * each took the role or the company of the other, 'turned' where the translation only says it from the other end.
- */
-export function compareRoles(
+/** Whether the subject became the object: «B، A را کم می‌کند» for "A lowers B"; undefined where nothing tells. */
+export function isObjectTurned(
   english: readonly Token[],
   persian: readonly Token[],
-  witnesses: readonly Witness[],
-): 'changed' | 'turned' | 'same' {
-  const movable = witnesses.filter(isMovable);
-  if (movable.length < 2) return 'same';
+  first: Witness,
+  second: Witness,
+): boolean | undefined {
+  const [isFirst, isSecond] = [first, second].map(({ there }) => isObject(persian, there.place));
+  const object = isFirst === isSecond ? undefined : objectOf(english, first.place, second.place);
+  return object === undefined ? undefined : isFirst !== (object === first.place);
+}
+
+/**
+ * Whether a translation says the same from its other end, as «B بعد از A» for "A before B": its opposites may count the
+ * other way.
+ */
+export function isFromOtherEnd(english: readonly Token[], persian: readonly Token[], witnesses: readonly Witness[]): boolean {
+  const movable = witnesses.filter(({ kind, quantity }) => kind !== 'act' && !quantity);
   const here = rolesIn(english, new Set(movable.map(({ place }) => place)));
   const there = rolesIn(persian, new Set(movable.map((one) => one.there.place)));
-  const [clauses, clausesThere] = [clausesOf(english), clausesOf(persian)];
-  const kinds = new Map<string, number>();
-  for (const { kind } of witnesses) kinds.set(kind, (kinds.get(kind) ?? 0) + 1);
-  // A verb may stand in either clause, unless there is another one that it was chosen from.
-  const isFirm = (one: Witness) =>
-    one.isThing || one.kind === 'rhythm' || !!one.quantity || (one.kind !== 'act' && kinds.get(one.kind)! > 1);
-  const isAround = ['before', 'after'].every((word) => english.some(({ text }) => text === word));
-  let isTurned = false;
-  // "It survives alcohol" is «الکل آن را از بین نمی‌برد».
-  const isDeniedOnce = isDenied(english) !== isDenied(persian);
-
-  const haveChangedRoles = (first: Witness, second: Witness) => {
-    if (english.slice(first.place, second.place).some(({ text }) => text === ';')) return false;
-    const [one, other] = [first, second].map(({ place }) => here.get(place) ?? noRoles);
-    const [oneThere, otherThere] = [first, second].map((witness) => there.get(witness.there.place) ?? noRoles);
-    // "An hour before and two hours after surgery" says it of one thing, "after eating and before sleeping" of two.
-    const areOpposite = one[0] * other[0] < 0 && oneThere[0] * otherThere[0] < 0;
-    // "Injected into the muscle" is «در عضله».
-    const isInside = [first, second].some((one) => persian[one.there.place - 1]?.text === 'در');
-    // "Into the common iliac arteries": Persian turns the words of one name round.
-    const isOneName =
-      second.place - first.place === 2 &&
-      !prepositions.has(english[first.place + 1].text) &&
-      !pauses.has(english[first.place + 1].text);
-    const isUnclear = (role: number) =>
-      role
-        ? (role === 4 && (isInside || isDeniedOnce || isOneName)) || (role > 1 && clauses[first.place] !== clauses[second.place])
-        : isAround && !areOpposite;
-    const alike = noRoles.map((_, role) =>
-      isUnclear(role) ? 0 : Math.sign(one[role] - other[role]) * Math.sign(oneThere[role] - otherThere[role]),
-    );
-    isTurned ||= alike.some((sum, role) => sum > 0 && (one[role] !== oneThere[role] || other[role] !== otherThere[role]));
-    if (alike.includes(1)) return false;
-    if (alike.includes(-1)) return true;
-    const [isFirst, isSecond] = [first, second].map((witness) => isObject(persian, witness.there.place));
-    const object = isFirst === isSecond ? undefined : objectOf(english, first.place, second.place);
-    return object !== undefined && !isDeniedOnce && isFirst !== (object === first.place);
-  };
-
-  /** «در حالی که», «اما»: otherwise "while" says when, and Persian may begin with it. */
-  const isContrasted = persian.some(({ text }) => /^(?:حالی|حالیکه|ولی|اما|لیکن)$/.test(text));
-
-  /** Whether what stood in the clause of one now stands in that of the other. */
-  const haveChangedCompany = (first: Witness, second: Witness) => {
-    const isIn = (ofText: readonly number[], place: number, clause: number) => (ofText[place] === ofText[clause] ? 1 : 0);
-    let [fromFirst, fromSecond, verbs] = [0, 0, 0];
-    for (const other of witnesses) {
-      if (other === first || other === second || areMates(other, first) || areMates(other, second)) continue;
-      const side = isIn(clauses, other.place, first.place) - isIn(clauses, other.place, second.place);
-      const sideThere =
-        isIn(clausesThere, other.there.place, first.there.place) - isIn(clausesThere, other.there.place, second.there.place);
-      const hasChanged = side * sideThere < 0;
-      if (!isFirm(other)) verbs += hasChanged ? 1 : 0;
-      else if (side * sideThere > 0) return false;
-      else if (hasChanged && side > 0) fromFirst++;
-      else if (hasChanged) fromSecond++;
-    }
-    if (fromFirst && fromSecond) return true;
-    if (fromFirst + fromSecond > 0 && first.kind !== 'thing') return true;
-    if (second.there.place > first.there.place) return false;
-    const areHeads = () =>
-      clauses[first.place] !== clauses[second.place] &&
-      clausesThere[first.there.place] !== clausesThere[second.there.place] &&
-      [first, second].every((one) => isHead(english, clauses, one.place) && isHead(persian, clausesThere, one.there.place));
-    if (fromFirst + fromSecond + verbs === 0 && !areHeads()) return false;
-    const between = english.slice(first.place, second.place);
-    const time = isContrasted ? -1 : between.findIndex(({ text }) => text === 'while');
-    return (
-      !between.some(({ text }) => subordinating.has(text)) &&
-      (time < 0 || between.slice(time + 1).some(({ text }) => clauseEnds.has(text)))
-    );
-  };
-
-  for (const [place, first] of movable.entries()) {
-    for (const second of movable.slice(place + 1)) {
-      const distance = second.place - first.place;
-      if (second.kind !== first.kind || distance < 2) continue;
-      if (haveChangedRoles(first, second) || (distance >= leastApart && haveChangedCompany(first, second))) return 'changed';
-    }
-  }
-  return isTurned ? 'turned' : 'same';
+  const found = movable.map((one) => ({
+    kind: one.kind,
+    own: here.get(one.place) ?? noRoles,
+    ownThere: there.get(one.there.place) ?? noRoles,
+  }));
+  return found.some((one, at) =>
+    found
+      .slice(at + 1)
+      .some(
+        (other) =>
+          other.kind === one.kind &&
+          noRoles.some(
+            (_, role) =>
+              (one.own[role] - other.own[role]) * (one.ownThere[role] - other.ownThere[role]) > 0 &&
+              (one.own[role] !== one.ownThere[role] || other.own[role] !== other.ownThere[role]),
+          ),
+      ),
+  );
 }

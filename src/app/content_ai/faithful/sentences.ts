@@ -11,6 +11,22 @@ const partsOf = (text: string, between: RegExp) => text.split(between).filter((p
  */
 export const sentencePairs = (source: string, answer: string) => align(partsOf(source, ends), partsOf(answer, ends));
 
+/** A row of a table has many short cells, and things may have changed theirs. */
+const lengthOfStretch = 300;
+
+/** Sentences joined again until there is enough to compare. */
+export function stretchesOf(pairs: readonly [string, string][]): [string, string][] {
+  const stretches: [string, string][] = [];
+  for (const [one, other] of pairs) {
+    const last = stretches.at(-1);
+    if (last && last[0].length + one.length < lengthOfStretch) {
+      last[0] += `. ${one}`;
+      last[1] += `. ${other}`;
+    } else stretches.push([one, other]);
+  }
+  return stretches;
+}
+
 /** The parts of two sentences, where they have as many. */
 export function partPairs(sentence: string, sentenceThere: string): [part: string, partThere: string][] {
   const [parts, partsThere] = [partsOf(sentence, joints), partsOf(sentenceThere, joints)];

@@ -4,17 +4,17 @@ import { denialsOfBoth, denyUnevenly } from './denials';
 import { hasLostPart } from './lost-parts';
 import { witnessesOf, type Witness } from './marks';
 import { sayOpposites } from './opposites';
-import { haveChangedPlaces } from './order';
-import { haveChangedPartners, haveTurnedLimits, haveTurnedTimes } from './partners';
+import { haveExchanged } from './exchanges';
 import { nameOtherwise } from './named-otherwise';
 import { compareNumbers, keyOf } from './other-numbers';
 import { haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
 import { statementOf, type Statement } from './quantities';
 import { haveOtherRhythms } from './rhythms';
 import { denyOther } from './polarity';
-import { compareRoles } from './roles';
-import { partPairs, sentencePairs } from './sentences';
+import { isFromOtherEnd } from './roles';
+import { partPairs, sentencePairs, stretchesOf } from './sentences';
 import { withWholeNames } from './sounds';
+import { haveTurnedLimits, haveTurnedTimes } from './times';
 import { plainSpelling } from './tokens';
 
 /**
@@ -26,29 +26,26 @@ export function isFaithful(english: string, persian: string): boolean {
   const answer = withWholeNames(source, withPointsOf(source, plainSpelling(persian)));
   if (source === answer) return true;
   let haveNumbers = true;
-  let before: Sentence | undefined;
-  const sentences = sentencePairs(source, answer).map(([one, other]): Pair => [statementOf(one), statementOf(other)]);
+  const pairs = sentencePairs(source, answer);
+  const sentences = pairs.map(statementsOf);
   // Cells of a table keep their places.
   for (const whole of source.includes(' | ') ? sentences : inSameOrder(sentences, 1)) {
     const witnesses = witnessesOf(...whole);
-    const sentencePair: Sentence = { pair: whole, things: thingsOf(witnesses) };
-    if (before && haveChangedSentences(before, sentencePair)) return false;
-    before = sentencePair;
     if (hasLostPart(whole[0].tokens, whole[1].tokens) || nameOtherwise(...whole)) return false;
-    const roles = compareRoles(whole[0].tokens, whole[1].tokens, witnesses);
-    if (roles === 'changed') return false;
+    const isTurned = isFromOtherEnd(whole[0].tokens, whole[1].tokens, witnesses);
     const found = partPairs(whole[0].plain, whole[1].plain);
-    const parts =
-      found.length < 2 ? [whole] : found.map(([part, partThere]): Pair => [statementOf(part), statementOf(partThere)]);
+    const parts = found.length < 2 ? [whole] : found.map(statementsOf);
     for (const [one, other] of inSameOrder(parts)) {
       const numbers = compareNumbers(one, other);
       if (numbers === 'changed') return false;
       if (numbers === 'lost') {
         if (haveOtherRhythms(one, other)) return false;
         haveNumbers = false;
-      } else if (contradict(one, other, found.length < 2 ? witnesses : witnessesOf(one, other), roles === 'turned')) return false;
+      } else if (contradict(one, other, found.length < 2 ? witnesses : witnessesOf(one, other), isTurned)) return false;
     }
   }
+  const stretches = pairs.length > 1 ? stretchesOf(pairs).map(statementsOf) : sentences;
+  if (stretches.some((stretch) => haveExchanged(...stretch))) return false;
   if (haveNumbers) return true;
   // A translator may have moved a number to the next sentence, but not out of the text.
   const [one, other] = [statementOf(source), statementOf(answer)];
@@ -57,24 +54,7 @@ export function isFaithful(english: string, persian: string): boolean {
 
 type Pair = [english: Statement, persian: Statement];
 
-interface Sentence {
-  pair: Pair;
-  /** What both texts speak of. */
-  things: readonly Witness[];
-}
-
-/** Whether two things moved into each other's sentence or cell, while the rest stayed: «A: Y | B: X» for "A: X | B: Y". */
-function haveChangedSentences(one: Sentence, two: Sentence): boolean {
-  if (!one.things.length || !two.things.length) return false;
-  const countMoved = (from: Sentence, to: Sentence) =>
-    thingsOf(witnessesOf(from.pair[0], to.pair[1])).filter(({ place }) => !from.things.some((other) => other.place === place))
-      .length;
-  const moved = countMoved(one, two);
-  const movedBack = moved && countMoved(two, one);
-  return movedBack > 0 && moved + movedBack <= one.things.length + two.things.length;
-}
-
-const thingsOf = (witnesses: readonly Witness[]) => witnesses.filter(({ isThing }) => isThing);
+const statementsOf = ([english, persian]: readonly [string, string]): Pair => [statementOf(english), statementOf(persian)];
 
 const weightOfName = 5;
 
@@ -113,9 +93,7 @@ function contradict(one: Statement, other: Statement, witnesses: readonly Witnes
       isSaidFromEnd: isTurned || isDatedFromEnd(one.tokens, other.tokens, witnesses),
     }) !== (comparison < 0 && !mayTurn) ||
     (!isTurned && haveTurnedTimes(one, other, witnesses)) ||
-    (!mayTurn && haveTurnedLimits(one, other, witnesses)) ||
-    haveChangedPlaces(one, other, witnesses) ||
-    haveChangedPartners(one, other, witnesses)
+    (!mayTurn && haveTurnedLimits(one, other, witnesses))
   );
 }
 

@@ -1,0 +1,225 @@
+import { isDenied } from './denials';
+import { clausesOf, distancesIn, witnessesOf, type Mark, type Witness } from './marks';
+import type { Statement } from './quantities';
+import { areParted, beforeAfter, instead, toFrom, isObjectTurned, noRoles, rolesIn } from './roles';
+import type { Token } from './tokens';
+import { wordSet } from './word-set';
+
+/**
+ * How much each sign speaks for two things having changed places, weighed by how often right and wrong translations show
+ * it. Persian turns clauses round, so that hardly any sign is enough alone.
+ */
+const weights = {
+  always: -5.4,
+  /** Two drugs, two amounts of one unit, left and right: one is easily written for the other. */
+  isAlike: 2,
+  roleTurned: 7.1,
+  roleKept: -4.4,
+  unitsTurned: 4.6,
+  wordTurned: 0.5,
+  reversed: 1.3,
+  headsTurned: 1.7,
+  leftBoth: 5.2,
+  leftAlone: 3.2,
+  stayed: -1.1,
+  verbLeft: 0.5,
+  crossed: 3.6,
+  paired: -0.7,
+};
+type Sign = keyof typeof weights;
+/** What stands before «را» is less sure. */
+const weightOfObject = 0.4;
+
+/** Words that say the same of what follows them. */
+const sameWords = [
+  ['for', 'برای'],
+  ['with', 'با همراه'],
+  ['by', 'با توسط'],
+  ['if', 'اگر صورت'],
+  ['when', 'وقتی هنگام هنگامی اگر'],
+  ['during', 'طی هنگام'],
+  ['in on at', 'در روی'],
+  ['from', 'از'],
+  ['to into', 'به'],
+  ['until', 'تا'],
+  ['between', 'بین'],
+  ['without', 'بدون'],
+  ['not', 'نه'],
+  ['than ≶ ≺ ≻', 'از ≶ ≺ ≻'],
+  ['before', 'پیش قبل'],
+  ['after', 'پس بعد'],
+].map((words) => words.map((some) => wordSet(some)));
+const leading = [0, 1].map((language) => new Set(sameWords.flatMap((words) => [...words[language]])));
+const ends = wordSet(', ; . : | ( ) ، ؛ and or but while whereas then و یا ولی اما سپس');
+/** So many words may stand between such a word and what it says it of. */
+const farthestWord = 5;
+
+/** The word that leads to a place: "for" of "for the severe pain"; nothing where a clause begins. */
+function leadTo(tokens: readonly Token[], place: number, language: number): string {
+  for (let at = place - 1; at >= Math.max(0, place - farthestWord); at--) {
+    const { text } = tokens[at];
+    if (ends.has(text)) return '';
+    // «پیش از», «پس از».
+    if (text === 'از' && /^(?:پیش|قبل|پس|بعد)$/.test(tokens[at - 1]?.text)) return tokens[at - 1].text;
+    if (leading[language].has(text)) return text;
+  }
+  return '';
+}
+
+const isNumber = ({ kind, quantity }: Witness) => !!quantity || kind === 'rhythm';
+const isAct = ({ kind }: Witness) => kind === 'act';
+const areOfOneSort = (one: Witness, other: Witness) => one.kind === other.kind && !isAct(one);
+const areAlike = (one: Witness, other: Witness) =>
+  one.kind === other.kind &&
+  !isAct(one) &&
+  (!one.isThing || (!!one.isName && !!other.isName) || (!!one.row && one.row === other.row)) &&
+  !one.quantity?.sharesUnit &&
+  !other.quantity?.sharesUnit;
+const unitOf = ({ quantity }: Mark) => (quantity && !quantity.sharesUnit ? quantity.unit : undefined);
+/** "Guillain-Barré syndrome": one goes with the other in any case. */
+const areMates = (one: Witness, other: Witness) =>
+  !!one.isThing && Math.abs(one.place - other.place) < 2 && Math.abs(one.there.place - other.there.place) < 3;
+const here = ({ place }: Witness) => place;
+const there = (witness: Witness) => witness.there.place;
+
+/** What a text says of its marks. */
+function readingOf(tokens: readonly Token[], witnesses: readonly Witness[], language: 0 | 1) {
+  const placeOf = language ? there : here;
+  const clauses = clausesOf(tokens);
+  const clauseOf = (one: Witness) => clauses[placeOf(one)];
+  const roles = rolesIn(tokens, new Set(witnesses.filter((one) => !isAct(one)).map(placeOf)));
+  const heads = new Map<number, number>();
+  for (const one of witnesses) heads.set(clauseOf(one), Math.min(placeOf(one), heads.get(clauseOf(one)) ?? Infinity));
+  return {
+    clauseOf,
+    far: distancesIn(tokens),
+    isHead: (one: Witness) => heads.get(clauseOf(one)) === placeOf(one),
+    rolesOf: (one: Witness) => roles.get(placeOf(one)) ?? noRoles,
+    leads: new Map(witnesses.map((one) => [one, leadTo(tokens, placeOf(one), language)])),
+  };
+}
+
+/** How clearly the first two stand apart from the other two: the gap between them, less the widest within. */
+function gapBetween(far: readonly number[], ...[one, two, three, four]: [number, number, number, number]): number {
+  const gap = Math.max(
+    far[Math.min(three, four)] - far[Math.max(one, two)],
+    far[Math.min(one, two)] - far[Math.max(three, four)],
+  );
+  return gap < 0 ? -Infinity : gap - Math.max(Math.abs(far[one] - far[two]), Math.abs(far[three] - far[four]));
+}
+const clearGap = 4;
+
+/** Whether two things of a text changed places, as in «B موجب X و A موجب Y» for "A causes X, B causes Y". */
+export function haveExchanged(english: Statement, persian: Statement): boolean {
+  const witnesses = witnessesOf(english, persian);
+  const source = readingOf(english.tokens, witnesses, 0);
+  const answer = readingOf(persian.tokens, witnesses, 1);
+  const texts = [source, answer];
+  // "An hour before and two hours after surgery".
+  const isAround = ['before', 'after'].every((word) => english.tokens.some(({ text }) => text === word));
+  // "Never B before A" is «B پس از A».
+  const isDeniedOnce = isDenied(english.tokens) !== isDenied(persian.tokens);
+
+  /** How many roles changed over, and how many stayed. */
+  const compareRoles = (first: Witness, second: Witness): [turned: number, kept: number] => {
+    const object = isObjectTurned(english.tokens, persian.tokens, first, second);
+    const sums: [number, number] = [object === true ? weightOfObject : 0, object === false ? weightOfObject : 0];
+    const isOneName = source.clauseOf(first) === source.clauseOf(second) && !areParted(english.tokens, here(first), here(second));
+    if (first.kind !== second.kind || isAct(first) || isOneName) return sums;
+    const [one, other, oneThere, otherThere] = texts.flatMap(({ rolesOf }) => [rolesOf(first), rolesOf(second)]);
+    for (const role of noRoles.keys()) {
+      const areOpposite = one[role] * other[role] < 0;
+      const isUnclear =
+        (role === toFrom && !areOpposite && !areAlike(first, second)) ||
+        (role === beforeAfter && isAround && !(areOpposite && oneThere[role] * otherThere[role] < 0)) ||
+        (role !== instead && isDeniedOnce) ||
+        (role > instead && source.clauseOf(first) !== source.clauseOf(second));
+      const agreement = (one[role] - other[role]) * (oneThere[role] - otherThere[role]);
+      if (agreement && !isUnclear) sums[agreement < 0 ? 0 : 1]++;
+    }
+    return sums;
+  };
+
+  const isSaidAlike = (one: Witness, other: Witness) => {
+    const [word, wordThere] = [source.leads.get(one)!, answer.leads.get(other)!];
+    return Number(word === wordThere || sameWords.some(([some, someThere]) => some.has(word) && someThere.has(wordThere)));
+  };
+
+  /** How clearly pairs of marks stand with the other one of the two in Persian, and how clearly with the same one. */
+  const comparePairs = (first: Witness, second: Witness, others: readonly Witness[]): [crossed: number, paired: number] => {
+    let [crossed, paired] = [0, 0];
+    for (const one of others) {
+      for (const other of others) {
+        if (one === other) continue;
+        const gap = gapBetween(source.far, here(first), here(one), here(second), here(other));
+        if (gap <= -clearGap) continue;
+        const weigh = (gapThere: number) => Math.max(0, Math.min(1, (Math.min(gap, gapThere) + clearGap) / (2 * clearGap)));
+        paired = Math.max(paired, weigh(gapBetween(answer.far, there(first), there(one), there(second), there(other))));
+        if (isNumber(one) === isNumber(other))
+          crossed = Math.max(crossed, weigh(gapBetween(answer.far, there(first), there(other), there(second), there(one))));
+      }
+    }
+    return [crossed, paired];
+  };
+
+  const areExchanged = (first: Witness, second: Witness): boolean => {
+    const isAlike = areAlike(first, second);
+    const [roleTurned, roleKept] = compareRoles(first, second);
+    const [units, unitsThere] = [[first, second].map(unitOf), [first.there, second.there].map(unitOf)];
+    const isReversed = there(second) < there(first);
+    const areHeads =
+      isReversed &&
+      texts.every(({ clauseOf, isHead }) => clauseOf(first) !== clauseOf(second) && isHead(first) && isHead(second));
+
+    const others = witnesses.filter((mark) =>
+      [first, second].every((one) => here(mark) !== here(one) && there(mark) !== there(one) && !areMates(mark, one)),
+    );
+    let [leftFirst, leftSecond, stayed, verbs] = [0, 0, 0, 0];
+    for (const mark of others) {
+      const [side, sideThere] = texts.map(
+        ({ clauseOf }) => Number(clauseOf(mark) === clauseOf(first)) - Number(clauseOf(mark) === clauseOf(second)),
+      );
+      if (side * sideThere < 0) {
+        if (isAct(mark)) verbs++;
+        else if (side > 0) leftFirst++;
+        else leftSecond++;
+      } else if (side * sideThere > 0 && !isAct(mark)) stayed++;
+    }
+
+    const signs: Partial<Record<Sign, number | boolean>> = {
+      always: 1,
+      isAlike,
+      roleTurned,
+      roleKept,
+      unitsTurned: units[0] !== units[1] && units[0] === unitsThere[1] && units[1] === unitsThere[0],
+      wordTurned:
+        isSaidAlike(first, second) + isSaidAlike(second, first) - isSaidAlike(first, first) - isSaidAlike(second, second),
+      reversed: isReversed && areOfOneSort(first, second),
+      headsTurned: areHeads,
+      leftBoth: leftFirst > 0 && leftSecond > 0 && areOfOneSort(first, second),
+      leftAlone: leftFirst + leftSecond > 0 && !stayed && (isAlike || areHeads),
+      stayed: Math.min(2, stayed),
+      verbLeft: verbs > 0,
+    };
+    const sum = (Object.keys(signs) as Sign[]).reduce((all, sign) => all + weights[sign] * Number(signs[sign]), 0);
+    if (sum + weights.crossed <= 0) return false;
+    const [crossed, paired] = comparePairs(
+      first,
+      second,
+      others.filter((mark) => !isAct(mark)),
+    );
+    return sum + weights.crossed * crossed + weights.paired * paired > 0;
+  };
+
+  return witnesses.some((first, at) =>
+    witnesses
+      .slice(at + 1)
+      .some(
+        (second) =>
+          here(second) - here(first) > 1 &&
+          there(first) !== there(second) &&
+          isNumber(first) === isNumber(second) &&
+          areExchanged(first, second),
+      ),
+  );
+}
