@@ -41,7 +41,7 @@ function marksOf(said: Statement): Map<string, Mark> {
     if (last && mark.place - last.place > widthOfName) often.add(key);
     if (!last) marks.set(key, mark);
   };
-  for (const { perDay, ...mark } of rhythms) add(`rhythm ${perDay.toPrecision(2)}`, { ...mark, kind: 'rhythm' });
+  for (const { perDay, place } of rhythms) add(`rhythm ${perDay.toPrecision(2)}`, { place, kind: 'rhythm' });
   const counted = quantities.filter(
     (quantity) => isCounted(quantity, tokens[quantity.place]) && !rhythms.some((rhythm) => rhythm.quantity === quantity),
   );

@@ -121,6 +121,7 @@ const englishForms: Step[] = [
   [/\bbiennial(?:ly)?\b/g, 'every 2 years'],
   [/\bfortnight\b/g, '2 weeks'],
   [/\b(?:every|each|per) decade\b/g, 'every 10 years'],
+  [/\bevery 24 ?h(?:ours?|rs?)?\b/g, 'daily'],
   [/\b1 (?=(?:in|of|out of) (?:every )?\d)/g, 'one '],
   [/\b(?:doubles|doubled|doubling|double(?= (?:the|this|that|your|his|her|their|its|it)\b))\b/g, '2 fold'],
   [/\b(?:triples|tripled|tripling|triple(?= (?:the|this|that|your|his|her|their|its|it)\b))\b/g, '3 fold'],
@@ -272,6 +273,7 @@ const persianForms: Step[] = [
     /(?<!\p{L})(?:(یک|1|دو|2|سه|3) )?(ساعت|روز|شب|صبح|عصر|هفته|ماه|فصل|سال|شیفت|بار|نوبت|وعده|دوز|جلسه|ویزیت) ?در ?میان(?!\p{L})/gu,
     (_all, left = '1', of) => `هر ${/[23]/.test(left) ? Number(left) + 1 : ({ دو: 3, سه: 4 }[left as string] ?? 2)} ${of}`,
   ],
+  [/(?<!\p{L}|در )هر (?:24|بیست و چهار) ساعت(?: یک ?بار)?/gu, 'روزانه'],
   [/(?<!\p{L})هر دهه(?!\p{L})/gu, 'هر 10 سال'],
   [/(?<=\d) ?کیلو ?گرم (?:بر|در|به ازای هر) متر ?مربع/g, ''],
   // «دو ساعت و نیم».
