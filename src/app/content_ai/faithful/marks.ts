@@ -111,7 +111,7 @@ export function witnessesOf(english: Statement, persian: Statement): Witness[] {
 }
 
 const clauseEnds = wordSet(', ; : . | ( ) ، ؛ and but while whereas then و ولی اما سپس');
-export const strongEnds = wordSet('; : . | ؛ but while whereas ولی اما حالی');
+const strongEnds = wordSet('; : . | ؛ but while whereas ولی اما حالی');
 const weakEnds = wordSet(', ، plus and or if when then و یا اگر وقتی سپس');
 
 /** The number of the clause in which each token stands. */

@@ -101,12 +101,12 @@ export function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): 
   tokens.forEach(({ text }, at) => {
     const before = tokens[at - 1]?.text;
     const after = tokens[at + 1]?.text;
-    // «در صفرا ترشح می‌شود نه در ادرار».
     // «علت ویروسی دارد».
     if (text === 'علت' && tokens.slice(at + 1, at + 4).some((token) => /^دار(?:د|ند)$/.test(token.text))) return;
     // «ابتدا از کودک و بعد از والدین».
     const isThen =
-      /^(?:بعد|پس)$/.test(text) && before === 'و' && tokens.slice(0, at).some((token) => /^(?:ابتدا|اول|نخست)$/.test(token.text));
+      text === 'بعد' && before === 'و' && tokens.slice(0, at).some((token) => /^(?:ابتدا|اول|نخست)$/.test(token.text));
+    // «در صفرا ترشح می‌شود نه در ادرار».
     const isPaused = pauses.has(before) || (text === 'نه' && isFiniteVerb(before ?? ''));
     const said =
       (isThen ? thenRole : undefined) ??
