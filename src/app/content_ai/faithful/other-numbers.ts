@@ -121,18 +121,12 @@ function byValue(quantities: readonly Quantity[]): Map<number, Quantity[]> {
 
 /** Tells the firm numbers of one text that no loose one of the other can stand for. */
 function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity) => boolean {
-  const loose = new Map<string, Quantity>();
-  for (const quantity of text.quantities) if (quantity.isLoose) loose.set(`${keyOf(quantity.value)} ${quantity.unit}`, quantity);
-  // "500 mg twice daily, increased by 500 mg twice daily": how often may be said once.
-  for (const quantity of text.quantities) if (quantity.unit === 'time') loose.set(`${keyOf(quantity.value)} time`, quantity);
+  const loose = new Map(
+    text.quantities.filter(({ isLoose }) => isLoose).map((quantity) => [`${keyOf(quantity.value)} ${quantity.unit}`, quantity]),
+  );
   const kinds = [...loose.values()];
-  // So may how long, as in "50 mL/kg over 4 hours, 100 mL/kg over 4 hours", and what «همین مقدار» repeats.
-  const spanOf = ({ value, unit, comparison }: Quantity) => `${keyOf(value)} ${unit} ${comparison.isVague ? 0 : comparison.side}`;
-  const saysSame = text.tokens.some((token) => /^(?:same|همین|همان)$/.test(token.text));
-  const spans = new Set(text.quantities.filter(({ unit }) => saysSame || durations.has(unit)).map(spanOf));
-  const hasShares = text.quantities.some(({ share }) => share);
+  const haveShares = [text, ofOther].every(({ quantities }) => quantities.some(({ share }) => share));
   return (quantity) =>
-    !spans.has(spanOf(quantity)) &&
     !impliesAmount(text, quantity, ofOther) &&
     // «چهار بار در روز، هر ۶ ساعت» says "every 6 hours" twice.
     !saysAsOften(text, quantity) &&
@@ -141,8 +135,8 @@ function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity)
         isSameShare(quantity, found) ||
         isSameAmount(quantity, found) ||
         (keyOf(found.value) === keyOf(quantity.value) &&
-          (found.isLoose || quantity.unit === 'time') &&
-          !(quantity.share && hasShares) &&
+          // "One in three" says nothing of three drugs.
+          !(haveShares && (quantity.share || found.isWhole)) &&
           (found.isCode || fits(quantity, found, ofOther, text))),
     );
 }
@@ -170,6 +164,7 @@ const areSameShare = (one: number, other: number) => Math.abs(one - other) <= 0.
 /** "One in four" and "25%" are «یک‌چهارم». */
 function isSameShare(one: Quantity, other: Quantity): boolean {
   if (!one.share && !other.share && one.unit === other.unit && one.isOrdinal === other.isOrdinal) return false;
+  if (one.share && other.share && keyOf(one.share) !== keyOf(other.share)) return false;
   return canMeanTheSame(one.comparison, other.comparison) && areSameShare(shareOf(one), shareOf(other));
 }
 

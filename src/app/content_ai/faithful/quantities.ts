@@ -32,6 +32,8 @@ export interface Quantity {
   isByWeight?: boolean;
   /** A quarter for "one" of "one in four". */
   share?: number;
+  /** "Four" of it. */
+  isWhole?: boolean;
   /** Where it begins among the tokens, and the place after its last word. */
   place: number;
   next: number;
@@ -360,7 +362,7 @@ function takeShares({ quantities, tokens }: Statement): void {
     for (const part of parts) {
       part.share = part.value / whole.value;
       part.isLoose = false;
-      whole.isLoose = true;
+      whole.isLoose = whole.isWhole = true;
     }
   }
 }

@@ -224,12 +224,18 @@ export function rhythmsOf(said: Statement): Rhythm[] {
 
 /** "Every 12 weeks" is «هر سه ماه». */
 const areSame = (one: number, other: number) => Math.abs(one - other) <= (one < 0.04 ? 0.09 : 0.01) * one;
+/** "Every 12 weeks" may be «هر سه ماه», but not «هر ۱۳ هفته». */
+const mayBeSame = (one: Quantity | undefined, other: Quantity | undefined) =>
+  !one ||
+  !other ||
+  (canMeanTheSame(one.comparison, other.comparison) &&
+    (one.unit !== other.unit || one.unit === 'time' || one.value === other.value));
 const areSameRhythm = (one: Rhythm, other: Rhythm) => {
   // "Several times a day".
   if (one.isMany && other.isMany) return one.period === other.period;
   if (one.isMany) return other.perDay * one.period > 1.1;
   if (other.isMany) return one.perDay * other.period > 1.1;
-  if (one.quantity && other.quantity && !canMeanTheSame(one.quantity.comparison, other.quantity.comparison)) return false;
+  if (!mayBeSame(one.quantity, other.quantity)) return false;
   if (one.orPerDay && other.orPerDay) return areSame(one.orPerDay, other.orPerDay);
   return [one.perDay, one.orPerDay].some((here) =>
     [other.perDay, other.orPerDay].some((there) => !!here && !!there && areSame(here, there)),
@@ -237,13 +243,15 @@ const areSameRhythm = (one: Rhythm, other: Rhythm) => {
 };
 
 /** Whether a text says as often as a number of the other one does, in whatever words. */
-export const saysAsOften = ({ rhythms, tokens }: Statement, { perDay, comparison }: Quantity) =>
-  !!perDay &&
-  (rhythms.some(
-    ({ perDay: found, quantity }) => areSame(perDay, found) && (!quantity || canMeanTheSame(comparison, quantity.comparison)),
-  ) ||
-    // «یک قرص صبح و یک قرص شب».
-    (perDay > 1 && new Set(tokens.flatMap(({ text }) => (words.get(text)?.[0] === 'd' ? text : []))).size === perDay));
+export const saysAsOften = ({ rhythms, tokens }: Statement, said: Quantity) => {
+  const { perDay } = said;
+  return (
+    !!perDay &&
+    (rhythms.some(({ perDay: found, quantity }) => areSame(perDay, found) && mayBeSame(said, quantity)) ||
+      // «یک قرص صبح و یک قرص شب».
+      (perDay > 1 && new Set(tokens.flatMap(({ text }) => (words.get(text)?.[0] === 'd' ? text : []))).size === perDay))
+  );
+};
 
 /** Whether each text has a rhythm that the other one has not, such as once for twice daily, or one has "weekly" for no week there. */
 export function haveOtherRhythms(one: Statement, other: Statement): boolean {

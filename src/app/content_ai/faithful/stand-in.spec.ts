@@ -132,6 +132,8 @@ describe('a Persian text that is none of its English one', () => {
     ['Infuse at 0.03 units per minute', 'با سرعت ۰٫۰۳ واحد در ساعت انفوزیون کنید'],
     ['Take 1 g three times a day for a week', 'به مدت یک روز، روزی سه بار ۱ گرم بخورید'],
     ['Three drops at a time', 'هر بار سه قاشق'],
+    ['Change it every 12 weeks', 'هر ۱۳ هفته عوض شود'],
+    ['58 of the 90 patients', '۵۹ نفر از ۹۰ بیمار'],
   ])('%s: %s', (english, persian) => {
     expect(isFaithful(english, persian)).toBe(false);
   });
