@@ -15,6 +15,9 @@ export function haveOtherRates(one: Statement, other: Statement): boolean {
   const [here, there] = [lostIn(one, other), lostIn(other, one)];
   if (here.some((unit) => bodyUnits.has(unit) && !isSaidOnce(other, unit))) return true;
   if (there.some((unit) => bodyUnits.has(unit) && !one.units.has(unit))) return true;
+  // «بر گرم» for one of two "per kilogram".
+  if (here.length && [...other.rates.keys()].some((unit) => measures.has(unit) && !volumes.has(unit) && !one.units.has(unit)))
+    return true;
   return (here.length > 0 && there.length > 0 && !haveSameLevel(one, other)) || areOthersByWeight(one, other);
 }
 

@@ -131,6 +131,7 @@ describe('a Persian text that is none of its English one', () => {
     ['Infuse 10 mL/kg over 10 to 30 minutes', 'در ۱۰ تا ۳۰ دقیقه ۱۰ لیتر به ازای هر کیلوگرم انفوزیون کنید'],
     ['Infuse at 0.03 units per minute', 'با سرعت ۰٫۰۳ واحد در ساعت انفوزیون کنید'],
     ['Take 1 g three times a day for a week', 'به مدت یک روز، روزی سه بار ۱ گرم بخورید'],
+    ['3 mg/kg, with adrenaline 7 mg/kg', '۳ میلی‌گرم بر گرم، همراه آدرنالین ۷ میلی‌گرم بر کیلوگرم'],
     ['Three drops at a time', 'هر بار سه قاشق'],
     ['Change it every 12 weeks', 'هر ۱۳ هفته عوض شود'],
     ['58 of the 90 patients', '۵۹ نفر از ۹۰ بیمار'],
