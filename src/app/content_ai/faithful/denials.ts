@@ -22,12 +22,12 @@ const rows = {
     'بازدار* رد انکار منکر',
   instead: 'instead otherwise وگرنه بجای عوض غیراین دیگری',
   only: 'only alone فقط تنها شرط مشروط منوط موکول مخصوص حتما جلوی',
-  after: 'پس بعد سپس اول ابتدا',
-  un: 'deficien* inadequate insufficien* کمبود',
+  after: 'پس بعد سپس اول ابتدا درست',
+  un: 'deficien* inadequate insufficien* spontaneous* own کمبود',
   few: 'few little rare* seldom hardly scarcely barely spare* ندرت بعید اندک ناچیز چندان* تدریجی بتدریج',
   stop:
-    'stop stopp* stops discontin* withdraw* interrupt* cease* cessation delay* postpon* defer* ignor* neglect* قطع ' +
-    'متوقف توقف ترک حذف انصراف منصرف بس تاخیر تعویق',
+    'stop stopp* stops discontin* withdraw* interrupt* cease* cessation delay* postpon* defer* ignor* neglect* forget* ' +
+    'hesitat* فراموش* قطع متوقف توقف ترک حذف انصراف منصرف بس تاخیر تعویق',
   fail: 'fail* difficult* impair* poor* too danger* دشوار* مشکل* سخت* ضعیف* ناتوان* اختلال مختل',
   keep:
     'leave left remain* still keep kept hold held intact stable persist* protect* immobil* confined same open shut ' +
@@ -105,6 +105,8 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   }
   // «مصرف‌نشده».
   if (/^ن(?:شده|کرده|یافته|خورده|پخته)$/.test(text) && !/^(?:است|اند|اید|بود|باش.*)$/.test(next)) return 'un';
+  // «چیزی از آن کم ندارد»: it is as good.
+  if (before === 'کم' && /^ندا(?:ر|شت)/.test(text)) return undefined;
   if (isDeniedVerb(text)) return 'not';
   if (isDeniedNoun(text)) return 'lack';
   const known = whole.get(text);
@@ -174,6 +176,15 @@ function denialsAlone(tokens: readonly Token[]): Denial[] {
 /** What the words of a text can mean, and how they sound. */
 const meaningsOf = (text: string) => [...conceptsOf(text).flatMap(({ id, isSure }) => (isSure ? [id] : [])), soundOf(text)];
 
+/** «هیچ راهی بهتر از آن نیست», «به پای آن نمی‌رسد» say of something that it is the best. */
+const isBeyondAll = /(?:^| )(?:هیچ .*(?:[≶≻≺]|اندازه|بهتر|بدتر) .*|به پای .* نمی رس.*)$/;
+
+function saysBeyondAll(tokens: readonly Token[], place: number): boolean {
+  const start = tokens.slice(0, place).findLastIndex(({ text }) => isDenyingVerb(text)) + 1;
+  const clause = tokens.slice(start, place + 2).map(({ text }) => text);
+  return isBeyondAll.test(clause.join(' '));
+}
+
 const sureRows: ReadonlySet<Row> = new Set(['not', 'lack', 'other', 'ban']);
 
 /** What a text denies, as far as the other one does not say the same with another word than a "not". */
@@ -193,15 +204,20 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
   const hasUntil = tokens.some(({ text }) => /^[آ-ی]/.test(text))
     ? hasUnless || has(/^(?:until|till|without)$/) || (has(/^before$/) && has(/^(?:not|no|never|cannot)$/))
     : has(/^⩽$/);
-  const hasNine = has(/^(?:nine|ninth|\d*9)$/);
+  const hasSuperlative = has(/^(?:most|least|best|worst|than|[a-z]{3,}est|≻|≺)$/) && !has(/^(?:not?|never|cannot|none|nothing)$/);
+  const hasIf = has(/^(?:if|provided)$/) && !hasUnless;
+  const hasNine = has(/^(?:nine|ninth|ix|\d*9)$/);
   const found = alone.flatMap((denial): Denial[] => {
     const { place, row, isLimit, isUntil } = denial;
     const { text } = tokens[place];
     // «نُه از ده».
     if (text === 'نه' && row === 'not' && hasNine) return [];
+    if (row === 'not' && hasSuperlative && saysBeyondAll(tokens, place)) return [];
     if (isUntil && hasUntil) return hasUnless ? [{ ...denial, row: 'other' }] : [];
     // "Not until" is «پس از».
     if (row === 'after' && !hasUntil) return [];
+    // "Provided that" is "if", and "on its own" «خودبه‌خود».
+    if ((text === 'شرط' && hasIf) || (/^(?:own|spontan)/.test(text) && has(/^خود/))) return [];
     if (row === 'only' && hasUntil) return [denial, denial];
     // "Stop" is «قطع کنید», but "unnecessary" no «ضروری».
     if (

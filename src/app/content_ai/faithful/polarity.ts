@@ -1,5 +1,6 @@
 import { deniedWord, meantBy } from './denied-word';
 import { hasLostDenial, plainWord, refuses, type BothDenials, type Denial } from './denials';
+import { sayOpposites } from './opposites';
 import { countOwnWords } from './own-words';
 import { soundOf } from './sounds';
 import type { Token } from './tokens';
@@ -75,7 +76,8 @@ function polaritiesOf(tokens: readonly Token[], denials: readonly Denial[]): Map
   return found;
 }
 
-const countOf = (denials: readonly Denial[]) => denials.filter(({ row }) => /^(?:not|ban|lack|un)$/.test(row)).length;
+const countOf = (denials: readonly Denial[]) =>
+  denials.filter(({ row, isUndone }) => !isUndone && /^(?:not|ban|lack|un)$/.test(row)).length;
 
 /** Whether one text denies a word that the other one surely does not: "unvaccinated" as «واکسینه‌شده». */
 function haveTurnedWord(
@@ -112,17 +114,63 @@ const demands = (english: readonly Token[]) =>
 const ownWordsOfLost = 6;
 const ownWordsOfLostDemand = 8;
 const ownWordsOfTurned = 5;
+const ownWordsOfAdded = 1;
 
-/** Whether a "not" was lost, or denies another word. */
+const isImpossible = /(?:^| )(?:ممکن نیست|نمی توان)/;
+const isNeedless = /(?:^| )(?:(?:لازم|ضروری|الزامی) نیست|نیازی? (?:[آ-ی]+ ){0,3}(?:نیست|ندار))/;
+const says = ({ row }: Denial) => /^(?:not|ban|other|only|few|un|stop|fail)$/.test(row);
+
+/** Whether a translation says that one cannot what one may, or need not what one should. */
+function takesBack(english: readonly Token[], persian: readonly Token[], [here, there]: BothDenials): boolean {
+  if (here.some(says) || !there.some((one) => one.row === 'not' && !one.isLimit && !one.isUntil && !one.isUndone)) return false;
+  if (has(english, /^(?:enough|suffic.*)$/)) return false;
+  const text = persian.map((token) => token.text).join(' ');
+  return (has(english, /^(?:may|can|could|might)$/) ? isImpossible : isNeedless).test(text);
+}
+
+/** Whether a translation says one half of what "neither … nor" denies. */
+const splitsNeither = (english: readonly Token[], persian: readonly Token[]) =>
+  has(english, /^(?:neither|nor)$/) &&
+  !has(persian, /^(?:نه|هیچ)$/) &&
+  has(persian, /^(?:ولی|اما|دارد|دارند|داشت|داشتند|هست)$/) &&
+  !has(english, /^(?:but|although|though|while|whereas|however)$/);
+
+/** Whether "even if" became "unless". */
+const exceptsEven = (english: readonly Token[], [here, there]: BothDenials) =>
+  has(english, /^even$/) &&
+  !has(english, /^though$/) &&
+  there.some(({ row }) => row === 'other') &&
+  !here.some(({ row }) => row === 'other');
+
+/** «از رانندگی و الکل بپرهیزید»: one verb forbids all for which English repeats its "do not". */
+function withoutRepeated(persian: readonly Token[], [here, there]: BothDenials): readonly Denial[] {
+  const verbs = persian.filter(({ text }, at) => endsClause(text, persian[at + 1]?.text));
+  if (verbs.length > 1 || !there.some(({ row }) => row === 'ban')) return here;
+  const first = here.find(({ row }) => row === 'not');
+  return here.filter((one) => one.row !== 'not' || one === first);
+}
+
+/** Whether a "not" was lost or added, or denies another word. */
 export function denyOther(english: readonly Token[], persian: readonly Token[], denials: BothDenials): boolean {
-  const [here, there] = denials;
+  if (exceptsEven(english, denials)) return true;
+  const there = denials[1];
+  const here = withoutRepeated(persian, denials);
   if (!here.length && !there.length) return false;
   const [sure, sureThere] = denials.map((found) => found.filter(({ isSure, isUntil }) => isSure || isUntil));
   // «بدون مشورت قطع نکنید», «تا مشورت نکرده‌اید، قطع نکنید» ask for it.
   if (!sure.length && sureThere.length === 2 && sureThere.some(({ row, isUntil }) => row === 'lack' || isUntil)) return false;
-  const isTurned = haveTurnedWord([english, persian], denials) || allowForbidden(here, there) || allowForbidden(there, here);
+  const isTurned =
+    haveTurnedWord([english, persian], denials) ||
+    allowForbidden(here, there) ||
+    allowForbidden(there, here) ||
+    takesBack(english, persian, denials) ||
+    splitsNeither(english, persian);
+  const isLost = hasLostDenial(here, there);
+  const isAdded = !here.length && there.every(({ row }) => row === 'not') && hasLostDenial(there, here);
+  // "Do not let it get wet" is «خشک نگه دارید».
+  const isOpposite = (isLost || isAdded) && sayOpposites(english, persian, { not: false, isSaidFromEnd: false });
   const ownWords =
     (isTurned ? ownWordsOfTurned : 0) +
-    (!hasLostDenial(here, there) ? 0 : demands(english) ? ownWordsOfLostDemand : ownWordsOfLost);
+    (isOpposite ? 0 : isLost ? (demands(english) ? ownWordsOfLostDemand : ownWordsOfLost) : isAdded ? ownWordsOfAdded : 0);
   return ownWords > 0 && countOwnWords(persian, english) < ownWords;
 }

@@ -143,6 +143,11 @@ describe('a Persian text that is none of its English one', () => {
 describe('a Persian text that says the opposite', () => {
   it.each([
     // A lost or added "not"
+    ['Take the tablets even if you feel better', 'قرص‌ها را مصرف کنید، مگر آنکه بهتر شده باشید'],
+    ['Check the blood sugar every day', 'کنترل روزانهٔ قند خون لازم نیست'],
+    ['The tablets may be taken with food', 'نمی‌توان قرص‌ها را با غذا خورد'],
+    ['The rash is itchy but not painful', 'بثورات دردناک است ولی خارش ندارد'],
+    ['The patient has neither pain nor swelling', 'بیمار درد دارد و تورم ندارد'],
     ['Do not inject this solution into a vein', 'این محلول را داخل ورید تزریق کنید'],
     ['Do not give it to asymptomatic patients', 'آن را به بیماران بدون علامت بدهید'],
     ['Codeine is no longer recommended for children', 'کدئین همچنان برای کودکان توصیه می‌شود'],
@@ -186,6 +191,9 @@ describe('a Persian text that says the opposite', () => {
 describe('a faithful Persian text', () => {
   it.each([
     // A "not" in other words
+    ['Never chew the tablets and never crush them', 'از جویدن و خرد کردن قرص‌ها خودداری کنید'],
+    ['Do not allow the dressing to become wet', 'پانسمان را خشک نگه دارید'],
+    ['Exercise is the best treatment for back pain', 'هیچ درمانی برای کمردرد بهتر از ورزش نیست'],
     ['Do not crush the tablets', 'قرص‌ها را درسته ببلعید'],
     ['Give antibiotics only after taking blood cultures', 'تا کشت خون نگرفته‌اید، آنتی‌بیوتیک ندهید'],
     ['Patients with kidney failure must not take ibuprofen', 'خوردن ایبوپروفن برای کسی که کلیه‌اش از کار افتاده قدغن است'],

@@ -34,6 +34,8 @@ export function isFaithful(english: string, persian: string): boolean {
     if (hasLostPart(whole[0].tokens, whole[1].tokens) || nameOtherwise(...whole)) return false;
     const isTurned = isFromOtherEnd(whole[0].tokens, whole[1].tokens, witnesses);
     const found = partPairs(whole[0].plain, whole[1].plain);
+    // "Swollen but not warm" may have become "warm but not swollen".
+    if (found.length > 1 && haveOtherDenials(...whole)) return false;
     const parts = found.length < 2 ? [whole] : found.map(statementsOf);
     for (const [one, other] of inSameOrder(parts)) {
       const numbers = compareNumbers(one, other);
@@ -77,6 +79,9 @@ function inSameOrder(parts: Pair[], lead = 0): Pair[] {
 
 const haveOtherUnits = (one: Statement, other: Statement) =>
   haveOtherRates(one, other) || haveOtherMeasures(one, other) || haveOtherRhythms(one, other);
+
+const haveOtherDenials = ({ tokens }: Statement, { tokens: there }: Statement) =>
+  denyOther(tokens, there, denialsOfBoth(tokens, there));
 
 function contradict(one: Statement, other: Statement, witnesses: readonly Witness[], isTurned: boolean): boolean {
   if (haveOtherUnits(one, other) || hasLostLimit(one, other) || hasLostLimit(other, one)) return true;
