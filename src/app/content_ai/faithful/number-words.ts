@@ -56,15 +56,18 @@ export const ordinals = wordSet(
 );
 
 const romans = 'i ii iii iv v vi vii viii ix x xi xii'.split(' ');
+/** Before these numbers, "grade two" is the second one. */
+const ranks = 'type grade stage class phase factor group level degree category نوع تیپ درجه گرید مرحله استیج کلاس رده فاز فاکتور';
+export const beforePlaces = wordSet(`${ranks} day week month`);
 const beforeRomans = wordSet(
-  'type types grade grades stage stages class classes phase phases factor factors angiotensin group groups part level levels mobitz nerve nerves ' +
-    'نوع انواع درجه مرحله کلاس رده فاز فاکتور گروه عصب اعصاب',
+  `${ranks} types grades stages classes phases factors angiotensin groups part levels mobitz nerve nerves انواع گروه عصب اعصاب`,
 );
 const besideRomans = wordSet(', ، and or to و یا تا -');
 
 /** "Type II", "nerves III, IV, and VI": only beside such a word, for "IV" is also a vein. */
 export function romanNumber(tokens: readonly { text: string }[], place: number): number {
-  const value = romans.indexOf(tokens[place].text) + 1;
+  // "Stage IIIB".
+  const value = romans.indexOf(tokens[place].text.replace(/(?<=[ivx])[a-d]$/, '')) + 1;
   if (!value) return 0;
   let before = place - 1;
   while (besideRomans.has(tokens[before]?.text) || romans.includes(tokens[before]?.text)) before--;

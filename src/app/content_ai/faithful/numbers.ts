@@ -1,4 +1,4 @@
-import { fractionWords, isPartOfOtherWord, magnitudes, numberWords, ordinals, romanNumber } from './number-words';
+import { beforePlaces, fractionWords, isPartOfOtherWord, magnitudes, numberWords, ordinals, romanNumber } from './number-words';
 import { limitWords } from './signs';
 import type { Token } from './tokens';
 import { measures } from './unit-at';
@@ -133,13 +133,18 @@ function simpleNumber(tokens: readonly Token[], place: number): SimpleNumber | n
       tokens[place - 1],
       tokens[tokens[place + 1]?.text === '-' ? place + 2 : place + 1],
     );
-    return { value: word.value, isLoose, isOrdinal: ordinals.has(token.text) };
+    const isCounting = !word.isLoose || alsoNumbers.has(token.text);
+    return { value: word.value, isLoose, isOrdinal: ordinals.has(token.text) || (isCounting && isPlace(tokens, place)) };
   }
   const ordinal = numberWords.get(token.text.replace(/(?:ieth|th|م|مین)$/, (ending) => (ending === 'ieth' ? 'y' : '')));
   if (ordinal && ordinal.value > 10) return { value: ordinal.value, isLoose: false, isOrdinal: true };
   const roman = romanNumber(tokens, place);
   return roman ? { value: roman, isLoose: true, isCode: true, isOrdinal: true } : null;
 }
+
+/** "Day one", «درجهٔ دو», but not «۳۷ درجه دو ساعت». */
+const isPlace = (tokens: readonly Token[], place: number) =>
+  beforePlaces.has(tokens[place - 1]?.text) && tokens[place - 2]?.kind !== 'number' && !tokens[place + 1]?.unit;
 
 function isLooseWord(word: string, isLoose: boolean, before: Token | undefined, after: Token | undefined): boolean {
   if (isPartOfOtherWord(after?.text)) return true;

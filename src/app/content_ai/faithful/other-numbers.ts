@@ -57,7 +57,7 @@ const isStrict = ({ isDigits, isOrdinal, unit }: Quantity) =>
 /** "B12" beside "B6", "first" beside "third". */
 function namesOnlyIn({ quantities }: Statement, other: Statement): Quantity[] {
   const there = new Set(other.quantities.map(({ value }) => value));
-  const isNamed = ({ isCode, isOrdinal, isDigits }: Quantity) => isCode || isOrdinal || isDigits;
+  const isNamed = ({ isCode, isOrdinal, isDigits, unit }: Quantity) => isCode || isOrdinal || (isDigits && !unit);
   const namedThere = new Set(other.quantities.filter(isNamed).map(({ value }) => value));
   return quantities.filter(({ value, isCode, isOrdinal, isLoose }) =>
     isOrdinal ? isLoose && !namedThere.has(value) : isCode && !there.has(value),

@@ -18,8 +18,17 @@ export function haveOtherRates(one: Statement, other: Statement): boolean {
   // «بر گرم» for one of two "per kilogram".
   if (here.length && [...other.rates.keys()].some((unit) => measures.has(unit) && !volumes.has(unit) && !one.units.has(unit)))
     return true;
-  return (here.length > 0 && there.length > 0 && !haveSameLevel(one, other)) || areOthersByWeight(one, other);
+  if (here.length > 0 && there.length > 0 && !haveSameLevel(one, other)) return true;
+  return hasLostLevel(one, other) || hasLostLevel(other, one) || areOthersByWeight(one, other);
 }
+
+/** "10 mg/mL" as «۱۰ میلی‌گرم». One "per litre" may stand for several amounts. */
+const hasLostLevel = (one: Statement, { quantities, rates }: Statement) =>
+  ![...rates.keys()].some((unit) => volumes.has(unit) || unit === 'minute') &&
+  one.quantities.some(
+    ({ levelIn, value, unit }) =>
+      levelIn && measures.has(unit) && quantities.some((found) => found.value === value && found.unit === unit && !found.levelIn),
+  );
 
 /** "70 g/L" is «۷ گرم در دسی‌لیتر». */
 const haveSameLevel = (one: Statement, other: Statement) =>
