@@ -19,16 +19,29 @@ export function haveOtherRates(one: Statement, other: Statement): boolean {
   if (here.length && [...other.rates.keys()].some((unit) => measures.has(unit) && !volumes.has(unit) && !one.units.has(unit)))
     return true;
   if (here.length > 0 && there.length > 0 && !haveSameLevel(one, other)) return true;
-  return hasLostLevel(one, other) || hasLostLevel(other, one) || areOthersByWeight(one, other);
+  return hasLostFlow(one, other) || hasLostFlow(other, one) || areOthersByWeight(one, other);
 }
 
-/** "10 mg/mL" as «۱۰ میلی‌گرم». One "per litre" may stand for several amounts. */
-const hasLostLevel = (one: Statement, { quantities, rates }: Statement) =>
-  ![...rates.keys()].some((unit) => volumes.has(unit) || unit === 'minute') &&
-  one.quantities.some(
-    ({ levelIn, value, unit }) =>
-      levelIn && measures.has(unit) && quantities.some((found) => found.value === value && found.unit === unit && !found.levelIn),
+/** "10 mg/mL" as «۱۰ میلی‌گرم», "1 g per hour" as «۱ گرم». One "per litre" may stand for several amounts. */
+function hasLostFlow(one: Statement, other: Statement): boolean {
+  const count = ({ tokens }: Statement, wanted: UnitId) =>
+    tokens.filter(({ unit, text }) => (unit ?? periods.get(text)?.unit) === wanted).length;
+  const isSaid = (flow: UnitId) =>
+    volumes.has(flow)
+      ? [...other.rates.keys()].some((unit) => volumes.has(unit))
+      : // «در ساعت خواب».
+        one.isPersian || other.rates.has(flow) || count(other, flow) >= count(one, flow);
+  return (
+    !other.quantities.some(({ flowIn }) => flowIn) &&
+    one.quantities.some(
+      ({ flowIn, value, unit }) =>
+        flowIn &&
+        (measures.has(unit) || unit === 'unit') &&
+        !isSaid(flowIn) &&
+        other.quantities.some((found) => found.value === value && found.unit === unit),
+    )
   );
+}
 
 /** "70 g/L" is «۷ گرم در دسی‌لیتر». */
 const haveSameLevel = (one: Statement, other: Statement) =>

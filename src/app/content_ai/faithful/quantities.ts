@@ -28,6 +28,8 @@ export interface Quantity {
   isOrdinal?: boolean;
   /** In which volume, as laboratories count: "5.5 mEq/L", or minute, as in "30 mL/min". */
   levelIn?: UnitId;
+  /** The volume or time of a concentration or an infusion, also behind "per kg": "2 micrograms/kg/min". */
+  flowIn?: UnitId;
   /** For each kilogram or square metre of the patient. */
   isByWeight?: boolean;
   /** A quarter for "one" of "one in four". */
@@ -134,6 +136,7 @@ export function statementOf(plain: string): Statement {
       comparison: isYear({ value, unit }) && value % 100 ? noComparison : comparisonBefore(tokens, place, isNegated),
       isByWeight: isByWeight(tokens, to),
       levelIn: levelIn(tokens, to),
+      flowIn: flowIn(tokens, to),
       place,
     });
     if (unit) {
@@ -217,6 +220,15 @@ function levelIn(tokens: readonly Token[], after: number): UnitId | undefined {
   return volumes.has(unit) || (unit === 'minute' && tokens[after - 1]?.unit === 'mL') ? unit : undefined;
 }
 
+function flowIn(tokens: readonly Token[], after: number): UnitId | undefined {
+  let at = after;
+  while (beforeBodyUnit.has(tokens[at]?.text)) at++;
+  const unit = tokens[at]?.unit;
+  if (at === after) return undefined;
+  if (bodyUnits.has(unit)) return flowIn(tokens, at + 1);
+  return volumes.has(unit) || unit === 'minute' || unit === 'hour' ? unit : undefined;
+}
+
 function comparisonBefore(tokens: readonly Token[], place: number, isNegated: boolean): Comparison {
   let at = place - 1;
   // «بیش از روزی ۴ گرم».
@@ -284,6 +296,7 @@ function shareUnits(said: Statement, places: readonly Place[]): void {
     one.unit = next.unit;
     one.isByWeight = next.isByWeight;
     one.levelIn = next.levelIn;
+    one.flowIn = next.flowIn;
     one.sharesUnit = true;
     one.surelyShares = between.length === 1 && rangeWords.has(between[0].text);
   }
