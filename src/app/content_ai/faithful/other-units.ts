@@ -16,8 +16,11 @@ export function haveOtherRates(one: Statement, other: Statement): boolean {
   if (here.some((unit) => bodyUnits.has(unit) && !isSaidOnce(other, unit))) return true;
   if (there.some((unit) => bodyUnits.has(unit) && !one.units.has(unit))) return true;
   // «بر گرم» for one of two "per kilogram".
-  if (here.length && [...other.rates.keys()].some((unit) => measures.has(unit) && !volumes.has(unit) && !one.units.has(unit)))
+  if (here.length && [...other.rates.keys()].some((unit) => measures.has(unit) && !volumes.has(unit) && !one.rates.has(unit)))
     return true;
+  // "75 mmol of sodium per litre", and no litre there.
+  const named = [...other.units].filter((unit) => measures.has(unit));
+  if (here.some((unit) => volumes.has(unit)) && named.length && !named.some((unit) => volumes.has(unit))) return true;
   if (here.length > 0 && there.length > 0 && !haveSameLevel(one, other)) return true;
   return hasLostFlow(one, other) || hasLostFlow(other, one) || areOthersByWeight(one, other);
 }
@@ -58,7 +61,7 @@ const haveSameLevel = (one: Statement, other: Statement) =>
 function isSaidOnce({ quantities, rates, tokens }: Statement, unit: UnitId): boolean {
   const byWeight = quantities.find(({ isByWeight }) => isByWeight);
   const isApart = ({ unit: measure, isByWeight, sharesUnit, place }: Quantity) =>
-    measures.has(measure) &&
+    (measures.has(measure) || measure === 'unit') &&
     !isByWeight &&
     !sharesUnit &&
     (place > byWeight!.place ||
@@ -84,8 +87,21 @@ export function haveOtherMeasures(one: Statement, other: Statement): boolean {
   if (!haveSameLevel(one, other) && measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
   const hasPortionOnlyIn = (here: Statement, there: Statement) =>
     [...here.units].some((unit) => portions.has(unit) && !there.units.has(unit));
-  return (hasPortionOnlyIn(one, other) && hasPortionOnlyIn(other, one)) || nameOtherSpans(one, other);
+  return (hasPortionOnlyIn(one, other) && hasPortionOnlyIn(other, one)) || nameOtherSpans(one, other) || nameOtherOne(one, other);
 }
+
+/** "Overnight" as «یک هفته», "within one minute" as «ظرف یک ساعت»: one of a unit for another one. */
+const nameOtherOne = (english: Statement, persian: Statement) =>
+  persian.quantities.some(
+    (quantity) =>
+      ones.has(persian.tokens[quantity.place].text) &&
+      quantity.value === 1 &&
+      !persian.rhythms.some(({ place, end }) => place <= quantity.place && quantity.place <= end) &&
+      [durations, measures].some((kind) => kind.has(quantity.unit) && [...english.units].some((unit) => kind.has(unit))) &&
+      !english.units.has(quantity.unit!) &&
+      !english.quantities.some((found) => isSameAmount(quantity, found)),
+  );
+const ones = wordSet('1 یک');
 
 /** Units that are taken for one another. */
 const spans: readonly UnitId[] = ['second', 'minute', 'hour', 'day', 'week', 'month', 'year'];
