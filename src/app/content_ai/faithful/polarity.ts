@@ -128,6 +128,41 @@ function takesBack(english: readonly Token[], persian: readonly Token[], [here, 
   return (has(english, /^(?:may|can|could|might)$/) ? isImpossible : isNeedless).test(text);
 }
 
+/** Whether a translation forbids it to those who do not have what its source speaks of: «کسانی که رحم ندارند نباید …». */
+function forbidsToOthers(persian: readonly Token[], [here, there]: BothDenials): boolean {
+  const others = there.filter(
+    ({ place, row, isSure, isUndone, isUntil }) =>
+      /^(?:not|lack)$/.test(row) && isSure && !isUndone && !isUntil && !/^ن(?:باید|.*ید)$/.test(persian[place].text),
+  );
+  return has(persian, /^نباید$/) && here.some(({ row }) => row === 'not') && others.length >= here.length;
+}
+
+const ends = /^[;:.|؛]$/;
+
+type Meaning = number | string;
+
+/** What a text says beside its "not", and what behind it: "with food, not with tea". */
+function contrastOf(tokens: readonly Token[], not: RegExp): { said: Meaning[]; denied: Meaning[] } | undefined {
+  const places = tokens.flatMap(({ text }, at) => (not.test(text) ? [at] : []));
+  const [place] = places;
+  if (places.length !== 1 || (tokens[place].text < 'آ' && !/^(?:,|and|but)$/.test(tokens[place - 1]?.text))) return undefined;
+  const start = tokens.slice(0, place).findLastIndex(({ text }) => ends.test(text)) + 1;
+  const end = tokens.findIndex(({ text }, at) => at > place && /^(?:[;:.|؛،,]|بلکه)$/.test(text));
+  const meaningsOf = (words: readonly Token[]) =>
+    words.flatMap(({ text }) => [...meantBy(text).map(({ id }) => id), soundOf(text)]).filter(Boolean);
+  const denied = meaningsOf(tokens.slice(place + 1, end < 0 ? undefined : end));
+  const said = meaningsOf(tokens.slice(start, place));
+  return { said: said.filter((one) => !denied.includes(one)), denied: denied.filter((one) => !said.includes(one)) };
+}
+
+/** Whether what is so and what is not changed places. */
+function haveTurnedContrast(english: readonly Token[], persian: readonly Token[]): boolean {
+  const there = contrastOf(persian, /^نه$/);
+  const here = there && contrastOf(english, /^(?:not|never)$/);
+  const share = (one: readonly Meaning[], other: readonly Meaning[]) => one.some((meaning) => other.includes(meaning));
+  return !!here && !share(here.denied, there.denied) && share(here.denied, there.said) && share(here.said, there.denied);
+}
+
 /** Whether a translation says one half of what "neither … nor" denies. */
 const splitsNeither = (english: readonly Token[], persian: readonly Token[]) =>
   has(english, /^(?:neither|nor)$/) &&
@@ -152,7 +187,7 @@ function withoutRepeated(persian: readonly Token[], [here, there]: BothDenials):
 
 /** Whether a "not" was lost or added, or denies another word. */
 export function denyOther(english: readonly Token[], persian: readonly Token[], denials: BothDenials): boolean {
-  if (exceptsEven(english, denials)) return true;
+  if (exceptsEven(english, denials) || haveTurnedContrast(english, persian)) return true;
   const there = denials[1];
   const here = withoutRepeated(persian, denials);
   if (!here.length && !there.length) return false;
@@ -164,7 +199,8 @@ export function denyOther(english: readonly Token[], persian: readonly Token[], 
     allowForbidden(here, there) ||
     allowForbidden(there, here) ||
     takesBack(english, persian, denials) ||
-    splitsNeither(english, persian);
+    splitsNeither(english, persian) ||
+    forbidsToOthers(persian, denials);
   const isLost = hasLostDenial(here, there);
   const isAdded = !here.length && there.every(({ row }) => row === 'not') && hasLostDenial(there, here);
   // "Do not let it get wet" is «خشک نگه دارید».

@@ -149,6 +149,8 @@ describe('a Persian text that is none of its English one', () => {
 describe('a Persian text that says the opposite', () => {
   it.each([
     // A lost or added "not"
+    ['People with asthma should not take propranolol', 'کسانی که آسم ندارند نباید پروپرانولول مصرف کنند'],
+    ['Inject into the muscle, never into a vein', 'داخل ورید تزریق کنید، نه داخل عضله'],
     ['Take the tablets even if you feel better', 'قرص‌ها را مصرف کنید، مگر آنکه بهتر شده باشید'],
     ['Check the blood sugar every day', 'کنترل روزانهٔ قند خون لازم نیست'],
     ['The tablets may be taken with food', 'نمی‌توان قرص‌ها را با غذا خورد'],
