@@ -20,7 +20,7 @@ const loose = `
 1 one once a an per each every single first any daily hourly weekly monthly yearly annually یک یکی تک یکم اول اولین نخست نخستین
 24 شبانروز
 2 secondly both either double doubled doubles doubling dual pair couple other secondary bilateral bipolar biphasic biventricular bivalent دوم دومین مضاعف
-3 triple|4 quadruple|6 شش|9 نه|30 سی|0.5 halve halved نیمه نیمی|0.25 quarter`;
+3 triple|4 quadruple|6 شش|9 نه|30 سی|0.5 halve halved نیمه نیمی|0.25 quarter quadrant quadrants`;
 
 function wordsOf(table: string, isLoose: boolean): [string, NumberWord][] {
   return table

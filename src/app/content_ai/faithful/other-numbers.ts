@@ -23,7 +23,9 @@ export function compareNumbers(one: Statement, other: Statement): 'same' | 'lost
     (!first.isOrdinal === !second.isOrdinal || (!!first.isOrdinal && !!second.isCode)) && !isSameShare(first, second);
   const isUntold =
     here.some((quantity) => !mayBeUnsaid(quantity, other)) ||
-    there.some(({ value, isOrdinal }) => !isOrdinal && value > mostCounted);
+    there.some(({ value, isOrdinal }) => !isOrdinal && value > mostCounted) ||
+    (there.some(isPart) && one.quantities.some(isPart)) ||
+    (there.length > 0 && saysOne(one) && !other.quantities.some(({ value }) => value === 1));
   const isOther = isLost || isAdded || isUntold || named.some((first) => namedThere.some((second) => areOther(first, second)));
   return isOther || haveOtherCodes(one.plain, other.plain) ? 'lost' : 'same';
 }
@@ -40,6 +42,13 @@ function withoutRepeats([here, there]: [Quantity[], Quantity[]], one: Statement,
     !text.quantities.some((found) => found.unit && isSameAmount(quantity, found));
   return [here.filter(isNewIn(other)), there.filter(isNewIn(one))];
 }
+
+/** "Halve the dose" as «دوز را یک‌سوم کنید». */
+const isPart = ({ value, unit }: Quantity) => (!unit || unit === 'time') && value > 0 && value < 1;
+
+/** "One point" may be «یک امتیاز» or «امتیاز اول», but not «دو امتیاز». */
+const saysOne = ({ tokens, quantities }: Statement) =>
+  quantities.some(({ place, unit }) => !durations.has(unit) && tokens[place].text === 'one');
 
 /** «دو شرط دارد»: a translation may count what the English text lists. */
 const mostCounted = 4;

@@ -205,6 +205,12 @@ export function rhythmsOf(said: Statement): Rhythm[] {
     const rhythm = plainPeriods.get(at)!;
     // "60 times a minute" is a rate.
     if (rhythm.period < hour) continue;
+    // «به مدت ۳۰ روز ماهانه».
+    if (
+      groups!['days'] &&
+      items.slice(index, index + all.length).some(({ quantity }) => quantity && quantity.value >= rhythm.period)
+    )
+      continue;
     plainPeriods.delete(at);
     if (groups!['many']) found.push({ ...rhythm, isMany: true });
     const inside = items.slice(index, index + all.length);
