@@ -6,26 +6,29 @@ import type { Token } from './tokens';
 import { wordSet } from './word-set';
 
 /**
- * How much each sign speaks for two things having changed places, weighed by how often right and wrong translations show
- * it. Persian turns clauses round, so that hardly any sign is enough alone.
+ * How much each sign speaks for two things having changed places, and for two numbers, weighed by how often right and wrong
+ * translations show it. Persian turns clauses round, so that hardly any sign is enough alone; an exchanged dose does more
+ * harm than a line that stays English, so that less is enough there.
  */
 const weights = {
-  always: -5.4,
-  /** Two drugs, two amounts of one unit, left and right: one is easily written for the other. */
-  isAlike: 2,
-  roleTurned: 7.1,
-  roleKept: -4.4,
-  unitsTurned: 4.6,
-  wordTurned: 0.5,
-  reversed: 1.3,
-  headsTurned: 1.7,
-  leftBoth: 5.2,
-  leftAlone: 3.2,
-  stayed: -1.1,
-  verbLeft: 0.5,
-  crossed: 3.6,
-  paired: -0.7,
-};
+  always: [-5.4, -3.8],
+  /** Two drugs, left and right: one is easily written for the other. */
+  isAlike: [2, 0],
+  roleTurned: [7.1, 2.6],
+  roleKept: [-4.4, -2.6],
+  unitsTurned: [0, 4],
+  wordTurned: [0.5, 0],
+  reversed: [1.3, 2.1],
+  /** "First the one, then the other". */
+  thenTurned: [0, 2.1],
+  headsTurned: [1.7, 2.8],
+  leftBoth: [5.2, 2.2],
+  leftAlone: [3.2, 3.2],
+  stayed: [-1.1, 0],
+  verbLeft: [0.5, 0],
+  crossed: [3.6, 4.9],
+  paired: [-0.7, -1.7],
+} as const;
 type Sign = keyof typeof weights;
 /** What stands before «را» is less sure. */
 const weightOfObject = 0.4;
@@ -81,6 +84,25 @@ const areMates = (one: Witness, other: Witness) =>
   !!one.isThing && Math.abs(one.place - other.place) < 2 && Math.abs(one.there.place - other.there.place) < 3;
 const here = ({ place }: Witness) => place;
 const there = (witness: Witness) => witness.there.place;
+
+const firstWords = wordSet('first firstly initial initially start starts started begin begins ابتدا آغاز نخست اول اولیه شروع');
+const thenWords = wordSet(
+  'then thereafter afterwards afterward later subsequently followed next following سپس بعدا بعدها آنگاه بعدی',
+);
+/** Whether a text says of what stands at two places that one comes first and the other later. */
+function saysInTurn(tokens: readonly Token[], one: number, other: number): boolean {
+  const [from, to] = [Math.min(one, other), Math.max(one, other)];
+  const isThen = ({ text }: Token, at: number) =>
+    thenWords.has(text) || (/^(?:پس|بعد)$/.test(text) && (tokens[at + 1]?.text !== 'از' || tokens[at + 2]?.text === 'آن'));
+  return tokens.some(
+    (token, at) =>
+      at !== one &&
+      at !== other &&
+      ((firstWords.has(token.text) && at >= from - reachOfTurn && at < to) ||
+        (isThen(token, at) && at > from && at <= to + reachOfTurn)),
+  );
+}
+const reachOfTurn = 5;
 
 /** What a text says of its marks. */
 function readingOf(tokens: readonly Token[], witnesses: readonly Witness[], language: 0 | 1) {
@@ -154,7 +176,9 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
         const gap = gapBetween(source.far, here(first), here(one), here(second), here(other));
         if (gap <= -clearGap) continue;
         const weigh = (gapThere: number) => Math.max(0, Math.min(1, (Math.min(gap, gapThere) + clearGap) / (2 * clearGap)));
-        paired = Math.max(paired, weigh(gapBetween(answer.far, there(first), there(one), there(second), there(other))));
+        // A dose takes its rhythm along, wherever it goes.
+        if (!isNumber(first) || !isNumber(one) || !isNumber(other))
+          paired = Math.max(paired, weigh(gapBetween(answer.far, there(first), there(one), there(second), there(other))));
         if (isNumber(one) === isNumber(other))
           crossed = Math.max(crossed, weigh(gapBetween(answer.far, there(first), there(other), there(second), there(one))));
       }
@@ -195,21 +219,31 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
       wordTurned:
         isSaidAlike(first, second) + isSaidAlike(second, first) - isSaidAlike(first, first) - isSaidAlike(second, second),
       reversed: isReversed && areOfOneSort(first, second),
+      thenTurned:
+        isReversed &&
+        saysInTurn(english.tokens, here(first), here(second)) &&
+        saysInTurn(persian.tokens, there(first), there(second)),
       headsTurned: areHeads,
       leftBoth: leftFirst > 0 && leftSecond > 0 && areOfOneSort(first, second),
       leftAlone: leftFirst + leftSecond > 0 && !stayed && (isAlike || areHeads),
       stayed: Math.min(2, stayed),
       verbLeft: verbs > 0,
     };
-    const sum = (Object.keys(signs) as Sign[]).reduce((all, sign) => all + weights[sign] * Number(signs[sign]), 0);
-    if (sum + weights.crossed <= 0) return false;
+    const column = isNumber(first) ? 1 : 0;
+    const sum = (Object.keys(signs) as Sign[]).reduce((all, sign) => all + weights[sign][column] * Number(signs[sign]), 0);
+    if (sum + weights.crossed[column] <= 0) return false;
     const [crossed, paired] = comparePairs(
       first,
       second,
       others.filter((mark) => !isAct(mark)),
     );
-    return sum + weights.crossed * crossed + weights.paired * paired > 0;
+    return sum + weights.crossed[column] * crossed + weights.paired[column] * paired > 0;
   };
+
+  const mayBeExchanged = (first: Witness, second: Witness) =>
+    isNumber(first)
+      ? first.kind === second.kind && !first.quantity?.isOrdinal && !first.quantity?.isCode && !second.quantity?.isCode
+      : !isNumber(second);
 
   return witnesses.some((first, at) =>
     witnesses
@@ -218,7 +252,7 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
         (second) =>
           here(second) - here(first) > 1 &&
           there(first) !== there(second) &&
-          isNumber(first) === isNumber(second) &&
+          mayBeExchanged(first, second) &&
           areExchanged(first, second),
       ),
   );

@@ -22,14 +22,16 @@ export interface Mark {
 }
 
 const keyOfAmount = ({ value, unit, isCode, isOrdinal }: Quantity, hasUnit: boolean) =>
-  `${isCode && !isOrdinal ? 'code' : isOrdinal && value === 1 ? 'first' : ''} ${Number(value.toPrecision(5))} ${hasUnit && unit && !oftenUnsaid.has(unit) ? unit : ''}`;
+  `${isCode && !isOrdinal ? 'code' : isOrdinal && value === 1 ? 'first' : ''} ${Number(value.toPrecision(5))} ${hasUnit ? (isOrdinal ? 'place' : (unit ?? '')) : ''}`;
 
 /** "One", but neither "a" nor "each". */
 const isCounted = ({ isLoose, isCode, isOrdinal, unit, value }: Quantity, { text }: Token) =>
   !isLoose || isCode || isOrdinal || unit === 'time' || (value > 1 && !!unit) || ones.has(text);
 const ones = wordSet('one یک 1');
+/** Of a number without a unit. */
+const kindOfBare = 'amount ';
 const kindOf = ({ unit, isOrdinal }: Quantity) =>
-  isOrdinal ? 'place' : `amount ${unit && !oftenUnsaid.has(unit) ? amountOf(1, unit).kind : ''}`;
+  isOrdinal ? 'place' : `${kindOfBare}${unit && !oftenUnsaid.has(unit) ? amountOf(1, unit).kind : ''}`;
 
 function marksOf(said: Statement): Map<string, Mark> {
   const { tokens, quantities, rhythms } = said;
@@ -105,7 +107,9 @@ export function witnessesOf(english: Statement, persian: Statement): Witness[] {
   for (const [key, mark] of here) {
     const other = there.get(key);
     // Some have two names: numbers one without their unit, words one as they are written.
-    if (other && !found.has(mark.place)) found.set(mark.place, { ...mark, there: other });
+    if (!other || found.has(mark.place)) continue;
+    // "Seven pill-free days" are seven days.
+    found.set(mark.place, { ...mark, kind: mark.kind === kindOfBare ? other.kind : mark.kind, there: other });
   }
   return [...found.values()].sort((one, other) => one.place - other.place);
 }
