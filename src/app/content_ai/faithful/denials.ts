@@ -16,7 +16,7 @@ const rows = {
   lack: 'without lack* absence absent بدون فاقد فقدان عدم عاری غایب',
   other: 'except* unlike مگر جز بجز برخلاف استثنا*',
   ban:
-    'contraindicat* prohibit* forbid* ban banned avoid* withh* omit* omission skip* refrain* abst* discourag* ' +
+    'contraindicat* prohibit* forbid* ban banned avoid* withh* omit* omission skip* refrain* abstain* abstinen* abstention discourag* ' +
     'preclud* prevent* avert* refus* deny denies denied reject* exclud* منع منعی قدغن نهی ممنوع* کنتراا* پرهیز* ' +
     'بپرهیز* دوری اجتناب* خوددار* منتفی معاف* بینیاز امتناع برحذر مانع* جلوگیری* پیشگیر* امان مصون* محروم* ممانعت ' +
     'بازدار* رد انکار منکر',

@@ -89,7 +89,7 @@ function itemsOf({ tokens, quantities }: Statement): Item[] {
   for (let place = 0; place < tokens.length; place++) {
     const { text, unit } = tokens[place];
     const quantity = numbers.get(place);
-    const [letter, value = 0] = words.get(text) ?? [];
+    const [letter, value = 0] = (!isShare(tokens, place) && words.get(text)) || [];
     if (letter) items.push({ letter, place, value });
     // It stands before "hour" and "day".
     if (text === 'شبانروز') place += 2;
@@ -107,6 +107,11 @@ function itemsOf({ tokens, quantities }: Statement): Item[] {
   }
   return items;
 }
+
+/** "Lower it by a quarter", but not "once a quarter". */
+const isShare = (tokens: readonly Token[], place: number) =>
+  tokens[place].text === 'quarter' &&
+  !/^(?:(?:\S+ )?(?:each|every|per|\/)|(?:once|twice|times?) a)$/.test(`${tokens[place - 2]?.text} ${tokens[place - 1]?.text}`);
 
 function letterOf(tokens: readonly Token[], place: number): string {
   const { text, unit, kind } = tokens[place];
