@@ -43,6 +43,7 @@ up to=تا|at most=حداکثر|at least as=دست‌کم به همان اندا
 longer than=بیش از|fewer than=کمتر از|or longer=یا بیشتر|or later=یا دیرتر|no more than=حداکثر
 half an hour=نیم ساعت|half a minute=نیم دقیقه|two and a half=دو و نیم|a third heart sound=یک صدای سوم قلب
 a third=یک‌سوم|a quarter=یک‌چهارم|a tenth=یک‌دهم|in one second=در یک ثانیه
+no longer fit=دیگر اندازه نیست|no longer stops=دیگر بند نمی‌آورد|half a tablet=نصف قرص
 half a year=نیم سال|once a day=یک بار در روز|once a week=یک بار در هفته|once a month=یک بار در ماه|once a year=یک بار در سال
 cutaneous leishmaniasis=لیشمانیوز جلدی|untreated adrenal insufficiency=نارسایی آدرنال که درمان نمی‌شود
 or more mean=یا بیشتر یعنی|no longer=دیگر نه|above all=به‌ویژه|at all=اصلاً|left out=کنار گذاشته|more than an hour=بیش از یک ساعت

@@ -16,11 +16,13 @@ const known = new Map([
     `${noticeTexts.fa.replace(/\.$/, '؛')} ترجمه هم نمونه است: آنچه از پیش ترجمه نشده بود، واژه‌به‌واژه ساخته شده است.`,
   ],
 ]);
-/** Sentences of one topic, as English and Persian lines in turn. */
-const lines = readFileSync(new URL('./pneumonia.fa.txt', import.meta.url), 'utf8')
-  .trim()
-  .split('\n');
-for (let line = 0; line < lines.length; line += 2) known.set(lines[line], lines[line + 1]);
+/** Those of one topic, and sentences that word for word would say something else; English and Persian lines in turn. */
+for (const file of ['pneumonia.fa.txt', 'sentences.fa.txt']) {
+  const lines = readFileSync(new URL(file, import.meta.url), 'utf8')
+    .trim()
+    .split('\n');
+  for (let line = 0; line < lines.length; line += 2) known.set(lines[line], lines[line + 1]);
+}
 
 /** The Persian of a text: written by people where it is known, else word for word. */
 export function translateText(text: string): string {

@@ -101,7 +101,7 @@ export const nephrology: Field = {
       treat: [
         'Look for the three causes in this order: too little blood flow, an obstruction, a sick kidney.',
         'Give fluid in portions of 250 to 500 mL to a dry patient, and stop when the pressure no longer answers.',
-        'Pause ibuprofen, metformin and dapagliflozin, and, with low pressure or high potassium, also ACE inhibitor, losartan and spironolactone. Adjust every other dose.',
+        'Pause ibuprofen, metformin and dapagliflozin, and, with low pressure or high potassium, also ACE inhibitor, losartan and spironolactone. Adjust the doses of all others.',
         'Dialysis for potassium, acid, water or poisons that nothing else removes.',
       ],
       urgent: `Potassium from ${dangerousPotassium}, wet lungs, a pH below 7.15 or drowsiness: call the nephrologist now.`,

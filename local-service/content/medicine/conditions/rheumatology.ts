@@ -75,7 +75,7 @@ export const rheumatology: Field = {
       ],
       urgent:
         'One joint that is hotter than the others: infection. Fever and cough under methotrexate: stop it and look at the lungs.',
-      follow: 'Every one to three months until no joint is swollen. Watch pressure, lipids and bones.',
+      follow: 'Every one to three months until the joints stay calm. Watch pressure, lipids and bones.',
       trap: 'Methotrexate taken every day has killed, and so has co-trimoxazole beside it. Write the weekday on the box.',
       plain: [
         'Your defence attacks your own joints.',
