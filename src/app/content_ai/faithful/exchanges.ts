@@ -131,6 +131,28 @@ function gapBetween(far: readonly number[], ...[one, two, three, four]: [number,
 }
 const clearGap = 4;
 
+/** The two numbers of "a ratio of 3:1". */
+function ratioOf(tokens: readonly Token[]): [number, number] | undefined {
+  const ratio = tokens.findIndex(({ text }) => /^(?:ratio|نسبت)$/.test(text));
+  const at = tokens.findIndex(
+    ({ text, kind }, place) =>
+      /^(?::|to|به)$/.test(text) && kind !== 'number' && [-1, 1].every((step) => tokens[place + step]?.kind === 'number'),
+  );
+  return ratio >= 0 && at > 0 ? [Number(tokens[at - 1].text), Number(tokens[at + 1].text)] : undefined;
+}
+
+/** "A male-to-female ratio of 3:1" as «نسبت مرد به زن ۱ به ۳». */
+export function haveTurnedRatio(
+  { tokens }: Statement,
+  { tokens: tokensThere }: Statement,
+  witnesses: readonly Witness[],
+): boolean {
+  const [ratio, ratioThere] = [ratioOf(tokens), ratioOf(tokensThere)];
+  if (!ratio || !ratioThere || ratio[0] === ratio[1] || ratio[0] !== ratioThere[1] || ratio[1] !== ratioThere[0]) return false;
+  const things = witnesses.filter(({ isThing, place }) => isThing && tokens[place].text !== 'ratio');
+  return things.every((one, at) => !at || there(things[at - 1]) < there(one));
+}
+
 /** Whether two things of a text changed places, as in «B موجب X و A موجب Y» for "A causes X, B causes Y". */
 export function haveExchanged(english: Statement, persian: Statement): boolean {
   const witnesses = witnessesOf(english, persian);

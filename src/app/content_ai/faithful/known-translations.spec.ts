@@ -5,7 +5,6 @@ const known: readonly { english: string; right: readonly string[]; wrong?: reado
 
 /** What the check cannot know, such as how many branches a nerve has, or which of two changed places beside words it does not know. */
 const overlooked = [
-  'نسبت مرد به زن ۱ به ۳ است.',
   'عصب تیبیال به سه شاخهٔ پلانتار داخلی و خارجی تقسیم می‌شود.',
   'انسولین دتمیر روزی یک بار و انسولین گلارژین روزی یک یا دو بار تزریق می‌شود.',
   'نوزادان در مقایسه با بزرگسالان آلبومین بیشتر و داروی آزاد کمتری دارند.',

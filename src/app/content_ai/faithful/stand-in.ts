@@ -4,7 +4,7 @@ import { denialsOfBoth, denyUnevenly } from './denials';
 import { hasLostPart } from './lost-parts';
 import { witnessesOf, type Witness } from './marks';
 import { sayOpposites } from './opposites';
-import { haveExchanged } from './exchanges';
+import { haveExchanged, haveTurnedRatio } from './exchanges';
 import { nameOtherwise } from './named-otherwise';
 import { compareNumbers, keyOf } from './other-numbers';
 import { haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
@@ -97,6 +97,7 @@ function contradict(one: Statement, other: Statement, witnesses: readonly Witnes
       not: mayTurn,
       isSaidFromEnd: isTurned || isDatedFromEnd(one.tokens, other.tokens, witnesses),
     }) !== (comparison < 0 && !mayTurn) ||
+    haveTurnedRatio(one, other, witnesses) ||
     (!isTurned && haveTurnedTimes(one, other, witnesses)) ||
     (!mayTurn && haveTurnedLimits(one, other, witnesses))
   );
