@@ -64,8 +64,7 @@ export interface Statement {
   compares: boolean;
 }
 
-export const isYear = ({ value, unit }: Pick<Quantity, 'value' | 'unit'>) =>
-  !unit && value > 1900 && value < 2100 && value % 1 === 0;
+const isYear = ({ value, unit }: Pick<Quantity, 'value' | 'unit'>) => !unit && value > 1900 && value < 2100 && value % 1 === 0;
 
 const per = wordSet('/ per each every بر هر');
 const strokes = wordSet('/ per بر');
