@@ -1,6 +1,7 @@
 import { comparesAlike, isDatedFromEnd, losesEquality } from './compared';
 import { haveOtherCounts } from './counts';
 import { denialsOfBoth, denyUnevenly } from './denials';
+import { hasLostItem } from './lists';
 import { hasLostPart } from './lost-parts';
 import { witnessesOf, type Witness } from './marks';
 import { sayOpposites } from './opposites';
@@ -31,7 +32,8 @@ export function isFaithful(english: string, persian: string): boolean {
   // Cells of a table keep their places.
   for (const whole of source.includes(' | ') ? sentences : inSameOrder(sentences, 1)) {
     const witnesses = witnessesOf(...whole);
-    if (hasLostPart(whole[0].tokens, whole[1].tokens) || nameOtherwise(...whole)) return false;
+    if (hasLostPart(whole[0].tokens, whole[1].tokens) || hasLostItem(whole[0].tokens, whole[1].tokens) || nameOtherwise(...whole))
+      return false;
     const isTurned = isFromOtherEnd(whole[0].tokens, whole[1].tokens, witnesses);
     const found = partPairs(whole[0].plain, whole[1].plain);
     // "Swollen but not warm" may have become "warm but not swollen".

@@ -83,7 +83,7 @@ function joinWords(tokens: readonly Token[]): Token[] {
     if (
       last &&
       !single.has(last.text) &&
-      token.text !== 'و' &&
+      !/^(?:و|یا)$/.test(token.text) &&
       token.text >= 'آ' &&
       last.text >= 'آ' &&
       last.kind === 'word' &&
