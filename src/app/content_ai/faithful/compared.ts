@@ -5,7 +5,7 @@ import { wordSet } from './word-set';
 
 const farthestComparative = 8;
 /** «بلندتر», «بلند تر». */
-const isComparative = ({ text, kind }: Token) => kind === 'word' && /^(?:|[آ-ی]{3,})تر(?:ی|ین)?$/.test(text);
+const isComparative = ({ text, kind }: Token) => kind === 'word' && /^(?:|کم|به|بد|[آ-ی]{3,})تر(?:ی|ین)?$/.test(text);
 
 /** The word behind which stands what something is compared with, or placed by: "than the right one", "behind the lung". */
 function isComparing(tokens: readonly Token[], place: number): boolean {
@@ -16,8 +16,10 @@ function isComparing(tokens: readonly Token[], place: number): boolean {
   switch (text) {
     case 'as':
       return isNear('as', place - farthestComparative, place);
+    case 'with':
+      return /^(?:compared|comparison)$/.test(before);
     case 'to':
-      return /^(?:lateral|medial|anterior|posterior|superior|inferior|proximal|distal)$/.test(before);
+      return /^(?:compared|relative|lateral|medial|anterior|posterior|superior|inferior|proximal|distal)$/.test(before);
     case 'of':
       return before === 'front';
     case 'به':
@@ -34,7 +36,7 @@ function isComparing(tokens: readonly Token[], place: number): boolean {
     case 'داخلی':
       return before === 'سمت';
     case 'از':
-      if (/^(?:پس|بعد|پیش|قبل)$/.test(before)) return false;
+      if (/^(?:پس|بعد|پیش|قبل)$/.test(before) || tokens[place + 1]?.text === 'آنجا') return false;
       return [tokens[place - 1], ...tokens.slice(place + 2, place + farthestComparative)].some(
         (token) => token && isComparative(token),
       );
@@ -58,9 +60,16 @@ const isOneUnit = (tokens: readonly Token[], place: number) =>
 function comparedIn(tokens: readonly Token[]): ((at: number) => boolean) | undefined {
   const parts = [...tokens.keys()].flatMap((place): [number, number][] => {
     // "Above 55" compares with the number.
-    if (isNumber(tokens[place + 1]) || isOneUnit(tokens, place + 1) || !isComparing(tokens, place)) return [];
+    if (
+      (tokens[place + 1]?.text === 'it' && tokens[place + 2]?.kind !== 'word') ||
+      isNumber(tokens[place + 1]) ||
+      isOneUnit(tokens, place + 1) ||
+      !isComparing(tokens, place)
+    )
+      return [];
     const end = tokens.findIndex(
-      (token, at) => at > place + 1 && (clauseEnds.has(token.text) || (tokens[place].text === 'از' && isComparative(token))),
+      (token, at) =>
+        at > place && (clauseEnds.has(token.text) || (at > place + 1 && tokens[place].text === 'از' && isComparative(token))),
     );
     return [[place, end < 0 ? tokens.length : end]];
   });
@@ -73,14 +82,38 @@ function comparedIn(tokens: readonly Token[]): ((at: number) => boolean) | undef
  */
 export function comparesAlike(english: readonly Token[], persian: readonly Token[], witnesses: readonly Witness[]): number {
   const [isNamed, isNamedThere] = [comparedIn(english), comparedIn(persian)];
-  return isNamed && isNamedThere && !areEqual(english) ? alike(isNamed, isNamedThere, witnesses) : 0;
+  if (!isNamed || !isNamedThere || areEqual(english)) return 0;
+  // «بیش از گلیکلازید» for "gliclazide": what is compared became what another thing is compared with.
+  const isNext = (at: number) => isNamedThere(at) && !isNamedThere(at - farthestNamed);
+  const isTurned = () => witnesses.some(({ place, there, isThing }) => isThing && !isNamed(place) && isNext(there.place));
+  return alike(isNamed, isNamedThere, witnesses) || (isTurned() ? -1 : 0);
 }
+const farthestNamed = 3;
 
 type Part = (at: number) => boolean;
 function alike(isNamed: Part, isNamedThere: Part, witnesses: readonly Witness[]): number {
   const has = (isHere: boolean, isThere: boolean) =>
     witnesses.some(({ place, there }) => isNamed(place) === isHere && isNamedThere(there.place) === isThere);
   return has(true, true) ? 1 : has(true, false) && has(false, true) ? -1 : 0;
+}
+
+const degrees = [
+  '≻ more higher greater longer larger later slower stronger better wider thicker بیش بالا بلند دراز بزرگ طولانی دیر کند آهسته قوی به راحت آسان',
+  '≺ less fewer lower shorter smaller earlier sooner faster weaker worse narrower thinner کم پایین کوتاه کوچک زود سریع تند ضعیف بد باریک نازک سخت',
+].map(wordSet);
+
+/** Whether one text compares only with words like "more", and the other one only with words like "less": "longer", «زودتر». */
+export function compareOtherwise(english: readonly Token[], persian: readonly Token[]): boolean {
+  const [[more, less], [moreThere, lessThere]] = [english, persian].map((tokens) =>
+    degrees.map((degree) =>
+      tokens.some(
+        ({ text }, at) =>
+          degree.has(text.replace(/تری?$/, '')) &&
+          (!/[آ-ی]$/.test(text) || /تری?$/.test(text) || /^(?:تری?|≶)$/.test(tokens[at + 1]?.text)),
+      ),
+    ),
+  );
+  return more !== less && moreThere !== lessThere && more !== moreThere;
 }
 
 interface Relation {
@@ -107,13 +140,16 @@ function timeOf(tokens: readonly Token[]): Relation | undefined {
     if ((isBefore || isAfter) && /^(?:that|it|this|by|آن|این)$/.test(named ?? ''))
       return [{ place, side: isBefore ? -1 : 1, isBehind: true }];
     if (text === 'followed') return [{ place, side: 1, isBehind: true }];
+    // «دیرتر از», "earlier than".
+    if (next === '≶' && /^(?:earlier|sooner|later|زودتر|دیرتر)$/.test(text))
+      return [{ place: place + 1, side: /^(?:later|دیرتر)$/.test(text) ? 1 : -1 }];
     if ((isBefore || isAfter) && (!isPersian || next === 'از')) return [{ place, side: isBefore ? -1 : 1 }];
     return thens.has(text) ? [{ place, side: 1, isBehind: true }] : [];
   });
   return found.length === 1 ? found[0] : undefined;
 }
 
-const clauseEnds = wordSet(', ; . : ، ؛ if when اگر وقتی');
+const clauseEnds = wordSet(', ; . : ( ، ؛ if when اگر وقتی');
 
 /** Whether something stands in the part of a text that a relation names. */
 function namedBy(tokens: readonly Token[], { place, isBehind }: Relation): (at: number) => boolean {

@@ -141,6 +141,8 @@ const englishForms: Step[] = [
   [/(?<=[a-z]{3})['’]s(?= [a-z])/g, ''],
   [/\bbreath(?:e|es|ing) out\b/g, 'exhaling'],
   [/\bbreath(?:e|es|ing) in(?= ?(?:[.,;]|$|and|than|or|deep|slow))/g, 'inhaling'],
+  [/\bmore slowly(?= than)/g, 'slower'],
+  [/\bmore (?:quickly|rapidly)(?= than)/g, 'faster'],
   // How soon and how fast are the same in Persian, and no numbers.
   [
     /\b(faster|slower|earlier|sooner|later|wider|narrower|thicker|thinner|deeper|stronger|weaker|heavier|lighter) than(?= [a-z])(?! (?:about |a |an )?(?:one|two|three|four|five|six|ten|hour|day|week|month|year))/g,
@@ -152,8 +154,6 @@ const englishForms: Step[] = [
   [/\b(?:stay|keep|kept) away\b/g, 'protected away'],
   // What stays, and no side.
   [/(?<=\b(?:be|is|are|was|were|been|being|has|have|had) )left(?! ?-| (?:sid|and|or|later))/g, 'leave'],
-  [/\bmore slowly(?= than)/g, 'slower'],
-  [/\bmore (?:quickly|rapidly)(?= than)/g, 'faster'],
   // "Posterolateral".
   [
     /\b(anter|poster|infer|super|supr|medi)o-?(?=(?:lateral|medial|inferior|superior|anterior|posterior))/g,

@@ -1,4 +1,4 @@
-import { comparesAlike, isDatedFromEnd, losesEquality } from './compared';
+import { comparesAlike, compareOtherwise, isDatedFromEnd, losesEquality } from './compared';
 import { haveOtherCounts } from './counts';
 import { denialsOfBoth, denyUnevenly } from './denials';
 import { hasLostItem } from './lists';
@@ -94,11 +94,13 @@ function contradict(one: Statement, other: Statement, witnesses: readonly Witnes
   const comparison = comparesAlike(one.tokens, other.tokens, witnesses);
   // "Should not be stopped" is «ادامه یابد», and what is higher than the right one «راست پایین‌تر است».
   const mayTurn = denyUnevenly(denials);
+  const isCompared = comparison < 0 && !mayTurn;
+  const areOpposite = sayOpposites(one.tokens, other.tokens, {
+    not: mayTurn,
+    isSaidFromEnd: !isCompared && (isTurned || isDatedFromEnd(one.tokens, other.tokens, witnesses)),
+  });
   return (
-    sayOpposites(one.tokens, other.tokens, {
-      not: mayTurn,
-      isSaidFromEnd: isTurned || isDatedFromEnd(one.tokens, other.tokens, witnesses),
-    }) !== (comparison < 0 && !mayTurn) ||
+    (isCompared ? !areOpposite && !compareOtherwise(one.tokens, other.tokens) : areOpposite) ||
     haveTurnedRatio(one, other, witnesses) ||
     (!isTurned && haveTurnedTimes(one, other, witnesses)) ||
     (!mayTurn && haveTurnedLimits(one, other, witnesses))
