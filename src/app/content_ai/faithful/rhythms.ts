@@ -15,6 +15,8 @@ export interface Rhythm {
   /** Said of something else as often, such as «شبانه» and "six hours apart": it agrees with a rhythm, but never contradicts one. */
   isLoose?: boolean;
   quantity?: Quantity;
+  /** "Every 8 hours", which "for 8 hours" and "after 8 hours" are not. */
+  isInterval?: boolean;
   /** "Several times a day". */
   isMany?: boolean;
   /** The days of the period that it names. */
@@ -198,7 +200,7 @@ export function rhythmsOf(said: Statement): Rhythm[] {
       else if (interval || again || spacing) {
         last = period;
         for (const { quantity } of period ? inside : [])
-          if (quantity) found.push({ ...rhythm, quantity, perDay: 1 / (quantity.value * period), isLoose: !!spacing });
+          if (quantity) found.push({ ...rhythm, quantity, perDay: 1 / (quantity.value * period), isLoose: !!spacing, isInterval: !spacing });
       } else {
         plainPeriods.set(from, { ...rhythm, isLoose: !!whole });
         return (period > 1 ? 'W' : 'P').padEnd(all.length, '_');
@@ -264,6 +266,34 @@ export const saysAsOften = ({ rhythms, tokens }: Statement, said: Quantity) => {
   );
 };
 
+/** "For 12 hours", "12 weeks after", «پس از ۱۲ هفته», but not «۸ تا ۱۲ هفته». */
+function isSpan({ tokens, quantities }: Statement, { place, next }: Quantity): boolean {
+  const at = tokens[place - 1]?.text === 'از' ? place - 2 : place - 1;
+  const isRange = () => quantities.some((first) => first.next === at);
+  return (
+    /^(?:for|after|before|in|at|پس|بعد|پیش|قبل|مدت|طی)$/.test(tokens[at]?.text) ||
+    (tokens[at]?.text === '⩽' && !isRange()) ||
+    /^(?:after|later)$/.test(tokens[next + 1]?.text)
+  );
+}
+
+/** "Every 12 hours" as «به مدت ۱۲ ساعت». */
+const becomesSpan = (one: Statement, other: Statement) =>
+  !other.tokens.some(({ text }) => words.get(text)?.[0] === 'f') &&
+  one.rhythms.some(
+    (rhythm) =>
+      rhythm.isInterval &&
+      !isSpan(one, rhythm.quantity!) &&
+      // «در هر ده دقیقه سه بار».
+      one.tokens[rhythm.place - 1]?.text !== 'در' &&
+      !other.rhythms.some((found) => areSameRhythm(rhythm, found)) &&
+      other.quantities.some(
+        (span) =>
+          (span.unit ? areSame(rhythm.perDay, 1 / (span.value * (daysIn[span.unit] ?? 0))) : span.value === rhythm.quantity!.value) &&
+          isSpan(other, span),
+      ),
+  );
+
 /** Whether each text has a rhythm that the other one has not, such as once for twice daily, or one has "weekly" for no week there. */
 export function haveOtherRhythms(one: Statement, other: Statement): boolean {
   const there = other.rhythms.filter(({ isLoose }) => !isLoose);
@@ -281,5 +311,11 @@ export function haveOtherRhythms(one: Statement, other: Statement): boolean {
         !quantities.some(({ value, unit, isLoose }) => !isLoose && areSame(rhythm.perDay, 1 / (value * (daysIn[unit!] ?? 0)))) &&
         !rhythms.some((found) => found.period === rhythm.period || areSameRhythm(found, rhythm)),
     );
-  return (here.length > 0 && there.length > 0) || isMissing(here, other) || isMissing(there, one);
+  return (
+    (here.length > 0 && there.length > 0) ||
+    isMissing(here, other) ||
+    isMissing(there, one) ||
+    becomesSpan(one, other) ||
+    becomesSpan(other, one)
+  );
 }
