@@ -104,7 +104,7 @@ const nameOtherOne = (english: Statement, persian: Statement) =>
 const ones = wordSet('1 یک');
 
 /** Units that are taken for one another. */
-const spans: readonly UnitId[] = ['second', 'minute', 'hour', 'day', 'week', 'month', 'year'];
+const spans: readonly UnitId[] = ['second', 'minute', 'hour', 'day', 'week', 'month', 'year', 'decade'];
 
 /** "A few days" as «چند هفته»: as many more weeks are named here as days there. */
 function nameOtherSpans(one: Statement, other: Statement): boolean {

@@ -235,8 +235,8 @@ function comparisonBefore(tokens: readonly Token[], place: number, isNegated: bo
   while (at >= 0 && aboutNumbers.has(tokens[at].text)) at--;
   const sign = tokens[at];
   const found = sign?.kind === 'sign' && !signsAfter.has(sign.text) ? comparisonOf(sign.text, isNegated) : noComparison;
-  // «حداقل تا ۷ روز».
-  if (found.side && !found.isVague) return found;
+  // «حداقل تا ۷ روز», but not "the maximum dose over 60 years".
+  if (found.side && (!found.isVague || found.side > 0)) return found;
   if (found !== noComparison) at--;
   for (let steps = 0; at >= 0 && steps < farthestLimit; at--, steps++) {
     const { kind, text } = tokens[at];

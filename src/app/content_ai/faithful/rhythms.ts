@@ -129,7 +129,7 @@ const n = '(?:[nN]g[nN]|nn|[nN])';
 const u = '[HDLd]';
 const patterns = {
   // "Every 4 to 6 hours", "every 12" after it, «۳ روز یک بار», "3-monthly".
-  interval: `e(?:h|${n})${u}|e${n}(?=[,cx]|$)|${n}${u}(?=Nt(?![rR]|[eai/]${u}))|(?<![HDL])[nNh]g?r`,
+  interval: `e(?:h|${n})${u}|e${n}(?=[,cx]|$)|(?<!k[.]|bk)${n}${u}(?=Nt(?![rR]|[eai/]${u}))|(?<![HDL])[nNh]g?r`,
   // «چهار ساعت به چهار ساعت», but not "from 11 months to 19 months".
   again: `[nNh]${u}b[nNh]${u}`,
   // "6 months apart", «به فاصلهٔ ۶ ساعت».
@@ -200,7 +200,8 @@ export function rhythmsOf(said: Statement): Rhythm[] {
       else if (interval || again || spacing) {
         last = period;
         for (const { quantity } of period ? inside : [])
-          if (quantity) found.push({ ...rhythm, quantity, perDay: 1 / (quantity.value * period), isLoose: !!spacing, isInterval: !spacing });
+          if (quantity)
+            found.push({ ...rhythm, quantity, perDay: 1 / (quantity.value * period), isLoose: !!spacing, isInterval: !spacing });
       } else {
         plainPeriods.set(from, { ...rhythm, isLoose: !!whole });
         return (period > 1 ? 'W' : 'P').padEnd(all.length, '_');
@@ -289,8 +290,9 @@ const becomesSpan = (one: Statement, other: Statement) =>
       !other.rhythms.some((found) => areSameRhythm(rhythm, found)) &&
       other.quantities.some(
         (span) =>
-          (span.unit ? areSame(rhythm.perDay, 1 / (span.value * (daysIn[span.unit] ?? 0))) : span.value === rhythm.quantity!.value) &&
-          isSpan(other, span),
+          (span.unit
+            ? areSame(rhythm.perDay, 1 / (span.value * (daysIn[span.unit] ?? 0)))
+            : span.value === rhythm.quantity!.value) && isSpan(other, span),
       ),
   );
 

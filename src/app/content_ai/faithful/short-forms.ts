@@ -84,6 +84,11 @@ const englishForms: Step[] = [
   [/\bq\.? ?(\d+(?: ?- ?\d+)?) ?h(?:ours?|rs?)?\b/g, 'every $1 hours'],
   [/\b(long|short|rapid|fast)-acting\b/g, '$1acting'],
   [/\bq\.?d\b/g, 'daily'],
+  [/\bnocte\b/g, 'nightly'],
+  [/\bmane\b/g, 'every morning'],
+  [/\b(?:dozens|tens|scores) of (?=times)/g, 'many '],
+  // A fever, and no catheter.
+  [/(?<=\b(?:9\d|10\d)(?:\.\d)?) ?f\b/g, '°f'],
   [/\bq\.?o\.?d\b/g, 'every 2 days'],
   [/\bb\.?i\.?d\b|\bbd\b/g, 'twice daily'],
   [/\bt\.?i\.?d\b|\btds\b/g, 'three times daily'],
@@ -200,6 +205,9 @@ const persianForms: Step[] = [
   // «بیست‌وهفتم», «هفتادوپنج».
   [new RegExp(`(?<!\\p{L})(${hundreds}|${tens}) ?و ?(?=(?:سوم|(?:${anyNumber})(?:م|مین)?)(?!\\p{L}))`, 'gu'), '$1 و '],
   [/(?<=واحد(?: ?های)?) بین ?المللی/g, ''],
+  [/(?<!\p{L})ده ?ها سال(?!\p{L})/gu, 'دهه ها'],
+  [/(?<!\p{L})ده ?ها (?=بار|نوبت|دفعه|مرتبه)/gu, 'چندین '],
+  [/(?<!\p{L})هزارم (?=ثانیه|گرم|متر|لیتر)/gu, 'میلی '],
   // «چهارتای بعدی».
   [new RegExp(`(?<!\\p{L})(${anyNumber}) ?تا(?:یی|ی)?(?!\\p{L})(?! (?:\\d|${anyNumber}|حد|نزدیک|بیش))`, 'gu'), '$1 عدد'],
   [new RegExp(`(?<=(?:\\d|(?<!\\p{L})(?:${anyNumber}|نیم|نصف)) )شبانه ?روز(?:ی|ه)?(?!\\p{L})`, 'gu'), 'روز'],
@@ -226,7 +234,7 @@ const persianForms: Step[] = [
     (_all, first, last) => yearsOf(persianDecades, first, last),
   ],
   [
-    new RegExp(`(?<!\\p{L})(${ones}|ده|\\d+) دهه(?! ?(?:ی )?(?:اول|دوم|سوم))`, 'gu'),
+    new RegExp(`(?<![\\p{L}\\d])(${ones}|ده|\\d+) دهه(?! ?(?:ی )?(?:اول|دوم|سوم))`, 'gu'),
     (_all, some) => `${10 * (Number(some) || `${ones}|ده`.split('|').indexOf(some) + 1)} سال`,
   ],
   // "Suggests X rather than Y".

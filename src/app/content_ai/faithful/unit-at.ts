@@ -55,7 +55,7 @@ const unitSet = (...ids: UnitId[]): ReadonlySet<UnitId | undefined> => new Set(i
 export const volumes = unitSet('L', 'dL', 'mL', 'mcL', 'mm3');
 /** By which doses are measured out. */
 export const bodyUnits = unitSet('kg', 'lb', 'm2');
-export const durations = unitSet('millisecond', 'second', 'minute', 'hour', 'day', 'week', 'month', 'year');
+export const durations = unitSet('millisecond', 'second', 'minute', 'hour', 'day', 'week', 'month', 'year', 'decade');
 /** Of which nobody takes one for another. */
 export const portions = unitSet('tablet', 'capsule', 'teaspoon', 'tablespoon');
 /** «بیماران بالای ۶۵ سال» for "patients over 65": units that one language says and the other leaves out. */
@@ -86,7 +86,7 @@ export const measures: ReadonlySet<UnitId | undefined> = new Set(
   (Object.keys(units) as UnitId[]).filter((id) => !isOther.has(id)),
 );
 /** Letters that are units only after a number or a stroke. */
-export const isShortName = (name: string) => /^(?:[a-z]|min|sec|mo|tab|cap|amp|ms|mu|gm|fl)$/.test(name);
+export const isShortName = (name: string) => /^(?:[a-z]|min|sec|mo|tab|cap|amp|ms|ma|mu|gm|fl)$/.test(name);
 
 const rateWords: Partial<Readonly<Record<UnitId, string>>> = {
   day: 'daily روزانه یومیه روزی',

@@ -34,6 +34,7 @@ export const units = {
 
   unit: { latin: ['unit', 'iu', 'u', 'international unit'], persian: ['واحد بین‌المللی', 'واحد'] },
   milliunit: { latin: ['mu', 'miu', 'milliunit'], persian: ['میلی‌واحد'] },
+  microunit: { latin: ['µu', 'µiu', 'uiu', 'microunit'], persian: ['میکرو‌واحد'] },
   percent: { latin: ['%', 'percent', 'per cent'], persian: ['درصد', '٪'] },
 
   mmHg: {
@@ -44,12 +45,13 @@ export const units = {
   kPa: { latin: ['kpa', 'kilopascal'], persian: ['کیلو‌پاسکال'] },
   psi: { latin: ['psi', 'pound per square inch', 'pounds per square inch'], persian: ['پوند بر اینچ مربع', 'پی‌اس‌آی'] },
   celsius: { latin: ['°c', 'degree celsius', 'degrees celsius'], persian: ['درجه سانتی‌گراد', 'درجه سلسیوس', 'درجه'] },
-  fahrenheit: { latin: ['°f', 'degree fahrenheit', 'degrees fahrenheit'], persian: ['درجه فارنهایت'] },
+  fahrenheit: { latin: ['°f', 'degree fahrenheit', 'degrees fahrenheit'], persian: ['درجه فارنهایت', 'فارنهایت'] },
 
   m: { latin: ['m', 'meter', 'metre'], persian: ['متر'] },
   cm: { latin: ['cm', 'centimeter', 'centimetre'], persian: ['سانتی‌متر', 'سانت'] },
   mm: { latin: ['mm', 'millimeter', 'millimetre'], persian: ['میلی‌متر'] },
   mcm: { latin: ['µm', 'micrometer', 'micrometre', 'micron'], persian: ['میکرو‌متر', 'میکرون'] },
+  nm: { latin: ['nm', 'nanometer', 'nanometre'], persian: ['نانو‌متر'] },
   m2: { latin: ['m2', 'square meter', 'square metre'], persian: ['متر مربع'] },
   cm2: { latin: ['cm2', 'square centimeter', 'square centimetre'], persian: ['سانتی‌متر مربع'] },
   mm3: { latin: ['mm3', 'cubic millimeter', 'cubic millimetre'], persian: ['میلی‌متر مکعب'] },
@@ -75,7 +77,8 @@ export const units = {
   mcCi: { latin: ['µci', 'mcci', 'microcurie'], persian: ['میکرو‌کوری'] },
   mV: { latin: ['mv', 'millivolt'], persian: ['میلی‌ولت'] },
   volt: { latin: ['volt'], persian: ['ولت'] },
-  mA: { latin: ['milliampere', 'milliamp'], persian: ['میلی‌آمپر'] },
+  ampere: { latin: ['ampere'], persian: ['آمپر'] },
+  mA: { latin: ['ma', 'milliampere', 'milliamp'], persian: ['میلی‌آمپر'] },
   decibel: { latin: ['db', 'decibel'], persian: ['دسی‌بل'] },
   kHz: { latin: ['khz', 'kilohertz'], persian: ['کیلو‌هرتز'] },
   MHz: { latin: ['mhz', 'megahertz'], persian: ['مگا‌هرتز'] },
@@ -93,6 +96,7 @@ export const units = {
   week: { latin: ['wk', 'week', 'weekly'], persian: ['هفته', 'هفتگی'] },
   month: { latin: ['mo', 'month', 'monthly'], persian: ['ماه'] },
   year: { latin: ['y', 'yr', 'year', 'yearly'], persian: ['سال'] },
+  decade: { latin: ['decade'], persian: ['دهه'] },
 
   /** "3 times a day", "3 times the upper limit", "in 3 doses". */
   time: { latin: ['time', 'dose', 'fold'], persian: ['بار', 'مرتبه', 'نوبت', 'دفعه', 'وعده', 'دوز', 'برابر'] },
