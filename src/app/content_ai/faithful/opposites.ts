@@ -1,7 +1,9 @@
 import { conceptsOf, kinds, type Concept, type Kind } from './concepts';
+import { deniedWord } from './denied-word';
 import { countOwnWords } from './own-words';
 import { meanings } from './signs';
 import type { Token } from './tokens';
+import { isDeniedVerb } from './verbs';
 
 interface Count {
   sure: number;
@@ -13,6 +15,7 @@ const nothing: Count = { sure: 0, all: 0 };
 /** The first row of those that a "not" turns round. */
 const moreOrLess = kinds.find(({ sort }) => sort === 'turnable')!;
 const [more, less] = moreOrLess.ids;
+const directions = kinds.find(({ sort }) => sort === 'side')!;
 
 /** How often a text says each side of the rows of opposites, and which rows it touches. */
 function countsOf(tokens: readonly Token[], other: readonly Token[], touched: Set<Kind>): Counts {
@@ -26,16 +29,24 @@ function countsOf(tokens: readonly Token[], other: readonly Token[], touched: Se
     touched.add(moreOrLess);
     add(isMore ? more : less, isSure);
   };
-  tokens.forEach(({ kind, text }, place) => {
+  const [denied, deniedThere] = [tokens, other].map(deniedIn);
+  const kindsThere = new Set([...deniedThere].flatMap(({ text }) => conceptsOf(text).map(({ kind }) => kind)));
+  tokens.forEach((token, place) => {
+    const { kind, text } = token;
     // A second, and what is "secondary".
     if (kind === 'word' || (kind === 'unit' && text < '\u0600')) {
       for (const concept of conceptsOf(text)) {
         if (concept.kind.ids.length < 2 || isExplained(text, concept)) continue;
+        // «از بین رفتن».
+        if (text === 'بین' && tokens[place - 1]?.text !== 'از') continue;
         if (text === 'تاخیر' && tokens[place - 1]?.text === 'بدون') continue;
         // «اول … بعد» says "before", too.
         if (/^(?:پس|بعد|پیش|قبل)(?:م|ت|ش|تان|شان)?$|^سپس$/.test(text) && tokens[place + 1]?.text !== 'از') continue;
         touched.add(concept.kind);
-        add(concept.id, concept.isSure);
+        const isDenied = concept.kind.sort === 'turnable' && denied.has(token) && !kindsThere.has(concept.kind);
+        add(concept.id, concept.isSure && !isDenied);
+        // «سفت نیست» is "soft".
+        if (isDenied) for (const id of concept.kind.ids) if (id !== concept.id) add(id, false);
       }
     }
     // "More easily" is «راحت‌تر».
@@ -46,6 +57,14 @@ function countsOf(tokens: readonly Token[], other: readonly Token[], touched: Se
   });
   return counts;
 }
+
+/** The words that a text denies. */
+const deniedIn = (tokens: readonly Token[]) =>
+  new Set(
+    tokens.flatMap(({ text }, place) =>
+      /^(?:not|never|نه|نیست|نیستند|نباید)$/.test(text) || isDeniedVerb(text) ? (tokens[deniedWord(tokens, place)] ?? []) : [],
+    ),
+  );
 
 /**
  * Tells whether a word stands for one of the other text in another of its meanings: «خارج» for "removed" is not "outside".
@@ -88,15 +107,31 @@ export function sayOpposites(
     return said.sure > found.sure + Math.max(0, maybe);
   };
   const isClose = countOwnWords(persian, english) < ownWordsOfClose;
+  const mayReplace = (ids: readonly number[], at: number, atOther: number) =>
+    isClose || ids !== directions.ids || atOther === (at ^ 1);
   // Where nothing else can stand for it, even a word that only may say its opposite does.
   const isReplaced = ({ ids, sort }: Kind, here: Counts, there: Counts) =>
-    ids.some((id) => countOf(here, id)[isClose && ids !== moreOrLess.ids ? 'all' : 'sure'] > 0 && !countOf(there, id).all) &&
-    ids.some((id) => countOf(there, id)[sort === 'side' && !isClose ? 'sure' : 'all'] > countOf(here, id).all);
+    ids.some(
+      (id, at) =>
+        countOf(here, id)[isClose && ids !== moreOrLess.ids ? 'all' : 'sure'] > 0 &&
+        !countOf(there, id).all &&
+        ids.some(
+          (other, atOther) =>
+            mayReplace(ids, at, atOther) &&
+            countOf(there, other)[sort === 'side' && !isClose ? 'sure' : 'all'] > countOf(here, other).all,
+        ),
+    );
   const isTurned = (kind: Kind) => {
     const { ids, sort } = kind;
     if (sort === 'turnable' && turnedBy.not) return false;
     if (sort === 'time' && turnedBy.isSaidFromEnd) return false;
-    if (ids.some((id) => isOnlyIn(id, one, other)) && ids.some((id) => isOnlyIn(id, other, one))) return true;
+    if (
+      ids.some(
+        (id, at) =>
+          isOnlyIn(id, one, other) && ids.some((there, atThere) => mayReplace(ids, at, atThere) && isOnlyIn(there, other, one)),
+      )
+    )
+      return true;
     return sort !== 'thing' && sort !== 'time' && (isReplaced(kind, one, other) || isReplaced(kind, other, one));
   };
   return [...touched].some(isTurned);

@@ -137,9 +137,13 @@ const englishForms: Step[] = [
     /\blower (?=lobe|limb|leg|back|eyelid|lip|jaw|extremit|respir|quadrant|abdom|pole|third|half|part|end|motor|urin)/g,
     'inferior ',
   ],
+  [/\bupper (?=lobe|limb|back|eyelid|lip|jaw|extremit|respir|quadrant|abdom|pole|third|half|part|end|motor|urin)/g, 'superior '],
+  [/\bupper (?=arms?\b)/g, ''],
+  // No directions.
+  [/\bright (?=(?:angles?|after|before|now|dose|amount|time|way|size)\b)/g, ''],
   [
-    /\bupper (?=lobe|limb|arm|back|eyelid|lip|jaw|extremit|respir|quadrant|abdom|pole|third|half|part|end|motor|urin)/g,
-    'superior ',
+    /(?<=\b(?:speed|dry|make|take|follow|use|clear|end|set|break|cover|cough|bring|warm|wake|give|grow|build|back|heat|mix|sit|stand)(?:s|ing)?) up\b(?! to\b)/g,
+    '',
   ],
   [/\bnon-(?=[a-z]{4})/g, 'non'],
   [/\bwhether or not\b/g, 'whether'],
@@ -167,7 +171,7 @@ const englishForms: Step[] = [
   [/\b(?:counter|anti)-?clockwise\b/g, 'counterclockwise'],
   // "Should not be thicker than 3 mm".
   [
-    /\bnot ((?:[a-z]+ ){1,6}?)(more|higher|greater|longer|larger|later|thicker|wider|less|fewer|lower|shorter|smaller|earlier|sooner) than(?= (?:about )?(?:\d|two|three|four|five|six|seven|eight|ten|twelve) )/g,
+    /\bnot ((?:[a-z]+ ){1,6}?)(more|higher|greater|longer|larger|later|thicker|wider|less|fewer|lower|shorter|smaller|earlier|sooner) than(?= (?:about )?(?:\d[\d.]*|two|three|four|five|six|seven|eight|ten|twelve)[ -])/g,
     '$1not $2 than',
   ],
   [/\bblood loss(?:es)?\b/g, 'bleeding'],
@@ -176,6 +180,7 @@ const englishForms: Step[] = [
   [/\bturn(?:ed|s|ing)? down\b/g, 'lowered'],
   [/\b(?:tak(?:e|es|en|ing)|took|wip(?:e|es|ed|ing)|peel(?:s|ed|ing)?)((?: (?:it|them))?) (?:off|out)\b/g, 'remove$1'],
   [/\bcarry on\b/g, 'continue'],
+  [/\bbr(?:eaks?|eaking|oken|oke) down\b/g, 'breakdown'],
   [/\bshort(?:ness)? of breath\b/g, 'breathless'],
   [/\blast (?=time|night|week|month|year)/g, 'previous '],
   [/\bface down\b/g, 'prone'],
@@ -258,6 +263,13 @@ const persianForms: Step[] = [
   [/(?<!\p{L})در صورت(?= )/gu, 'اگر'],
   [/(?<!\p{L})به صورت(?= (?!گسترش|سرایت|ضربه|آسیب|ن?(?:زن|مال|بمال)))/gu, 'بصورت'],
   [/(?<!\p{L})به پشت(?= [^.،؛]{0,12}(?:خواب|دراز|قرار))/gu, 'طاقباز'],
+  // The radius and the ulna.
+  [/زند زبرین/g, 'رادیوس'],
+  [/زند زیرین/g, 'اولنا'],
+  [/راست ?روده/g, 'رکتوم'],
+  [/(?<!\p{L})(صدا|گریه|جیغ)(?: ?[یه])?(?: با صدای)? زیر(?!\p{L})/gu, '$1 نازک'],
+  [/از خواب (?=بر ?(?:خاست|(?:می ?)?خیز)|بیدار|بلند|پا ?(?:شد|می))/g, 'بیدار '],
+  [/(?<!\p{L})(?:در|بر) اثر(?!\p{L})/gu, 'به علت'],
   // Beside, and not "put aside".
   [/(?<!\p{L})در کنار/gu, 'همراه '],
   [/(?<!\p{L})طاق باز/gu, 'طاقباز'],

@@ -83,7 +83,7 @@ function joinWords(tokens: readonly Token[]): Token[] {
     if (
       last &&
       !single.has(last.text) &&
-      !/^(?:و|یا)$/.test(token.text) &&
+      !/^(?:و|یا|ن?می)$/.test(token.text) &&
       token.text >= 'آ' &&
       last.text >= 'آ' &&
       last.kind === 'word' &&

@@ -31,6 +31,7 @@ thigh* = ران رانها <> calf calves = ساق ساقها <> forearm* = سا
 cornea* = قرنیه* <> retina* = شبکیه* <> iris = عنبیه <> lens = عدسی*
 ischemic = ایسکمیک* <> hemorrhagic = هموراژیک*
 antibiotic* = آنتیبیوتیک* <> antivir* = ضدویروس* <> antifung* = ضدقارچ*
+radius radial = رادیوس رادیال <> ulna* = اولنا* اولنار
 varus = واروس <> valgus = والگوس
 incisor* = پیشین* ثنایا <> canine* = نیش <> molar* = آسیا* مولر*
 cervical = گردنی <> thoracic = سینهای توراسیک <> lumbar = کمری لومبار <> sacral = خاجی ساکرال
@@ -869,7 +870,7 @@ trough = تراف | infiltrat* = تزریق | height = ارتفاع | broken = ~
 present presents presenting = بروز تظاهر* | intrauterine = ~رحم ~رحمی | intraperitoneal retroperitoneal = ~صفاق*
 resection resect* = ~برداشتن رزکسیون | ~equal ~equals = معادل | cluster* = خوشه* | toleran* = تحمل* | pattern* = الگو*
 twitch* = ~انقباض* | infectious = سرایت* | ideally = ترجیحا | certain = ~برخی ~بعضی | intercourse = آمیزش مقاربت
-readiness = آمادگی | worn ~wear = ~ببندید | ~expand* = ~بازشده | chosen = انتخاب | signal* signif* = ~بیانگر* نشانه*
+readiness = آمادگی | worn ~wear = ~ببندید | expand* = ~بازشده باز | chosen = انتخاب | signal* signif* = ~بیانگر* نشانه*
 squat* = چمباتمه* | prick = ~سوراخ | ~cessation = ترک | encapsulated = کپسول* | ~died ~dies death* = درگذشت* | auto = خودکار
 fatalit* = کشندگی مرگومیر | threadworm* = کرمک* | ~terminat* = ختم | scratch* = خاراندن بخاران* | consistent = ~سازگار
 emerge emerges = ~خارج | responsib* = ~عامل | scarlet = مخملک | inspect* = ~بازرسی ~بازبینی | crest = ستیغ | groove = ناودان
@@ -908,7 +909,7 @@ early soon* earlier immediate* prompt* ~once = زود* اوایل فوری ~او
 `,
   /** Opposites of which a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
   turnable: `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* ~افزای* ~بیفزا* ~افزود* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* کاست* کاهد کاهند بکاه* ~سقوط پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* ~افزای* ~بیفزا* ~افزود* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less fewer deplet* restrict restriction* diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* کاست* کاهد کاهند بکاه* ~سقوط پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
 flex* bend* bent = ~خم* <> extend* extension straighten* = ~باز ~صاف
 always invariabl* = همیشه همواره <> sometimes occasional* ~rare* ~seldom = گاهی گاه ~ندرت ~نادر*
 abduct* = دور ابداکسیون ابدوکسیون <> adduct* = نزدیک اداکسیون ادوکسیون
@@ -937,9 +938,9 @@ good best well excellent favorable = خوب خوبی بخوبی بهترین ع�
 empty* emptie* fasting deflat* evacuat* = خالی* ناشتا* تخلیه* <> full fill fills filled filling inflat* = پر پرشده سیر
 start* begin* began begun initiat* onset resum* restart* reinstat* continu* keep maintain* = شروع آغاز* ادامه* ~مداوم <> discontinu* stop cease* paus* suspend* halt* quit* terminat* cessation withdraw* withh* interrupt* hold abandon* = قطع متوقف* توقف وقفه رها ~کنار ~ندهید
 prolong* longer longest = طولانی* <> short shorter shortest shorten* = کوتاه*
-large* big bigger enlarg* dilat* ~major ~massive = بزرگ* اتساع گشاد* ~زیاد* ~بیشتر* <> small* tiny ~minor shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ* ~کم ~کمتر*
+large* big bigger ~grow ~grows ~growing enlarg* dilat* ~major ~massive = بزرگ* اتساع گشاد* ~زیاد* ~بیشتر* <> small* tiny ~minor shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ* ~کم ~کمتر*
 loud* = بلند* <> soft* faint* quiet* = ضعیف* آرام* ~نرم*
-strong* potent* bounding strengthen* reinforc* potentiat* = قوی* تقویت* نیرومند* <> weak feeble = ضعیف* تضعیف* سست* ~ضعف
+strong* potent* bounding strengthen* reinforc* potentiat* = قوی* تقویت* نیرومند* <> weak feeble ~oppos* ~counteract* ~antagoni* = ضعیف* تضعیف* سست* ~ضعف
 fast faster rapid* quick* accelerat* hasten* speed* brisk* ~immediate* ~sooner ~earlier = سریع* تند* تسریع* ~زود* <> slow* retard* ~delay* ~later = آهسته* کندتر کندی ~تاخیر* ~دیر*
 safe harmless innocuous = ایمن* بیخطر بیضرر <> danger* hazard* unsafe harmful = خطرناک* مضر* زیانبار ~ناایمن
 hot warm* ~heat = داغ گرم گرمی گرمتر ~گرما* <> cold* cool* = سرد سردی سردتر خنک* ~یخ ~سرما*
@@ -952,6 +953,7 @@ voluntar* = ارادی* <> involuntar* = غیرارادی*
 active* = فعال* <> passive* inactive* = غیرفعال* منفعل
 central* = مرکزی* <> peripheral* = محیطی*
 primary = اولیه <> secondary = ثانویه
+vasodilat* = گشادکننده* <> vasoconstrict* vasopressor* = تنگکننده*
 sweet* = شیرین* <> bitter* = تلخ* <> sour = ترش* <> salty = شور*
 sharp* = تیز* واضح* <> dull* blunt* = مبهم
 smooth = صاف* هموار <> rough* irregular* = ناهموار زبر* نامنظم*
@@ -1039,13 +1041,13 @@ hopeful optimistic = امیدوار* خوشبین* <> hopeless pessimistic = ن�
 transverse* = عرضی <> longitudinal* = طولی
 exert* exercis* activit* effort = فعالیت* ورزش* تقلا کوشش ~تمرین* <> rest rests resting inactiv* = استراحت* بیحرکت*
 drows* sleepi* somnolen* = خوابآلود* خوابالود* <> insomnia wakeful* sleepless* = بیخواب*
-protect* shield* = محافظت* محافظ* حفاظت ~دور ~حفظ ~پیشگیر* ~جلوگیری <> expos* = ~معرض
+protect* shield* = محافظت* محافظ* حفاظت ~دور ~حفظ ~پیشگیر* ~جلوگیری <> expos* vulnerab* suscept* = ~معرض آسیبپذیر* مستعد
 swell* swollen distend* = تورم* متورم ورم* پف* <> shrink* shrunk shrinkage = چروک* ~کوچک* ~جمع ~منقبض*
 discard* throw* dispos* = دورریز* ~دور ~معدوم ~بریز* <> keep keeps kept retain* save saved store* = ~نگه* ~ذخیره
 absence absent lack lacking = نبود* فقدان عدم غیاب ~بدون ~بی ~ندار* ~ندا* ~نیست* ~نباش* ~ناپدید <> presence = حضور پیدایش ~وجود
 intact unruptured = سالم دستنخورده <> ruptur* torn perforat* burst = پاره* پارگی* ترکید* سوراخ*
 excess* surplus = مازاد ~زیاد* ~بیش ~پر* ~اضافی <> deficien* shortage insufficien* = کمبود* ناکافی ~کم ~فقر ~نارسا*
-allow* permit* enabl* = اجازه مجاز <> prevent* forbid* prohibit* disallow* = جلوگیری ممانعت ممنوع* مانع*
+allow* permit* enabl* = اجازه مجاز ~آزاد <> prevent* forbid* prohibit* disallow* = جلوگیری ممانعت ممنوع* مانع* منع*
 encourag* recommend* advis* = تشویق* توصیه* ترغیب* <> discourag* dissuad* = منصرف* دلسرد* ~منع* ~پرهیز*
 upright erect sit sits sitting seated stand stands standing = نشست* بنشین* بنشان* ایستاد* بایست* عمودی سرپا <> lying ~lie ~lies recumbent ~supine ~prone = درازکش* ~دراز ~خوابید* ~بخواب* ~خوابان*
 first initial* foremost ~begin* ~start* ~early = اول* نخست* ابتدا* یکم ~آغاز* ~شروع <> ~last final* ultimate* ~end = آخر* پایانی واپسین ~گذشته ~اخیر
@@ -1058,7 +1060,7 @@ dorsum dorsal = پشت* ~خلفی ~دورسال <> palm palms palmar volar plant
 apex apical tip tips = نوک* راس راسی قله* آپکس اپکس <> base bases basal = قاعده*
 away = دور ~مقابل ~مخالف ~خلاف <> toward* = ~سمت ~سوی ~طرف
 advanc* = جلو پیش ~پیشرفته <> retract* withdraw* ~delay* = عقب* ~بیرون ~خارج
-switchedon = روشن وصل ~فعال* ~برقرار <> switchedoff = خاموش* ~قطع ~بسته ~ببند* ~غیرفعال
+switchedon = روشن وصل ~فعال* ~برقرار ~شروع ~آغاز <> switchedoff = خاموش* ~قطع ~بسته ~ببند* ~غیرفعال
 push* = هل بفشار* ~فشار* ~بران* <> pull* = کشید* بکش*
 rais* lift* elevat* hoist* = بالا بلند* ~بردار* ~افزایش* <> lower* = پایین* ~کاهش* ~کم
 worsen* aggravat* exacerbat* intensif* = تشدید* بدتر* وخیمتر ~افزایش* <> reliev* alleviat* sooth* ~improv* ~eas* ~control* = تسکین* ~بهبود* ~بهتر* ~مهار* ~کاهش* ~آرام*
@@ -1067,8 +1069,8 @@ tall taller = بلند* قدبلند <> short shorter = کوتاه*
 voluntary informal = داوطلبانه ~ارادی <> compulsory involuntary mandatory = اجبار* اجباری* ~غیرارادی
 acute = حاد <> subacute = تحتحاد
 absorb* reabsor* = جذب* بازجذب* <> excret* eliminat* = دفع* ~ترشح*
-synthes* build* = ساختن تولید* ~تشکیل* ~ساخت* <> breakdown degrad* destr* = تجزیه* تخریب* شکست* ~ازبین
-add adds added adding = اضافه* افزود* بیفزا* <> remov* omit* subtract* delet* = حذف* ~کم ~بردار*
+synthes* build* = ساختن تولید* ~تشکیل* ~ساخت* ~سازند ~سازد <> breakdown degrad* destr* = تجزیه* تخریب* شکست* ~ازبین
+add adds added adding = اضافه* افزود* بیفزا* <> remov* omit* subtract* delet* = حذف* ~کم ~کاست* ~بردار*
 even equal* symmetr* = مساوی یکسان برابر متقارن <> unequal* asymmetr* uneven* = نابرابر نامساوی نامتقارن
 constant steady unchanging = ثابت یکنواخت <> variable fluctuat* varying = متغیر نوسان*
 productive wet = خلطدار ~مرطوب <> dry nonproductive = خشک
