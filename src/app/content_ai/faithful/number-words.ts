@@ -13,7 +13,7 @@ const certain = `
 11 eleven یازده|12 twelve twelfth dozen دوازده|13 thirteen سیزده|14 fourteen چهارده|15 fifteen پانزده|16 sixteen شانزده|17 seventeen هفده
 18 eighteen هجده|19 nineteen نوزده|20 twenty بیست|30 thirty|40 forty چهل|50 fifty پنجاه|60 sixty شصت|70 seventy هفتاد
 80 eighty هشتاد|90 ninety نود|100 hundred صد یکصد|200 دویست|300 سیصد|400 چهارصد|500 پانصد|600 ششصد|700 هفتصد|800 هشتصد
-900 نهصد|0.5 half نیم نصف|0.25 ربع`;
+900 نهصد|0.5 half نیم نصف نصفه|0.25 ربع`;
 
 /** Among them words that can mean something else: «شش» is also the lung, «نه» "no", «سی» the letter C. */
 const loose = `

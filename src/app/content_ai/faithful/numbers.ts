@@ -26,7 +26,7 @@ const halves = wordSet('half نیم');
 const one = wordSet('one یک');
 const per = wordSet('/ per each every هر');
 /** Loose words that are numbers after others: «بیست و یک». */
-const alsoNumbers = wordSet('one first یک یکم دوم شش نه سی');
+const alsoNumbers = wordSet('one first یک یکم دوم دومین شش نه سی');
 const afterFraction = wordSet('of as is in to or and but when until with for by then less more از است در یا و کمتر بیشتر');
 
 /** The number that begins at a token, however many words it takes: "twenty-four", «هزار و دویست», "two and a half". */

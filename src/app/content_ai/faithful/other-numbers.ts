@@ -31,7 +31,7 @@ export function compareNumbers(one: Statement, other: Statement): 'same' | 'lost
 }
 
 /** With these a text says once what the other one repeats. */
-const each = /(?<!\p{L})(?:هر ?(?:کدام|یک|بار|نوبت|وعده|دفعه|دو|روز|شب|قرص)|همین|همان|each|every|both|same)(?!\p{L})/u;
+const each = /(?<!\p{L})(?:هر ?(?:کدام|یک|بار|نوبت|وعده|دفعه|دو|روز|شب|قرص)|یکی دیگر|همین|همان|each|every|both|same)(?!\p{L})/u;
 
 /** "10 mg on waking, 5 mg at noon and 5 mg at night" is «صبح ۱۰، ظهر و شب هر بار ۵ میلی‌گرم»: one text may say again what stands in both. */
 function withoutRepeats([here, there]: [Quantity[], Quantity[]], one: Statement, other: Statement): [Quantity[], Quantity[]] {

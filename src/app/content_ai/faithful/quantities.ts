@@ -347,7 +347,7 @@ const farthestPart = 2;
 /** "One in ten", "six of the nine", «از هر صد نفر ... ده نفر»: the second number, or the first, says of how many. */
 function takeShares({ quantities, tokens }: Statement): void {
   for (const [index, whole] of quantities.entries()) {
-    if (whole.unit || whole.value < 2 || whole.value % 1 || whole.isOrdinal || whole.isCode) continue;
+    if ((whole.unit && !whole.isUnitUnsure) || whole.value < 2 || whole.value % 1 || whole.isOrdinal || whole.isCode) continue;
     let start = whole.place;
     while (beforeWhole.has(tokens[start - 1]?.text)) start--;
     const words = tokens.slice(start, whole.place).map(({ text }) => text);
@@ -375,6 +375,7 @@ function takeShares({ quantities, tokens }: Statement): void {
       part.share = part.value / whole.value;
       part.isLoose = false;
       whole.isLoose = whole.isWhole = true;
+      whole.unit = undefined;
     }
   }
 }

@@ -261,7 +261,10 @@ export const saysAsOften = ({ rhythms, tokens }: Statement, said: Quantity) => {
   const { perDay } = said;
   return (
     !!perDay &&
-    (rhythms.some(({ perDay: found, quantity }) => areSame(perDay, found) && mayBeSame(said, quantity)) ||
+    (rhythms.some(
+      ({ perDay: found, orPerDay = found, quantity }) =>
+        (areSame(perDay, found) || areSame(perDay, orPerDay)) && mayBeSame(said, quantity),
+    ) ||
       // «یک قرص صبح و یک قرص شب».
       (perDay > 1 && new Set(tokens.flatMap(({ text }) => (words.get(text)?.[0] === 'd' ? text : []))).size === perDay))
   );

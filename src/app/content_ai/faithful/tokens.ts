@@ -83,6 +83,7 @@ function joinWords(tokens: readonly Token[]): Token[] {
     if (
       last &&
       !single.has(last.text) &&
+      numberWords.get(last.text)?.isLoose !== false &&
       !/^(?:و|یا|ن?می)$/.test(token.text) &&
       token.text >= 'آ' &&
       last.text >= 'آ' &&

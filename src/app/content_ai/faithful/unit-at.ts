@@ -34,8 +34,8 @@ for (const [id, { latin, persian }] of Object.entries(units) as [UnitId, (typeof
 for (const names of byFirstPiece.values()) names.sort((one, other) => other.pieces.length - one.pieces.length);
 
 const endings = wordSet('های ها ای ی ه');
-/** «ساعته», «میلی‌گرمی». */
-const withoutEnding = (word: string) => word.replace(/(?<=[آ-ی]{2})(?:های|ها|ای|گی|ی|ه)$/, '');
+/** «ساعته», «میلی‌گرمی», «درصدشان», «کیلوست». */
+const withoutEnding = (word: string) => word.replace(/(?<=[آ-ی]{2})(?:های|ها|ای|گی|ی|ه|شان|ش|(?<=و)ست)$/, '');
 
 /** The unit whose name begins at a place in the pieces of a text, and how many pieces it takes. */
 export function unitAt(textAt: (place: number) => string, place: number): { unit: UnitId; length: number } | null {
