@@ -33,7 +33,7 @@ const rows = {
     'leave left remain* still keep kept hold held intact stable persist* protect* immobil* confined same open shut ' +
     'whole fasting باز سالم درسته ناشتا* یکسان هنوز ثابت پایدار ماند* بماند* محافظ* بیحرکت* همان معمول عادی منفی',
   away:
-    'away off remov* out clear lose losing lost loss کنار دور جدا خالی خارج بردار* پاک رها آزاد بیرون خلاص قید چشم ' +
+    'away off remov* out clear lose losing lost loss فاصله کنار دور جدا خالی خارج بردار* پاک رها آزاد بیرون خلاص قید ' +
     'بگذرید عاجز مستقل مقاوم* رفع منسوخ',
 } as const;
 type Row = keyof typeof rows;
@@ -50,7 +50,7 @@ const longestBeginning = Math.max(...[...beginnings.keys()].map(({ length }) => 
 
 /** "Uncomplicated", «غیرفعال», «بی‌علامت», but neither "under" nor «بیمار». */
 const negatedWord =
-  /^(?:un(?!der|d[eu]r|i[^nm]|til|it|ct|less|like$)[a-z]{4,}|non[a-z]{4,}|i(?!nevit|nter|njec|nhal|mplant|magin|rrit|nflam)[mnlr][a-z]{3,}[ai]bl[ey]|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic|accura|toleran).*|(?!regard|un)[a-z]{3,}less|(?:asymptom|afebril|painless).*|غیر.+|نا(?!به$|ش[یمت]|حی|ف|خن|قل|چیز|چار|گزیر|هار|م(?:ه|$|ی|ز|ند)|گه|ی|رس|زک|ظر|راح|درست|گوار|لو|لتر|لید|پرو|تال|زو|نوگ|ودان|یلو)[آ-ی]{2,}|بی(?!ن|مار|ست|حس|هوش|خواب|ش)[آ-ی]{3,}|[آ-ی]{3,}(?:ناپذیر|ن(?:شده|کرده|یافته)))$/;
+  /^(?:un(?!der|d[eu]r|i[^nm]|til|it|ct|less|like$)[a-z]{4,}|non[a-z]{4,}|i(?!nevit|nter|njec|nhal|mplant|magin|rrit|nflam)[mnlr][a-z]{3,}[ai]bl[ey]|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic|accura|toleran).*|(?!regard|un)[a-z]{3,}less|(?:asymptom|afebril|painless).*|غیر.+|نا(?!به$|ش[یمت]|حی|ف|خن|قل|چیز|چار|گزیر|هار|م(?:ه|$|ی|ز|ند)|گه|ی|رس|زک|ظر|راح|درست|گوار|لو|لتر|لید|پرو|تال|زو|نوگ|ودان|یلو)[آ-ی]{2,}|بی(?!ن|مار|ست|حس|هوش|خواب|ش|فت|فزا|اور|اب|ای|مزه)[آ-ی]{3,}|[آ-ی]{3,}(?:ناپذیر|ن(?:شده|کرده|یافته)))$/;
 
 const prefixes = /^(?:un|non|i[mnlr]|a(?=symptom|febrile)|غیر|نا|بی)|less$|ناپذیر$/;
 /** The word that another one denies: "vaccinated" of "unvaccinated", but nothing of "unconscious", which is a word of its own. */
@@ -96,7 +96,16 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   if (/^ruled?$/.test(text)) return next === 'out' ? 'ban' : undefined;
   // "Immediately".
   if (/^(?:بدون تاخیر|بدون معطلی|بدون درنگ)$/.test(`${text} ${next}`) || `${before} ${text}` === 'بدون تاخیر') return undefined;
-  if (text === 'بی') return /^(?:آن|این)/.test(next) ? 'lack' : 'un';
+  if (text === 'absence' && /^(?:seizure|epilep|status|attack)/.test(next)) return undefined;
+  // «چشم بپوشید», and no eye.
+  if (text === 'چشم') return /^ب?پوش/.test(next) ? 'away' : undefined;
+  // «در فاصلهٔ انتظار».
+  if (text === 'فاصله' && before === 'در') return undefined;
+  // «دیابت بی‌مزه».
+  if (text === 'بی') return next === 'مزه' ? undefined : /^(?:آن|این)/.test(next) ? 'lack' : 'un';
+  // «بر … برتری دارد».
+  if (text === 'بجای' && tokens.slice(place, place + 8).some((one) => /^(?:برتر|ترجیح|ارجح|مقدم|اولویت|تقدم)/.test(one.text)))
+    return undefined;
   if (doubling.has(text)) {
     const end = tokens.findIndex(
       (token, at) => at > place && (ends.test(token.text) || token.text === 'نه' || isDenyingVerb(token.text)),
@@ -185,6 +194,12 @@ function saysBeyondAll(tokens: readonly Token[], place: number): boolean {
   return isBeyondAll.test(clause.join(' '));
 }
 
+/** «صبحانه نخورده», «یک سال نگذشته», and «نباید به بعد از آن بیفتد». */
+const saysBefore = (tokens: readonly Token[], place: number) =>
+  tokens[place].text === 'نباید'
+    ? tokens.slice(place, place + 6).some(({ text }) => text === '⊱')
+    : /^ن[آ-ی]+[تد]ه$/.test(tokens[place].text) && !/^(?:است|اند|اید|ام|بود|باش.*|و|،)$/.test(tokens[place + 1]?.text);
+
 const sureRows: ReadonlySet<Row> = new Set(['not', 'lack', 'other', 'ban']);
 
 /** What a text denies, as far as the other one does not say the same with another word than a "not". */
@@ -198,13 +213,17 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
       .filter((meaning) => meaning),
   );
   const isSaid = (text: string) => meaningsOf(text).some((meaning) => said.has(meaning));
-  const hasLimit = other.some(({ text }) => /^[≼≽⩽≤≥]$/.test(text) || limitWords.has(text));
+  const hasLimit = other.some(({ text }) => /^(?:[≼≽⩽≤≥]|only|بالاترین|بیشترین)$/.test(text) || limitWords.has(text));
   const hasUnless = other.some(({ text }, place) => text === 'if' && other[place + 1]?.text === 'not');
   // "Not before" is «تا … نشده، ندهید», and "before" alone may be.
   const hasUntil = tokens.some(({ text }) => /^[آ-ی]/.test(text))
     ? hasUnless || has(/^(?:until|till|without)$/) || (has(/^before$/) && has(/^(?:not|no|never|cannot)$/))
     : has(/^⩽$/);
   const hasSuperlative = has(/^(?:most|least|best|worst|than|[a-z]{3,}est|≻|≺)$/) && !has(/^(?:not?|never|cannot|none|nothing)$/);
+  const hasEnd =
+    alone.filter(({ row }) => sureRows.has(row) || row === 'un').length === 1 &&
+    has(/^(?:before|within|by|⩽|≼|⋖)$/) &&
+    !other.some((_token, at) => denialAt(other, at));
   const hasIf = has(/^(?:if|provided)$/) && !hasUnless;
   const hasNine = has(/^(?:nine|ninth|ix|\d*9)$/);
   const found = alone.flatMap((denial): Denial[] => {
@@ -214,6 +233,7 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
     if (text === 'نه' && row === 'not' && hasNine) return [];
     if (row === 'not' && hasSuperlative && saysBeyondAll(tokens, place)) return [];
     if (isUntil && hasUntil) return hasUnless ? [{ ...denial, row: 'other' }] : [];
+    if (hasEnd && saysBefore(tokens, place)) return [];
     // "Not until" is «پس از».
     if (row === 'after' && !hasUntil) return [];
     // "Provided that" is "if", and "on its own" «خودبه‌خود».

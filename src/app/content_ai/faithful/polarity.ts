@@ -116,7 +116,7 @@ const ownWordsOfLostDemand = 8;
 const ownWordsOfTurned = 5;
 const ownWordsOfAdded = 1;
 
-const isImpossible = /(?:^| )(?:ممکن نیست|نمی توان)/;
+const isImpossible = /(?:^| )(?:(?:ممکن|مجاز|جایز) نیست|نمی توان)/;
 const isNeedless = /(?:^| )(?:(?:لازم|ضروری|الزامی) نیست|نیازی? (?:[آ-ی]+ ){0,3}(?:نیست|ندار))/;
 const says = ({ row }: Denial) => /^(?:not|ban|other|only|few|un|stop|fail)$/.test(row);
 
@@ -193,7 +193,8 @@ export function denyOther(english: readonly Token[], persian: readonly Token[], 
   if (!here.length && !there.length) return false;
   const [sure, sureThere] = denials.map((found) => found.filter(({ isSure, isUntil }) => isSure || isUntil));
   // «بدون مشورت قطع نکنید», «تا مشورت نکرده‌اید، قطع نکنید» ask for it.
-  if (!sure.length && sureThere.length === 2 && sureThere.some(({ row, isUntil }) => row === 'lack' || isUntil)) return false;
+  if (!sure.length && sureThere.length > 1 && sureThere.some(({ row, isUntil }) => /^(?:lack|other)$/.test(row) || isUntil))
+    return false;
   const isTurned =
     haveTurnedWord([english, persian], denials) ||
     allowForbidden(here, there) ||
