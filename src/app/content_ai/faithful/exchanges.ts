@@ -1,5 +1,5 @@
 import { isDenied } from './denials';
-import { clausesOf, distancesIn, witnessesOf, type Mark, type Witness } from './marks';
+import { clausesOf, distancesIn, nameInTurn, witnessesOf, type Mark, type Witness } from './marks';
 import type { Statement } from './quantities';
 import { areParted, beforeAfter, instead, toFrom, isObjectTurned, noRoles, rolesIn } from './roles';
 import type { Token } from './tokens';
@@ -155,6 +155,7 @@ export function haveTurnedRatio(
 
 /** Whether two things of a text changed places, as in «B موجب X و A موجب Y» for "A causes X, B causes Y". */
 export function haveExchanged(english: Statement, persian: Statement): boolean {
+  if (nameInTurn(english, persian)) return true;
   const witnesses = witnessesOf(english, persian);
   const source = readingOf(english.tokens, witnesses, 0);
   const answer = readingOf(persian.tokens, witnesses, 1);

@@ -19,6 +19,8 @@ export interface Mark {
   row?: number;
   /** Known by its sound only, as drugs are. */
   isName?: boolean;
+  /** How often the text names it. */
+  times?: number;
 }
 
 const keyOfAmount = ({ value, unit, isCode, isOrdinal }: Quantity, hasUnit: boolean) =>
@@ -36,12 +38,11 @@ const kindOf = ({ unit, isOrdinal }: Quantity) =>
 function marksOf(said: Statement): Map<string, Mark> {
   const { tokens, quantities, rhythms } = said;
   const marks = new Map<string, Mark>();
-  const often = new Set<string>();
   const add = (key: string, mark: Mark) => {
     const last = marks.get(key);
     // «وعدهٔ غذا» says "meal" once.
-    if (last && mark.place - last.place > widthOfName) often.add(key);
-    if (!last) marks.set(key, mark);
+    if (!last) marks.set(key, { ...mark, times: 1 });
+    else if (mark.place - last.place > widthOfName) last.times!++;
   };
   for (const { perDay, place } of rhythms) add(`rhythm ${perDay.toPrecision(2)}`, { place, kind: 'rhythm' });
   const counted = quantities.filter(
@@ -78,7 +79,6 @@ function marksOf(said: Statement): Map<string, Mark> {
       if (sound.length >= lengthOfStem) add1(`${sound.slice(0, lengthOfStem)}~`, name);
     }
   });
-  for (const key of often) marks.delete(key);
   return marks;
 }
 
@@ -97,17 +97,30 @@ export interface Witness extends Mark {
 }
 
 const marksOnce = new WeakMap<Statement, Map<string, Mark>>();
+function allMarksOf(said: Statement): Map<string, Mark> {
+  const marks = marksOnce.get(said) ?? marksOf(said);
+  marksOnce.set(said, marks);
+  return marks;
+}
+
+/** Whether a text names one thing as often as the other one names another: "A doubles B, so halve B" as «B … A … A». */
+export function nameInTurn(english: Statement, persian: Statement): boolean {
+  const [here, there] = [english, persian].map(allMarksOf);
+  const both = [...here].flatMap(([key, mark]) => {
+    const other = there.get(key);
+    return other && mark.isName ? [[mark.times, other.times]] : [];
+  });
+  return both.some(([times, there]) => times !== there && both.some((other) => times === other[1] && there === other[0]));
+}
 
 /** What both texts name once, in the order of the English one. */
 export function witnessesOf(english: Statement, persian: Statement): Witness[] {
-  const here = marksOnce.get(english) ?? marksOf(english);
-  marksOnce.set(english, here);
-  const there = marksOf(persian);
+  const [here, there] = [english, persian].map(allMarksOf);
   const found = new Map<number, Witness>();
   for (const [key, mark] of here) {
     const other = there.get(key);
     // Some have two names: numbers one without their unit, words one as they are written.
-    if (!other || found.has(mark.place)) continue;
+    if (!other || mark.times! > 1 || other.times! > 1 || found.has(mark.place)) continue;
     // "Seven pill-free days" are seven days.
     found.set(mark.place, { ...mark, kind: mark.kind === kindOfBare ? other.kind : mark.kind, there: other });
   }

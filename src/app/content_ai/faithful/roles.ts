@@ -19,7 +19,7 @@ const roles: readonly Role[] = [
   ],
   [
     3,
-    'instead of|rather than|in place of|preferred to|preferred ⋗|priority ⋗|preferable to|,not|,never|بجای|,نه|,هرگز|جایگزین',
+    'instead of|rather than|in place of|replaces|replace|replacing|substituted for|substitute for|preferred to|chosen ⋗|precedence ⋗|preferred ⋗|priority ⋗|preferable to|,not|,never|بجای|,نه|,هرگز|جایگزین',
     'replaced by|replaced with',
   ],
   [
@@ -69,7 +69,7 @@ const passed = wordSet('the a an his her your their its any of از at in for to
 const ownEvents = wordSet('ورود مراجعه تولد زایمان بستری ترخیص جراحی عمل غذا صبحانه خواب بیداری');
 const pauses = wordSet(', ; : . ( ) ، ؛ and or but و یا ولی اما');
 const prepositions = wordSet(
-  'of in on at to for with by from before after during if when without از در به با برای پیش پس قبل بعد هنگام اگر بر بدون',
+  'of in on at to for with by from before after during if when because while that which who until than ≶ ≺ ≻ without از در به با برای پیش پس قبل بعد هنگام اگر بر بدون',
 );
 
 export const noRoles: readonly number[] = roles.map(() => 0);
@@ -143,10 +143,9 @@ function objectOf(tokens: readonly Token[], first: number, second: number): numb
   const by = between.indexOf('by');
   if (by >= 0) return between.slice(by + 1).every((text) => /^(?:the|a|an)$/.test(text)) ? first : undefined;
   if (between.some((text) => /^(?:be|is|are|was|were)$/.test(text))) return undefined;
-  const verb = between.findLastIndex((text, at) => isVerb(text) && !beforeNoVerb.has(between[at - 1]));
+  const verb = between.findIndex((text, at) => isVerb(text) && !beforeNoVerb.has(between[at - 1]));
   // "The liver lies in the right upper quadrant".
-  if (between.slice(0, verb + 1).some((text) => prepositions.has(text))) return undefined;
-  return verb >= 0 && between.slice(verb + 1).every((text) => besideObject.test(text)) ? second : undefined;
+  return verb >= 0 && !between.some((text) => text !== 'of' && prepositions.has(text)) ? second : undefined;
 }
 
 /** What stands before «را». */
