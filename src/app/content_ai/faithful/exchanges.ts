@@ -69,6 +69,20 @@ function leadTo(tokens: readonly Token[], place: number, language: number): stri
   return '';
 }
 
+const separators = wordSet(', ، and or و یا');
+const longestItem = 2;
+/** Whether only other items of a list stand between two places. */
+function isListed(tokens: readonly Token[], one: number, other: number, language: number): boolean {
+  const between = tokens.slice(Math.min(one, other) + 1, Math.max(one, other)).filter(({ text }) => !/^(?:ها|های)$/.test(text));
+  let words = longestItem;
+  return (
+    between.every(({ text }) => {
+      words = separators.has(text) ? 0 : words + 1;
+      return words <= longestItem && !leading[language].has(text) && (!words || !ends.has(text));
+    }) && !words
+  );
+}
+
 const isNumber = ({ kind, quantity }: Witness) => !!quantity || kind === 'rhythm';
 const isAct = ({ kind }: Witness) => kind === 'act';
 const areOfOneSort = (one: Witness, other: Witness) => one.kind === other.kind && !isAct(one);
@@ -263,6 +277,10 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
     return sum + weights.crossed[column] * crossed + weights.paired[column] * paired > 0;
   };
 
+  /** Items of one plain list may stand in any order. */
+  const areListed = (first: Witness, second: Witness) =>
+    isListed(english.tokens, here(first), here(second), 0) && isListed(persian.tokens, there(first), there(second), 1);
+
   const mayBeExchanged = (first: Witness, second: Witness) =>
     isNumber(first)
       ? first.kind === second.kind && !first.quantity?.isOrdinal && !first.quantity?.isCode && !second.quantity?.isCode
@@ -276,6 +294,7 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
           here(second) - here(first) > 1 &&
           there(first) !== there(second) &&
           mayBeExchanged(first, second) &&
+          !areListed(first, second) &&
           areExchanged(first, second),
       ),
   );
