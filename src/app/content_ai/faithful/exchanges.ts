@@ -84,6 +84,8 @@ function isListed(tokens: readonly Token[], one: number, other: number, language
 }
 
 const isNumber = ({ kind, quantity }: Witness) => !!quantity || kind === 'rhythm';
+/** "From 90 to 180 ng/L": the unit is that of both. */
+const joinsNumbers = wordSet('to and or by - x ×');
 const isAct = ({ kind }: Witness) => kind === 'act';
 const areOfOneSort = (one: Witness, other: Witness) => one.kind === other.kind && !isAct(one);
 const areAlike = (one: Witness, other: Witness) =>
@@ -252,7 +254,9 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
       isAlike,
       roleTurned,
       roleKept,
-      unitsTurned: units[0] !== units[1] && units[0] === unitsThere[1] && units[1] === unitsThere[0],
+      unitsTurned:
+        units[0] !== units[1] &&
+        ((!!units[0] && !!units[1]) || !joinsNumbers.has(english.tokens[here(second) - 1].text)) && units[0] === unitsThere[1] && units[1] === unitsThere[0],
       wordTurned:
         isSaidAlike(first, second) + isSaidAlike(second, first) - isSaidAlike(first, first) - isSaidAlike(second, second),
       reversed: isReversed && areOfOneSort(first, second),
