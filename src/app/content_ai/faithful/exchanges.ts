@@ -201,6 +201,10 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
     return sums;
   };
 
+  // "A raises it, while B lowers it": what it is goes with either.
+  const saysIt =
+    english.tokens.some(({ text }) => /^(?:it|its)$/.test(text)) && !english.rhythms.length && !witnesses.some(isNumber);
+
   const isSaidAlike = (one: Witness, other: Witness) => {
     const [word, wordThere] = [source.leads.get(one)!, answer.leads.get(other)!];
     return Number(word === wordThere || sameWords.some(([some, someThere]) => some.has(word) && someThere.has(wordThere)));
@@ -256,7 +260,9 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
       roleKept,
       unitsTurned:
         units[0] !== units[1] &&
-        ((!!units[0] && !!units[1]) || !joinsNumbers.has(english.tokens[here(second) - 1].text)) && units[0] === unitsThere[1] && units[1] === unitsThere[0],
+        ((!!units[0] && !!units[1]) || !joinsNumbers.has(english.tokens[here(second) - 1].text)) &&
+        units[0] === unitsThere[1] &&
+        units[1] === unitsThere[0],
       wordTurned:
         isSaidAlike(first, second) + isSaidAlike(second, first) - isSaidAlike(first, first) - isSaidAlike(second, second),
       reversed: isReversed && areOfOneSort(first, second),
@@ -266,7 +272,7 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
         saysInTurn(persian.tokens, there(first), there(second)),
       headsTurned: areHeads,
       leftBoth: leftFirst > 0 && leftSecond > 0 && areOfOneSort(first, second),
-      leftAlone: leftFirst + leftSecond > 0 && !stayed && (isAlike || areHeads),
+      leftAlone: leftFirst + leftSecond > (saysIt && !verbs ? 1 : 0) && !stayed && (isAlike || areHeads),
       stayed: Math.min(2, stayed),
       verbLeft: verbs > 0,
     };
@@ -285,6 +291,13 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
   const areListed = (first: Witness, second: Witness) =>
     isListed(english.tokens, here(first), here(second), 0) && isListed(persian.tokens, there(first), there(second), 1);
 
+  /** "Two arteries": what a number counts in both texts. */
+  const countedBy = (number: Witness) =>
+    number.quantity &&
+    witnesses.find((one) => one.isThing && [here, there].every((place) => /^[12]$/.test(`${place(one) - place(number)}`)));
+  const keepCounts = (first: Witness, second: Witness) =>
+    !!countedBy(first) && !!countedBy(second) && countedBy(first) !== countedBy(second);
+
   const mayBeExchanged = (first: Witness, second: Witness) =>
     isNumber(first)
       ? first.kind === second.kind && !first.quantity?.isOrdinal && !first.quantity?.isCode && !second.quantity?.isCode
@@ -299,6 +312,7 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
           there(first) !== there(second) &&
           mayBeExchanged(first, second) &&
           !areListed(first, second) &&
+          !keepCounts(first, second) &&
           areExchanged(first, second),
       ),
   );

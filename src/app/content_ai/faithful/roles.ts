@@ -14,7 +14,7 @@ type Role = readonly [reach: number, words: string, opposite?: string];
 const roles: readonly Role[] = [
   [
     3,
-    'before|then|precedes|precede|preceding|followed by|prior to|ahead of|subsequently|پیش|قبل|سپس|بعدا|آنگاه|,بعد',
+    'before|then|precedes|precede|preceding|followed by|prior to|ahead of|subsequently|پیش از|قبل از|سپس|بعدا|آنگاه|,بعد',
     'after|^first|first on|first in|first to|follows|follow|preceded by|پس از|بعد از|ابتدا|در آغاز|^اول|^نخست',
   ],
   [
@@ -114,16 +114,15 @@ export function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): 
       byWords.get(text) ??
       ((isPaused || !before) && byWords.get(`^${text}`)) ??
       (isPaused && byWords.get(`,${text}`));
-    // «پس از آن» is "then".
+    // «پس از آن» is "then", «پیش از آن» "first".
     if (said && !beforeObject.has(before))
-      give(at, 1, /^(?:آن|which)$/.test(after ?? '') ? [said[0], 1] : said, roles[said[0]][0]);
+      give(at, 1, /^(?:آن|which)$/.test(after ?? '') ? [said[0], -said[1]] : said, roles[said[0]][0]);
     const saidBefore = (after === undefined || pauses.has(after)) && following.get(text);
     if (saidBefore) give(at, -1, saidBefore, 2);
   });
   return found;
 }
 
-const besideObject = /^(?:the|a|an|level|levels|effect|effects|of)$/;
 const noVerbs = /^(?:before|after|about|around|least|most|more|less)$/;
 const beforeNoVerb = wordSet('to of in by with for from as the a an is are be than');
 
