@@ -146,7 +146,7 @@ function timeOf(tokens: readonly Token[]): Relation | undefined {
     if ((isBefore || isAfter) && (!isPersian || next === 'از')) return [{ place, side: isBefore ? -1 : 1 }];
     return thens.has(text) ? [{ place, side: 1, isBehind: true }] : [];
   });
-  return found.length === 1 ? found[0] : undefined;
+  return found.every(({ side }) => side === found[0].side) ? found[0] : undefined;
 }
 
 const clauseEnds = wordSet(', ; . : ( ، ؛ if when اگر وقتی');
@@ -165,8 +165,16 @@ export function isDatedFromEnd(english: readonly Token[], persian: readonly Toke
   const isNamed = namedBy(english, here);
   const isNamedThere = namedBy(persian, there);
   const others = witnesses.filter((one) => one.place !== here.place && one.there.place !== there.place);
-  return alike(isNamed, isNamedThere, others) < 0;
+  if (alike(isNamed, isNamedThere, others) < 0) return true;
+  // What is named next to "before" in one text must not be named behind «پس از» in the other one.
+  const isNext = ({ place: from, isBehind }: Relation, at: number) => !isBehind && at > from && at < from + farthestEvent;
+  const event = others.find(({ place }) => isNext(here, place));
+  const [eventThere] = others
+    .filter((one) => isNext(there, one.there.place))
+    .sort((one, other) => one.there.place - other.there.place);
+  return (!!event || !!eventThere) && !(event && isNamedThere(event.there.place)) && !(eventThere && isNamed(eventThere.place));
 }
+const farthestEvent = 4;
 
 /** "As safe as", but not "twice as high as". */
 const areEqual = (english: readonly Token[]) =>

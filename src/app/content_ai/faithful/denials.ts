@@ -278,7 +278,7 @@ export function hasLostDenial(here: readonly Denial[], there: readonly Denial[])
   return lost > added;
 }
 
-const countNots = (denials: readonly Denial[]) => denials.filter(({ row, isSure }) => row === 'not' && isSure).length;
+const countNots = (denials: readonly Denial[]) => denials.filter(({ row }) => row === 'not').length;
 
 /** Whether one text has a "not" more: it may turn the opposite of what the other one says. */
 export const denyUnevenly = ([here, there]: BothDenials) => countNots(here) !== countNots(there);

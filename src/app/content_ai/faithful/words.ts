@@ -909,7 +909,7 @@ early soon* earlier immediate* prompt* ~once = زود* اوایل فوری ~او
 `,
   /** Opposites of which a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
   turnable: `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* ~افزای* ~بیفزا* ~افزود* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less fewer deplet* restrict restriction* diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* کاست* کاهد کاهند بکاه* ~سقوط پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* ~افزای* ~بیفزا* ~افزود* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less fewer deplet* restrict restriction* diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* ~ازدست کاست* کاهد کاهند بکاه* ~سقوط پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
 flex* bend* bent = ~خم* <> extend* extension straighten* = ~باز ~صاف
 always invariabl* = همیشه همواره <> sometimes occasional* ~rare* ~seldom = گاهی گاه ~ندرت ~نادر*
 abduct* = دور ابداکسیون ابدوکسیون <> adduct* = نزدیک اداکسیون ادوکسیون
@@ -1064,7 +1064,7 @@ switchedon = روشن وصل ~فعال* ~برقرار ~شروع ~آغاز <> swi
 push* = هل بفشار* ~فشار* ~بران* <> pull* = کشید* بکش*
 rais* lift* elevat* hoist* = بالا بلند* ~بردار* ~افزایش* <> lower* = پایین* ~کاهش* ~کم
 worsen* aggravat* exacerbat* intensif* = تشدید* بدتر* وخیمتر ~افزایش* <> reliev* alleviat* sooth* ~improv* ~eas* ~control* = تسکین* ~بهبود* ~بهتر* ~مهار* ~کاهش* ~آرام*
-gain gains gained gaining = ~افزایش* ~اضافه* ~چاق* <> lose loses losing lost = ~کاهش* ~لاغر*
+gain gains gained gaining = ~افزایش* ~اضافه* ~چاق* <> lose loses losing lost = ~کاهش* ~لاغر* ~ازدست
 tall taller = بلند* قدبلند <> short shorter = کوتاه*
 voluntary informal = داوطلبانه ~ارادی <> compulsory involuntary mandatory = اجبار* اجباری* ~غیرارادی
 acute = حاد <> subacute = تحتحاد
