@@ -73,8 +73,8 @@ const deniedIn = (tokens: readonly Token[]) =>
 function explainedBy(tokens: readonly Token[], other: readonly Token[]): (text: string, concept: Concept) => boolean {
   const [here, there] = [tokens, other].map((words) => words.map(({ text }) => conceptsOf(text)));
   const saying = (words: typeof here, id: number) => words.filter((said) => said.some((one) => one.id === id && one.isSure));
-  return (text, { id, kind }) =>
-    !there.some((said) => said.some((one) => one.id === id)) &&
+  return (text, { id, kind, isSure }) =>
+    (!isSure || !there.some((said) => said.some((one) => one.id === id))) &&
     conceptsOf(text).some((meaning) => {
       if (!meaning.isSure || meaning.kind === kind) return false;
       const found = saying(there, meaning.id);

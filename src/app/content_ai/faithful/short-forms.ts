@@ -148,7 +148,7 @@ const englishForms: Step[] = [
   [/(?<=[a-z]{3})['’]s(?= [a-z])/g, ''],
   [/\bbreath(?:e|es|ing) out\b/g, 'exhaling'],
   [/\bbreath(?:e|es|ing) in(?= ?(?:[.,;]|$|and|than|or|deep|slow))/g, 'inhaling'],
-  [/\bmore slowly(?= than)/g, 'slower'],
+  [/\b(?:more slowly|less (?:quickly|rapidly))(?= than)/g, 'slower'],
   [/\bmore (?:quickly|rapidly)(?= than)/g, 'faster'],
   // How soon and how fast are the same in Persian, and no numbers.
   [

@@ -95,12 +95,12 @@ function contradict(one: Statement, other: Statement, witnesses: readonly Witnes
   // "Should not be stopped" is «ادامه یابد», and what is higher than the right one «راست پایین‌تر است».
   const mayTurn = denyUnevenly(denials);
   const isCompared = comparison < 0 && !mayTurn;
-  const areOpposite = sayOpposites(one.tokens, other.tokens, {
-    not: mayTurn,
-    isSaidFromEnd: !isCompared && (isTurned || isDatedFromEnd(one.tokens, other.tokens, witnesses)),
-  });
+  const isSaidFromEnd = !isCompared && (isTurned || isDatedFromEnd(one.tokens, other.tokens, witnesses));
+  const areOpposite =
+    sayOpposites(one.tokens, other.tokens, { not: mayTurn, isSaidFromEnd }) ||
+    (comparison !== 0 && !mayTurn && !isSaidFromEnd && compareOtherwise(one.tokens, other.tokens));
   return (
-    (isCompared ? !areOpposite && !compareOtherwise(one.tokens, other.tokens) : areOpposite) ||
+    areOpposite !== isCompared ||
     haveTurnedRatio(one, other, witnesses) ||
     (!isTurned && haveTurnedTimes(one, other, witnesses)) ||
     (!mayTurn && haveTurnedLimits(one, other, witnesses))
