@@ -121,6 +121,6 @@ export const limitWords: ReadonlyMap<string, -1 | 1> = new Map([
 
 /** With one of these a text compares, in whatever words. */
 export const comparingWords = wordSet(
-  'more less most least until since onward onwards by before beyond reach reaches reached limit limits threshold range between least past total + ' +
-    'بیشتر بیش کمتر بالا بالاتر پایین پایینتر فراتر تجاوز مرز آستانه بین محدود پیش قبل برسد رسید رسد رسند بگذرد بگذرند گذرد حد مجموع',
+  'more less most least until since onward onwards by before beyond reach reaches reached limit limits limited threshold range ranges between least past total + ' +
+    'بیشتر بیشترین بیش کمتر بالا بالاتر بالاترین پایین پایینتر فراتر تجاوز مرز آستانه بین محدود پیش قبل برسد رسید رسد رسند بگذرد بگذرند گذرد حد مجموع',
 );

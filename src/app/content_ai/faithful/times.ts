@@ -1,3 +1,4 @@
+import { isDenied } from './denials';
 import type { Witness } from './marks';
 import type { Statement } from './quantities';
 import type { Token } from './tokens';
@@ -28,6 +29,8 @@ function limitAt(tokens: readonly Token[], place: number): number {
   )
     at--;
   const { text } = tokens[at] ?? { text: '' };
+  // «بیش از ده دقیقه طول نمی‌کشد».
+  if (text === '≻' && isDenied(tokens.slice(place))) return 0;
   return from.test(text) ? 1 : until.test(text) ? -1 : 0;
 }
 
