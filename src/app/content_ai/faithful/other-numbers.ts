@@ -1,5 +1,6 @@
 import type { UnitId } from '../../toolkit/doses/units';
 import { amountOf, areSame } from './amounts';
+import { denialsOfBoth, denyUnevenly } from './denials';
 import { impliesAmount } from './implied';
 import type { Quantity, Statement } from './quantities';
 import { saysAsOften } from './rhythms';
@@ -108,9 +109,12 @@ function unpaired(one: Statement, other: Statement): [Quantity[], Quantity[]] {
   );
   pairUp((wanted, found) => fits(wanted, found, one, other));
   const there = [...left.values()].flat();
+  const isDeniedOnce = () => denyUnevenly(denialsOfBoth(one.tokens, other.tokens));
   if (here.length <= mostOtherForms) {
     here = here.filter((quantity) => {
-      const place = there.findIndex((found) => isSameAmount(quantity, found) || isSameShare(quantity, found));
+      const place = there.findIndex(
+        (found) => isSameAmount(quantity, found) || isSameShare(quantity, found) || (isRest(quantity, found) && isDeniedOnce()),
+      );
       if (place >= 0) there.splice(place, 1);
       return place < 0;
     });
@@ -176,6 +180,10 @@ function isSameShare(one: Quantity, other: Quantity): boolean {
   if (one.share && other.share && keyOf(one.share) !== keyOf(other.share)) return false;
   return canMeanTheSame(one.comparison, other.comparison) && areSameShare(shareOf(one), shareOf(other));
 }
+
+/** "Fewer than one in ten have a cause" is «بیش از نود درصد علتی ندارند». */
+const isRest = (one: Quantity, other: Quantity) =>
+  one.comparison.side * other.comparison.side < 0 && Math.abs(shareOf(one) + shareOf(other) - 1) < 1e-6;
 
 /** "60 beats per minute" is «۶۰ بار در دقیقه». */
 const alike: readonly ReadonlySet<UnitId>[] = [
