@@ -43,11 +43,13 @@ export const meanings: Readonly<Record<string, Comparison>> = {
 };
 export const signsAfter = wordSet('⊣ ⊢ ⊰ ⊱');
 
-/** Whether two comparisons of one number can mean the same. That one is missing says nothing here. */
+/** Whether two comparisons of one number, in English and in Persian, can mean the same. That one is missing says nothing here. */
 export function canMeanTheSame(one: Comparison, other: Comparison): boolean {
   if (one.sign === '±' || other.sign === '±') return one.sign === other.sign;
   if (!one.side || !other.side || (one.isVague && other.isVague)) return true;
   if (one.side !== other.side) return !one.mayTurn !== !other.mayTurn && (!!one.isLimit || !!other.isLimit);
+  // «کمتر از ۴ عدد نخورید» for "at most 4".
+  if (one.isLimit && !one.mayTurn && other.mayTurn && !other.isVague && !other.isLimit) return false;
   return !one.sign || !other.sign || one.sign === other.sign;
 }
 
@@ -71,7 +73,7 @@ const phrases: readonly [phrase: string, sign: string][] = [
   ['>=|=>|⩾|≧', '≥'],
   ['\\+/-|\\+-', '±'],
   [
-    `(?:${less}) than or equal to|no(?:t)? (?:${more}) than|(?:do |does |should |must |may )?(?:not |never )(?:to )?(?:be )?exceed(?:ing|ed)?|not (?:[a-z]+ ){0,2}above|not (?:fall |drop |go |be |rise |increase )?over|at most|up to`,
+    `(?:${less}) than or equal to|no(?:t)? (?:${more}) than|(?:do |does |should |must |may )?(?:not |never )(?:to )?(?:be )?exceed(?:ing|ed)?|not (?:[a-z]+ ){0,2}above|not (?:fall |drop |go |be |rise |increase )?over|at most|up to|(?:limited|restricted) to(?= (?:\\d|one|two|three|four|five|six|ten))`,
     '≼',
   ],
   [`(?:${more}) than or equal to|no(?:t)? (?:${less}) than|at least|not before|not (?:[a-z]+ ){0,2}below`, '≽'],
