@@ -116,6 +116,13 @@ export function compareOtherwise(english: readonly Token[], persian: readonly To
   return more !== less && moreThere !== lessThere && more !== moreThere;
 }
 
+/** Whether a "not" denies the limit that it should set: «کمتر از دو فنجان ننوشید» for "no more than two cups". */
+export const denyLimit = (witnesses: readonly Witness[]) =>
+  witnesses.some(({ quantity, there }) => {
+    const [limit, comparison] = [quantity?.comparison, there.quantity?.comparison];
+    return !!limit?.isLimit && !limit.mayTurn && !!comparison?.mayTurn && !comparison.isLimit && limit.side === comparison.side;
+  });
+
 interface Relation {
   place: number;
   /** -1: before what it names, 1: after it. */

@@ -140,6 +140,7 @@ const englishForms: Step[] = [
   ],
   [/\bupper (?=lobe|limb|back|eyelid|lip|jaw|extremit|respir|quadrant|abdom|pole|third|half|part|end|motor|urin)/g, 'superior '],
   [/\bupper (?=arms?\b)/g, ''],
+  [/(?<=[a-z])-rich\b/g, ' high'],
   // No directions.
   [/\bright (?=(?:angles?|after|before|now|dose|amount|time|way|size)\b)/g, ''],
   [
@@ -275,6 +276,16 @@ const persianForms: Step[] = [
   [/(?<!\p{L})(صدا|گریه|جیغ)(?: ?(?:ی|ه|های?))?(?: با صدای)? زیر(?!\p{L})/gu, '$1 بالا'],
   [/از خواب (?=بر ?(?:خاست|(?:می ?)?خیز)|بیدار|بلند|پا ?(?:شد|می))/g, 'بیدار '],
   [/(?<!\p{L})(?:در|بر) اثر(?!\p{L})/gu, 'به علت'],
+  // «پرپروتئین», «کم‌نمک».
+  [
+    /(?<!\p{L})(پر|کم) ?(?=(?:پروتئین|نمک|سدیم|پتاسیم|کالری|فیبر|کربوهیدرات|قند|دوز)(?!\p{L}))/gu,
+    (_all, much) => (much === 'پر' ? 'بالا ' : 'پایین '),
+  ],
+  // No limit, as in «۵ سال به بالا».
+  [
+    new RegExp(`(?<!(?:\\d|(?<!\\p{L})(?:${anyNumber}))(?: [آ-ی]+){0,3} )(?<!\\p{L})به (?=(?:بالا|پایین)(?!\\p{L}))`, 'gu'),
+    'رو به ',
+  ],
   // "Falsely high".
   [/از (?:(?:مقدار|میزان|حد|سطح|عدد) )?واقعی(?! و)/g, 'از کاذب'],
   // Beside, and not "put aside".

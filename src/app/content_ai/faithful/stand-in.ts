@@ -1,4 +1,4 @@
-import { comparesAlike, compareOtherwise, isDatedFromEnd, losesEquality } from './compared';
+import { comparesAlike, compareOtherwise, denyLimit, isDatedFromEnd, losesEquality } from './compared';
 import { haveOtherCounts } from './counts';
 import { denialsOfBoth, denyUnevenly } from './denials';
 import { hasLostItem } from './lists';
@@ -103,7 +103,7 @@ function contradict(one: Statement, other: Statement, witnesses: readonly Witnes
     areOpposite !== isCompared ||
     haveTurnedRatio(one, other, witnesses) ||
     (!isTurned && haveTurnedTimes(one, other, witnesses)) ||
-    (!mayTurn && haveTurnedLimits(one, other, witnesses))
+    (mayTurn ? denyLimit(witnesses) : haveTurnedLimits(one, other, witnesses))
   );
 }
 

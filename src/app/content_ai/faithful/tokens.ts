@@ -30,6 +30,8 @@ const spelling: Step[] = [
   [/٪/g, '%'],
   [/[−–—‐‑]/g, '-'],
   [/-+>|→/g, ' '],
+  [/↑/g, ' increased '],
+  [/↓/g, ' decreased '],
   [/[⁰¹²³⁴⁵⁶⁷⁸⁹]+/g, (power) => `^${[...power].map((digit) => superscripts.indexOf(digit)).join('')}`],
   [/[₀₁₂₃₄₅₆₇₈₉]/g, (digit) => `${subscripts.indexOf(digit)}`],
   [/(?<=\d)[,٬،](?=\d{3}(?!\d))/g, ''],

@@ -933,7 +933,7 @@ stable = پایدار ثابت <> unstable = ناپایدار
 known = مشخص معلوم <> unknown unclear = نامشخص نامعلوم ناشناخته
 normal* = طبیعی نرمال ~معمول <> abnormal* ~impair* = غیرطبیعی غیرنرمال ~مختل
 common commoner commonest commonly frequent* usual* often ~most ~typical* = شایع* رایج* اغلب غالبا معمول* ~بیشتر* <> rare rarer rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
-better improv* reliev* eas* sooth* ~less ~good ~best ~well ~kinder ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر ~شدت ~کاهش* ~افزایش* ~کم
+better improv* reliev* eas* sooth* ~less ~good ~best ~well ~kinder ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* ~impair* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر ~شدت ~کاهش* ~افزایش* ~کم
 good best well excellent favorable = خوب خوبی بخوبی بهترین عالی مطلوب <> poor* bad worst dismal unfavorable = بد بدترین نامطلوب ~ضعیف* ~وخیم
 empty* emptie* fasting deflat* evacuat* = خالی* ناشتا* تخلیه* <> full fill fills filled filling inflat* = پر پرشده سیر
 start* begin* began begun initiat* onset resum* restart* reinstat* continu* keep maintain* = شروع آغاز* ادامه* ~مداوم <> discontinu* stop cease* paus* suspend* halt* quit* terminat* cessation withdraw* withh* interrupt* hold abandon* = قطع متوقف* توقف وقفه رها ~کنار ~ندهید
@@ -954,6 +954,7 @@ active* = فعال* <> passive* inactive* = غیرفعال* منفعل
 central* = مرکزی* <> peripheral* = محیطی*
 primary = اولیه <> secondary = ثانویه
 vasodilat* = گشادکننده* <> vasoconstrict* vasopressor* = تنگکننده*
+miosis miotic* = میوز* <> mydria* = میدریاز*
 sweet* = شیرین* <> bitter* = تلخ* <> sour = ترش* <> salty = شور*
 sharp* = تیز* واضح* <> dull* blunt* = مبهم
 smooth = صاف* هموار <> rough* irregular* = ناهموار زبر* نامنظم*
@@ -969,7 +970,7 @@ include* = شامل <> exclud* = مستثنی خارج
 familial hereditary = خانوادگی ارثی <> sporadic = تکگیر اسپورادیک پراکنده
 complicated = عارضهدار پیچیده <> uncomplicated = ساده
 open* = باز* <> close shut = بسته* بستن ببند* بست بندد بندند
-sensitive* = حساس* <> resistant* = مقاوم*
+sensitive* = حساس* <> resist* = مقاوم*
 mature = بالغ رسیده <> immature = نارس نابالغ
 young younger youngest = جوان* <> old older oldest elderly = مسن* پیر* سالمند*
 single = تک تنها <> multiple several = متعدد چند*
@@ -1047,7 +1048,7 @@ discard* throw* dispos* = دورریز* ~دور ~معدوم ~بریز* <> keep k
 absence absent lack lacking = نبود* فقدان عدم غیاب ~بدون ~بی ~ندار* ~ندا* ~نیست* ~نباش* ~ناپدید <> presence = حضور پیدایش ~وجود
 intact unruptured = سالم دستنخورده <> ruptur* torn perforat* burst = پاره* پارگی* ترکید* سوراخ*
 excess* surplus = مازاد ~زیاد* ~بیش ~پر* ~اضافی <> deficien* shortage insufficien* = کمبود* ناکافی ~کم ~فقر ~نارسا*
-allow* permit* enabl* = اجازه مجاز ~آزاد <> prevent* forbid* prohibit* disallow* = جلوگیری ممانعت ممنوع* مانع* منع*
+allow* permit* enabl* = اجازه مجاز ~آزاد <> prevent* forbid* prohibit* ~restrict* disallow* = جلوگیری ممانعت ممنوع* مانع* منع*
 encourag* recommend* advis* = تشویق* توصیه* ترغیب* <> discourag* dissuad* = منصرف* دلسرد* ~منع* ~پرهیز*
 upright erect sit sits sitting seated stand stands standing = نشست* بنشین* بنشان* ایستاد* بایست* عمودی سرپا <> lying ~lie ~lies recumbent ~supine ~prone = درازکش* ~دراز ~خوابید* ~بخواب* ~خوابان*
 first initial* foremost ~begin* ~start* ~early = اول* نخست* ابتدا* یکم ~آغاز* ~شروع <> ~last final* ultimate* ~end = آخر* پایانی واپسین ~گذشته ~اخیر
