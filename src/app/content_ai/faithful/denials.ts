@@ -114,6 +114,8 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   }
   // «مصرف‌نشده».
   if (/^ن(?:شده|کرده|یافته|خورده|پخته)$/.test(text) && !/^(?:است|اند|اید|بود|باش.*)$/.test(next)) return 'un';
+  // «چیزی به نوبت بعد نمانده»: it is almost time.
+  if (text === 'نمانده' && tokens.slice(Math.max(0, place - 6), place).some((one) => one.text === 'چیزی')) return undefined;
   // «چیزی از آن کم ندارد»: it is as good.
   if (before === 'کم' && /^ندا(?:ر|شت)/.test(text)) return undefined;
   if (isDeniedVerb(text)) return 'not';
@@ -198,7 +200,7 @@ function saysBeyondAll(tokens: readonly Token[], place: number): boolean {
 const saysBefore = (tokens: readonly Token[], place: number) =>
   tokens[place].text === 'نباید'
     ? tokens.slice(place, place + 6).some(({ text }) => text === '⊱')
-    : /^ن[آ-ی]+[تد]ه$/.test(tokens[place].text) && !/^(?:است|اند|اید|ام|بود|باش.*|و|،)$/.test(tokens[place + 1]?.text);
+    : /^ن[آ-ی]+[تد]ه$/.test(tokens[place].text) && !/^(?:است|اند|اید|ام|بود|باش.*|و)$/.test(tokens[place + 1]?.text);
 
 const sureRows: ReadonlySet<Row> = new Set(['not', 'lack', 'other', 'ban']);
 
@@ -220,9 +222,11 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
     ? hasUnless || has(/^(?:until|till|without)$/) || (has(/^before$/) && has(/^(?:not|no|never|cannot)$/))
     : has(/^⩽$/);
   const hasSuperlative = has(/^(?:most|least|best|worst|than|[a-z]{3,}est|≻|≺)$/) && !has(/^(?:not?|never|cannot|none|nothing)$/);
+  const hasLess = has(/^[≺<]$/);
   const hasEnd =
     alone.filter(({ row }) => sureRows.has(row) || row === 'un').length === 1 &&
     has(/^(?:before|within|by|⩽|≼|⋖)$/) &&
+    !has(/^(?:[≽≥]|wait)$/) &&
     !other.some((_token, at) => denialAt(other, at));
   const hasIf = has(/^(?:if|provided)$/) && !hasUnless;
   const hasNine = has(/^(?:nine|ninth|ix|\d*9)$/);
@@ -232,6 +236,8 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
     // «نُه از ده».
     if (text === 'نه' && row === 'not' && hasNine) return [];
     if (row === 'not' && hasSuperlative && saysBeyondAll(tokens, place)) return [];
+    // «حتی ۳۰ درصد هم پایین نیامده» is "by less than 30%".
+    if (row === 'not' && hasLess && tokens.slice(Math.max(0, place - 8), place).some((one) => one.text === 'حتی')) return [];
     if (isUntil && hasUntil) return hasUnless ? [{ ...denial, row: 'other' }] : [];
     if (hasEnd && saysBefore(tokens, place)) return [];
     // "Not until" is «پس از».

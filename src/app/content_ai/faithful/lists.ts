@@ -8,7 +8,12 @@ type Words = readonly Token[];
 const stretchEnds = wordSet('; : . | ؛');
 const articles = wordSet('the a an your his her its their');
 const shortLeading = wordSet('in on at by as if to so it is he we no do up of eg ie be');
-const otherLeading = /^(?!family).+ly$|^(?:yet|like|except|including|given|day|who|one|each|all|both|either|neither|never)$/;
+const fronting = wordSet(
+  'if when whenever after before in on during for with to once as because until unless while by at from although since given ' +
+    'following among without under over of despite between within through',
+);
+const otherLeading =
+  /^(?!family|elderly).+ly$|^(?:yet|like|except|including|given|day|who|one|each|all|both|either|neither|never)$/;
 /** An item of the middle has hardly more words. */
 const longestItem = 5;
 /** So many words of an item are surely its own: the first may have a verb before it, the last one behind it. */
@@ -25,9 +30,14 @@ function isClause(item: Words): boolean {
   );
 }
 
+/** "If febrile, rest and drink", "initially, …". */
+const isFronted = ([{ text }, next]: Words) => fronting.has(text) || (!next && /ly$|^(?:however|then|thus|also)$/.test(text));
+
 /** "A red, painful eye" is one thing. */
 const isAdjectiveOf = (item: Words, next: Words) =>
-  /(?:ous|ful|less|ic|al|ive|ish|ant|ent|ed|ing|ar|id|y)$/.test(item.at(-1)!.text) &&
+  /(?:ous|ful|less|ic|al|ive|ish|ant|ent|ed|ing|ar|id|(?<!og|aph|om|op|ath|ps|ls|er|ap|or|nc|it|et|rg|ac)y)$/.test(
+    item.at(-1)!.text,
+  ) &&
   next.length > 1 &&
   !articles.has(next[0].text);
 
@@ -56,7 +66,7 @@ function listsOf(english: Words): Words[][] {
       items = [part];
     });
     return lists
-      .map((list) => (isClause(list[0]) ? list.slice(1) : list))
+      .map((list) => (isFronted(list[0]) ? list.slice(1) : list))
       .filter(
         (list) =>
           list.length > 2 &&
@@ -70,7 +80,8 @@ function listsOf(english: Words): Words[][] {
 const persianJoints = wordSet('، , و یا نیز ولی اما نه and or nor');
 const isPersianJoint = (text: string, next: string | undefined, before: string | undefined) =>
   persianJoints.has(text) || (text === 'هم' && before !== 'با') || (text === 'همراه' && (next === 'با' || before === 'به'));
-const fronting = wordSet('در هنگام پس پیش قبل بعد اگر ⩽ وقتی هنگامی چنانچه زمانی');
+const frontingThere = wordSet('در هنگام پس پیش قبل بعد ⩽');
+const conjunctions = wordSet('اگر وقتی هنگامی هرگاه چنانچه زمانی');
 
 /** Whether an item of "a, b and c" was left out: whatever the words, as many must stand between the joints. */
 export function hasLostItem(english: Words, persian: Words): boolean {
@@ -84,18 +95,17 @@ export function hasLostItem(english: Words, persian: Words): boolean {
       return at ? words.slice(0, at < items.length - 1 ? undefined : wordsOfName) : words.slice(-wordsOfName);
     });
     const isNamedIn = (words: Words) => !names.every(isMissingIn(words));
+    const countIn = (words: Words) =>
+      split(words, ({ text }, at) => isPersianJoint(text, words[at + 1]?.text, words[at - 1]?.text)).length;
     const counts = stretches.map((stretch) => {
-      const parts = split(stretch, ({ text }, at) => isPersianJoint(text, stretch[at + 1]?.text, stretch[at - 1]?.text));
-      const [first] = parts;
-      const last = first.at(-1)!;
+      const front = stretch.slice(0, stretch.findIndex(({ text }) => /^[،,]$/.test(text)) + 1);
       // «در بیماران باردار، …» is no item.
-      const isFronted =
-        fronting.has(first[0].text) &&
-        /^[،,]$/.test(stretch[stretch.indexOf(last) + 1]?.text) &&
-        !isFiniteVerb(last.text) &&
-        first.some((word) => isWord(word) && !isUnknown(word)) &&
-        !isNamedIn(first);
-      return parts.length - (isFronted ? 1 : 0);
+      const isOther =
+        front.length > 1 &&
+        (conjunctions.has(front[0].text) || (frontingThere.has(front[0].text) && !isFiniteVerb(front.at(-2)!.text))) &&
+        front.some((word) => isWord(word) && !isUnknown(word)) &&
+        !isNamedIn(front);
+      return countIn(stretch.slice(isOther ? front.length : 0));
     });
     const sum = counts.reduce((all, count, at) => all + (isNamedIn(stretches[at]) ? count : 0), 0);
     return sum > 0 && Math.max(sum, ...counts) < items.length;

@@ -8,7 +8,7 @@ const persianJoints = wordSet('، ؛ , ; : . ( ) | / و یا هم نیز ولی 
 
 /** Verbs and the like that go with another word, and that the other language may do without. */
 const helpers = wordSet(`
-cannot others what never always either neither nor turn turns turned lie lies run runs running act acts leave leaves
+cannot versus respectively others what never always either neither nor turn turns turned lie lies run runs running act acts leave leaves
 leaving left carry carries carried bring set sets call calls use uses used using one thing case cases way ways stay
 stays hold holds held feel feels look looks appear appears apart away term
 شدن شدند شد شدنی کردن کردند کردید باشید باش بود بودن بودند داشت داشتن داشتند ندارد ندارند نداشته نداشت ندارید دارید
@@ -60,6 +60,6 @@ export function hasLostPart(english: readonly Token[], persian: readonly Token[]
       2.3 * Math.sign(items.length - itemsOf(persian, persianJoints).length) +
       (7.2 * (0.8 * length - lengthOf(persian))) / (length + 10) +
       2 * Math.log(1 + words.length - missing) >
-    10.2
+    10.4
   );
 }

@@ -40,7 +40,7 @@ function polaritiesOf(tokens: readonly Token[], denials: readonly Denial[]): Map
     const plain = plainWord(text);
     const isUndone =
       !!plain ||
-      denials.some(({ place, row }) => row === 'un' && place === at + 1 && /^ن/.test(tokens[place].text)) ||
+      denials.some(({ place, row }) => row === 'un' && place === at + 1 && /^ن(?!ا)/.test(tokens[place].text)) ||
       /^(?:بی|بدون|فاقد|عدم|غیر)$/.test(tokens[at - 1]?.text ?? '');
     // «کودک واکسینه‌شده نباید …».
     const isDone = ofClause === 'unsure' && /^(?:شده|یافته)$/.test(tokens[at + 1]?.text ?? '');
