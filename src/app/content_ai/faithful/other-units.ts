@@ -87,7 +87,12 @@ export function haveOtherMeasures(one: Statement, other: Statement): boolean {
   if (!haveSameLevel(one, other) && measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
   const hasPortionOnlyIn = (here: Statement, there: Statement) =>
     [...here.units].some((unit) => portions.has(unit) && !there.units.has(unit));
-  return (hasPortionOnlyIn(one, other) && hasPortionOnlyIn(other, one)) || nameOtherSpans(one, other) || nameOtherOne(one, other);
+  return (
+    (hasPortionOnlyIn(one, other) && hasPortionOnlyIn(other, one)) ||
+    nameOtherSpans(one, other) ||
+    nameOtherOne(one, other) ||
+    nameOtherPlace(one, other)
+  );
 }
 
 /** "Overnight" as «یک هفته», "within one minute" as «ظرف یک ساعت»: one of a unit for another one. */
@@ -103,8 +108,29 @@ const nameOtherOne = (english: Statement, persian: Statement) =>
   );
 const ones = wordSet('1 یک');
 
+/** "Day 7" and "the first week" as «هفتهٔ هفتم» and «روز اول». */
+function nameOtherPlace(english: Statement, persian: Statement): boolean {
+  const same = (there: Quantity) => english.quantities.filter(({ value }) => value === there.value);
+  return persian.quantities.some((there) => {
+    const span = there.unit ? undefined : spanOf(persian, there);
+    const spans = same(there).map((here) => spanOf(english, here));
+    return !!span && spans.length > 0 && spans.every((here) => here && here !== span);
+  });
+}
+
+/** "Week" of "6 weeks" and of "weeks 0, 2 and 6". */
+function spanOf({ tokens, quantities }: Statement, { place, next, unit }: Quantity): UnitId | undefined {
+  if (unit) return durations.has(unit) ? unit : undefined;
+  let at = place - 1;
+  while (tokens[at]?.kind === 'number' || /^[,،و]$|^and$/.test(tokens[at]?.text)) at--;
+  const before = tokens[at]?.unit;
+  // Neither «شصت دقیقهٔ نخست» nor «در شبانه‌روز ۱۰ تا ۱۲ ساعت».
+  const isOther = quantities.some((one) => !!one.unit && (one.next === at || one.place === next + 1));
+  return !isOther && durations.has(before) ? before : undefined;
+}
+
 /** Units that are taken for one another. */
-const spans: readonly UnitId[] = ['second', 'minute', 'hour', 'day', 'week', 'month', 'year', 'decade'];
+const spans: readonly UnitId[] = ['millisecond', 'second', 'minute', 'hour', 'day', 'week', 'month', 'year', 'decade'];
 
 /** "A few days" as «چند هفته»: as many more weeks are named here as days there. */
 function nameOtherSpans(one: Statement, other: Statement): boolean {
