@@ -940,8 +940,8 @@ start* begin* began begun initiat* onset resum* restart* reinstat* continu* keep
 prolong* longer longest = طولانی* <> short shorter shortest shorten* = کوتاه*
 large* big bigger ~grow ~grows ~growing enlarg* dilat* ~major ~massive = بزرگ* اتساع گشاد* ~زیاد* ~بیشتر* <> small* tiny ~minor shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ* ~کم ~کمتر*
 loud* = بلند* <> soft* faint* quiet* = ضعیف* آرام* ~نرم*
-strong* potent* bounding strengthen* reinforc* potentiat* = قوی* تقویت* نیرومند* <> weak feeble ~oppos* ~counteract* ~antagoni* = ضعیف* تضعیف* سست* ~ضعف
-fast faster rapid* quick* accelerat* hasten* speed* brisk* ~immediate* ~sooner ~earlier = سریع* تند* تسریع* ~زود* <> slow* retard* ~delay* ~later = آهسته* کندتر کندی ~تاخیر* ~دیر*
+strong* potent* bounding strengthen* reinforc* potentiat* = قوی* تقویت* نیرومند* ~محکم* <> weak feeble ~oppos* ~counteract* ~antagoni* = ضعیف* تضعیف* سست* ~ضعف
+fast faster rapid* quick* accelerat* hasten* speed* brisk* ~immediate* ~sooner ~earlier = سریع* تند* تسریع* ~زود* <> slow* retard* ~prolong* ~delay* ~later = آهسته* کندتر کندی ~تاخیر* ~دیر*
 safe harmless innocuous = ایمن* بیخطر بیضرر <> danger* hazard* unsafe harmful = خطرناک* مضر* زیانبار ~ناایمن
 hot warm* ~heat = داغ گرم گرمی گرمتر ~گرما* <> cold* cool* = سرد سردی سردتر خنک* ~یخ ~سرما*
 sudden* abrupt* = ناگهان* یکباره یکدفعه ~سریع* ~سرعت <> gradual* = تدریج* بتدریج کمکم ~آهسته* ~آرام*
@@ -954,6 +954,16 @@ active* = فعال* <> passive* inactive* = غیرفعال* منفعل
 central* = مرکزی* <> peripheral* = محیطی*
 primary = اولیه <> secondary = ثانویه
 vasodilat* = گشادکننده* <> vasoconstrict* vasopressor* = تنگکننده*
+exudat* = اگزودا* <> transudat* = ترانسودا*
+hypertens* = پرفشاری هیپرتانسیون <> hypotens* = کمفشاری هیپوتانسیون
+aerob* = هوازی* <> anaerob* = بیهوازی*
+myopi* nearsighted* shortsighted* = نزدیکبین* <> hyperopi* hypermetropi* farsighted* longsighted* = دوربین*
+endocrine = درونریز اندوکرین <> exocrine = برونریز اگزوکرین
+autologous = اتولوگ* <> allogen* = آلوژن*
+primipar* nullipar* = نخستزا* <> multipar* = چندزا*
+leukocytosis = لکوسیتوز <> leukopenia = لکوپنی
+thrombocytosis = ترومبوسیتوز <> thrombocytopeni* = ترومبوسیتوپنی*
+oligohydramnios = الیگوهیدرآمنیوس <> polyhydramnios = پلیهیدرآمنیوس
 miosis miotic* = میوز* <> mydria* = میدریاز*
 sweet* = شیرین* <> bitter* = تلخ* <> sour = ترش* <> salty = شور*
 sharp* = تیز* واضح* <> dull* blunt* = مبهم
@@ -964,7 +974,7 @@ accept* = پذیر* قبول <> refus* reject* = رد* امتناع*
 succeed* success* = موفق* <> fail unsuccess* = شکست ناموفق*
 useful helpful benefi* = مفید* سودمند* فایده* سود <> useless harmful harm harms = مضر* بیفایده بیهوده زیان* ضرر*
 dominant = غالب <> recessive = مغلوب
-narrow* constrict* = باریک* تنگ* ~منقبض* <> wide* broad* dilat* = پهن* گشاد* عریض* متسع ~باز ~منبسط*
+narrow* pinpoint constrict* = باریک* تنگ* ~منقبض* <> wide* broad* dilat* = پهن* گشاد* عریض* متسع ~باز ~منبسط*
 contract* constrict* = منقبض* تنگ* ~انقباض* <> relax* dilat* = شل* گشاد* منبسط* انبساط* ~انقباض* ~رها
 include* = شامل <> exclud* = مستثنی خارج
 familial hereditary = خانوادگی ارثی <> sporadic = تکگیر اسپورادیک پراکنده
