@@ -299,6 +299,18 @@ const becomesSpan = (one: Statement, other: Statement) =>
       ),
   );
 
+const night = /(?<!fort)night|evening|bed|sleep|nocte|dinner|supper|\bp\.? ?m\b|شب(?!ان)|شبانه(?! ?روز)|خواب|عصر|غروب|شام/;
+/** "Daily" as «هر شب», "nightly" as «هر روز». */
+const saysNightOnly = ({ tokens, plain }: Statement, other: Statement) =>
+  !night.test(other.plain) &&
+  !/morning|صبح/.test(plain) &&
+  tokens.some(
+    ({ text }, at) =>
+      /^(?:nightly|شبی)$/.test(text) ||
+      (/^(?:nights?|evenings?|شب)$/.test(text) &&
+        (/^(?:at|every|each|هر)$/.test(tokens[at - 1]?.text) || tokens[at + 1]?.text === 'ها')),
+  );
+
 /** Whether each text has a rhythm that the other one has not, such as once for twice daily, or one has "weekly" for no week there. */
 export function haveOtherRhythms(one: Statement, other: Statement): boolean {
   const there = other.rhythms.filter(({ isLoose }) => !isLoose);
@@ -321,6 +333,8 @@ export function haveOtherRhythms(one: Statement, other: Statement): boolean {
     isMissing(here, other) ||
     isMissing(there, one) ||
     becomesSpan(one, other) ||
-    becomesSpan(other, one)
+    becomesSpan(other, one) ||
+    saysNightOnly(one, other) ||
+    saysNightOnly(other, one)
   );
 }
