@@ -29,6 +29,7 @@ const keyOfAmount = ({ value, unit, isCode, isOrdinal }: Quantity, hasUnit: bool
 /** "One", but neither "a" nor "each". */
 const isCounted = ({ isLoose, isCode, isOrdinal, unit, value }: Quantity, { text }: Token) =>
   !isLoose || isCode || isOrdinal || unit === 'time' || (value > 1 && !!unit) || ones.has(text);
+const longSpans = new Set<string | undefined>(['day', 'week', 'month', 'year']);
 const ones = wordSet('one یک 1');
 /** Of a number without a unit. */
 const kindOfBare = 'amount ';
@@ -45,11 +46,22 @@ function marksOf(said: Statement): Map<string, Mark> {
     else if (mark.place - last.place > widthOfName) last.times!++;
   };
   for (const { perDay, place } of rhythms) add(`rhythm ${perDay.toPrecision(2)}`, { place, kind: 'rhythm' });
+  // "A week" tells something only beside "a month".
+  const spans = quantities.filter(({ unit, place }) => longSpans.has(unit) && /^(?:an?|یک)$/.test(tokens[place].text));
+  const areSpans = new Set(spans.map(({ unit }) => unit)).size > 1;
   const counted = quantities.filter(
-    (quantity) => isCounted(quantity, tokens[quantity.place]) && !rhythms.some((rhythm) => rhythm.quantity === quantity),
+    (quantity) =>
+      (isCounted(quantity, tokens[quantity.place]) || (areSpans && spans.includes(quantity))) &&
+      !rhythms.some((rhythm) => rhythm.quantity === quantity),
   );
   for (const quantity of counted) {
-    const { place } = quantity;
+    const { place, value, unit } = quantity;
+    // "Once or twice daily".
+    const rhythm = unit === 'time' && rhythms.find((one) => one.period && one.place < place && place < one.end);
+    if (rhythm) {
+      add(`rhythm ${(value / rhythm.period).toPrecision(2)}`, { place, kind: 'rhythm' });
+      continue;
+    }
     const mark = { place, quantity, kind: kindOf(quantity) };
     const keys = new Set([keyOfAmount(quantity, true), keyOfAmount(quantity, false)]);
     for (const key of keys) add(key, mark);
@@ -137,7 +149,9 @@ export function clausesOf(tokens: readonly Token[]): number[] {
   const isNumber = (token: Token | undefined) => token?.kind === 'number' || numberWords.has(token?.text ?? '');
   // "The second and third trimesters", «چهل و دو».
   const isList = (at: number) => /^(?:and|و)$/.test(tokens[at].text) && isNumber(tokens[at - 1]) && isNumber(tokens[at + 1]);
-  return tokens.map(({ text }, at) => (clauseEnds.has(text) && !isList(at) ? ++clause : clause));
+  // «روزی دو بار و هر بار یک قرص».
+  const isEach = (at: number) => tokens[at].text === 'و' && tokens[at + 1]?.text === 'هر' && tokens[at + 2]?.unit === 'time';
+  return tokens.map(({ text }, at) => (clauseEnds.has(text) && !isList(at) && !isEach(at) ? ++clause : clause));
 }
 
 /** How far along each token stands: what a comma parts is farther away. */
