@@ -26,6 +26,8 @@ const weights = {
   leftAlone: [3.2, 3.2],
   stayed: [-1.1, 0],
   verbLeft: [0.5, 0],
+  /** "Made in A and stored in B". */
+  verbsLeft: [4, 2.5],
   crossed: [3.6, 4.9],
   paired: [-0.7, -1.7],
 } as const;
@@ -241,18 +243,19 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
     const others = witnesses.filter((mark) =>
       [first, second].every((one) => here(mark) !== here(one) && there(mark) !== there(one) && !areMates(mark, one)),
     );
-    let [leftFirst, leftSecond, stayed, verbs] = [0, 0, 0, 0];
+    let [leftFirst, leftSecond, stayed, verbsFirst, verbsSecond] = [0, 0, 0, 0, 0];
     for (const mark of others) {
       const [side, sideThere] = texts.map(
         ({ clauseOf }) => Number(clauseOf(mark) === clauseOf(first)) - Number(clauseOf(mark) === clauseOf(second)),
       );
       if (side * sideThere < 0) {
-        if (isAct(mark)) verbs++;
+        if (isAct(mark)) side > 0 ? verbsFirst++ : verbsSecond++;
         else if (side > 0) leftFirst++;
         else leftSecond++;
       } else if (side * sideThere > 0 && !isAct(mark)) stayed++;
     }
 
+    const verbs = verbsFirst + verbsSecond;
     const signs: Partial<Record<Sign, number | boolean>> = {
       always: 1,
       isAlike,
@@ -275,6 +278,10 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
       leftAlone: leftFirst + leftSecond > (saysIt && !verbs ? 1 : 0) && !stayed && (isAlike || areHeads),
       stayed: Math.min(2, stayed),
       verbLeft: verbs > 0,
+      verbsLeft:
+        isReversed &&
+        areOfOneSort(first, second) &&
+        ((verbsFirst > 0 && verbsSecond > 0) || (isAlike && verbsFirst + leftFirst > 0 && verbsSecond + leftSecond > 0)),
     };
     const column = isNumber(first) ? 1 : 0;
     const sum = (Object.keys(signs) as Sign[]).reduce((all, sign) => all + weights[sign][column] * Number(signs[sign]), 0);
