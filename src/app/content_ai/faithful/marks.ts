@@ -62,7 +62,7 @@ function marksOf(said: Statement): Map<string, Mark> {
       add(`rhythm ${(value / rhythm.period).toPrecision(2)}`, { place, kind: 'rhythm' });
       continue;
     }
-    const mark = { place, quantity, kind: kindOf(quantity) };
+    const mark = /^[ivx]+$/.test(tokens[place].text) ? { place, ...name } : { place, quantity, kind: kindOf(quantity) };
     const keys = new Set([keyOfAmount(quantity, true), keyOfAmount(quantity, false)]);
     for (const key of keys) add(key, mark);
   }
