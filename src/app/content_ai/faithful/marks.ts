@@ -80,7 +80,7 @@ function marksOf(said: Statement): Map<string, Mark> {
       kind: { ids, sort },
     } of concepts)
       add1(`#${id}`, {
-        kind: ids.length > 1 && sort !== 'thing' ? `${ids[0]}` : sort,
+        kind: ids.length > 1 && sort !== 'thing' ? `${ids[0]}` : purposes.test(text) ? 'purpose' : sort,
         isThing: sort === 'thing',
         row: ids.length > 1 ? ids[0] : undefined,
       });
@@ -94,6 +94,8 @@ function marksOf(said: Statement): Map<string, Mark> {
   return marks;
 }
 
+/** What a dose is for, and when it is due. */
+const purposes = /^(?:prevent|prophyla|treat|therap|maint|noon|midday|afternoon)/;
 const isThing = ({ kind }: Concept) => kind.sort === 'thing';
 const widthOfName = 2;
 /** So many sounds are seldom alike by chance. */
