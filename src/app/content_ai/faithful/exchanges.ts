@@ -171,6 +171,19 @@ export function haveTurnedRatio(
   return things.every((one, at) => !at || there(things[at - 1]) < there(one));
 }
 
+/** Whether two things changed the cells of a table, which keep their places in a translation. */
+export function haveChangedCells(english: Statement, persian: Statement): boolean {
+  const [cells, cellsThere] = [english, persian].map(({ tokens }) => {
+    let cell = 0;
+    return tokens.map(({ text }) => (text === '|' ? ++cell : cell));
+  });
+  if (!cells.at(-1) || cells.at(-1) !== cellsThere.at(-1)) return false;
+  const moves = witnessesOf(english, persian)
+    .filter((mark) => !isAct(mark))
+    .map((mark) => [cells[here(mark)], cellsThere[there(mark)]]);
+  return moves.some(([from, to]) => from !== to && moves.some((other) => other[0] === to && other[1] === from));
+}
+
 /** Whether two things of a text changed places, as in «B موجب X و A موجب Y» for "A causes X, B causes Y". */
 export function haveExchanged(english: Statement, persian: Statement): boolean {
   if (nameInTurn(english, persian)) return true;

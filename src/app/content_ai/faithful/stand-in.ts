@@ -5,7 +5,7 @@ import { hasLostItem } from './lists';
 import { hasLostPart } from './lost-parts';
 import { witnessesOf, type Witness } from './marks';
 import { sayOpposites } from './opposites';
-import { haveExchanged, haveTurnedRatio } from './exchanges';
+import { haveChangedCells, haveExchanged, haveTurnedRatio } from './exchanges';
 import { nameOtherwise } from './named-otherwise';
 import { compareNumbers, keyOf } from './other-numbers';
 import { haveOtherMeasures, haveOtherRates, hasLostLimit } from './other-units';
@@ -50,6 +50,7 @@ export function isFaithful(english: string, persian: string): boolean {
   }
   const stretches = pairs.length > 1 ? stretchesOf(pairs).map(statementsOf) : sentences;
   if (stretches.some((stretch) => haveExchanged(...stretch))) return false;
+  if (source.includes(' | ') && haveChangedCells(statementOf(source), statementOf(answer))) return false;
   if (haveNumbers) return true;
   // A translator may have moved a number to the next sentence, but not out of the text.
   const [one, other] = [statementOf(source), statementOf(answer)];
