@@ -262,7 +262,8 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
         ({ clauseOf }) => Number(clauseOf(mark) === clauseOf(first)) - Number(clauseOf(mark) === clauseOf(second)),
       );
       if (side * sideThere < 0) {
-        if (isAct(mark)) side > 0 ? verbsFirst++ : verbsSecond++;
+        if (isAct(mark) && side > 0) verbsFirst++;
+        else if (isAct(mark)) verbsSecond++;
         else if (side > 0) leftFirst++;
         else leftSecond++;
       } else if (side * sideThere > 0 && !isAct(mark)) stayed++;
