@@ -78,7 +78,7 @@ function comparedIn(tokens: readonly Token[]): ((at: number) => boolean) | undef
 
 /**
  * How a translation compares what its source does: -1 where "the left is higher than the right" became «راست … از چپ», 1
- * where it still is «چپ … از راست», 0 where nothing is compared. Whether it says "higher" or "lower" is another question.
+ * where it still is «چپ … از راست» or nothing tells, 0 where nothing is compared. Whether it says "higher" or "lower" is another question.
  */
 export function comparesAlike(english: readonly Token[], persian: readonly Token[], witnesses: readonly Witness[]): number {
   const [isNamed, isNamedThere] = [comparedIn(english), comparedIn(persian)];
@@ -86,7 +86,7 @@ export function comparesAlike(english: readonly Token[], persian: readonly Token
   // «بیش از گلیکلازید» for "gliclazide": what is compared became what another thing is compared with.
   const isNext = (at: number) => isNamedThere(at) && !isNamedThere(at - farthestNamed);
   const isTurned = () => witnesses.some(({ place, there, isThing }) => isThing && !isNamed(place) && isNext(there.place));
-  return alike(isNamed, isNamedThere, witnesses) || (isTurned() ? -1 : 0);
+  return alike(isNamed, isNamedThere, witnesses) || (isTurned() ? -1 : 1);
 }
 const farthestNamed = 3;
 
@@ -99,7 +99,7 @@ function alike(isNamed: Part, isNamedThere: Part, witnesses: readonly Witness[])
 
 const degrees = [
   '≻ more higher greater longer larger later slower stronger better wider thicker بیش بالا بلند دراز بزرگ طولانی دیر کند آهسته قوی به راحت آسان',
-  '≺ less fewer lower shorter smaller earlier sooner faster weaker worse narrower thinner کم پایین کوتاه کوچک زود سریع تند ضعیف بد باریک نازک سخت',
+  '≺ less fewer rarely lower shorter smaller earlier sooner faster weaker worse narrower thinner کم پایین کوتاه کوچک زود سریع تند ضعیف بد باریک نازک سخت',
 ].map(wordSet);
 
 /** Whether one text compares only with words like "more", and the other one only with words like "less": "longer", «زودتر». */

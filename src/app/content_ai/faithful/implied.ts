@@ -13,7 +13,11 @@ const isRatio = ({ value, unit, next }: Quantity, { tokens }: Statement) =>
 /** «نصف این مقدار» beside 400 mg is 200 mg; and "half" stands where both amounts are named. */
 function isRelated(quantity: Quantity, of: Statement, { quantities, ...rest }: Statement): boolean {
   const ratios = quantities.filter((ratio) => isRatio(ratio, { quantities, ...rest }));
-  if (ratios.some((ratio) => quantities.some((base) => base !== ratio && areSameAmounts(quantity, base, ratio.value))))
+  if (
+    ratios.some((ratio) =>
+      quantities.some((base) => base !== ratio && !base.isCode && areSameAmounts(quantity, base, ratio.value)),
+    )
+  )
     return true;
   return (
     isRatio(quantity, of) &&

@@ -15,6 +15,7 @@ const nothing: Count = { sure: 0, all: 0 };
 /** The first row of those that a "not" turns round. */
 const moreOrLess = kinds.find(({ sort }) => sort === 'turnable')!;
 const [more, less] = moreOrLess.ids;
+const lifeOrDeath = conceptsOf('survival').find(({ kind }) => kind.sort === 'turnable')!.kind;
 const directions = kinds.find(({ sort }) => sort === 'side')!;
 
 /** How often a text says each side of the rows of opposites, and which rows it touches. */
@@ -134,5 +135,7 @@ export function sayOpposites(
       return true;
     return sort !== 'thing' && sort !== 'time' && (isReplaced(kind, one, other) || isReplaced(kind, other, one));
   };
-  return [...touched].some(isTurned);
+  const turned = [...touched].filter(isTurned);
+  // "Lower mortality" is longer survival.
+  return turned.some((kind) => kind !== moreOrLess && kind !== lifeOrDeath) || turned.length === 1;
 }

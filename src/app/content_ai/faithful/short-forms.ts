@@ -121,7 +121,10 @@ const englishForms: Step[] = [
   [/\bout of proportion\b/g, 'disproportionate'],
   [/\babove all\b/g, 'chiefly'],
   // A planned event may follow: "a test within a week of surgery".
-  [/\bwithin ([^.;,]{1,30}?) of (?!(?:the |an? )?(?:start|begin|surg|op|proc|treat))/g, 'within $1 after '],
+  [
+    /\bwithin ([^.;,]{1,25}?(?:second|minute|min|hour|h|day|week|month|year)s?) of (?!(?:the |an? )?(?:start|begin|surg|op|proc|treat|bed|sleep|meal))/g,
+    'within $1 after ',
+  ],
   [/\bfortnightly\b/g, 'every 2 weeks'],
   [/\b(?:half|semi|bi)[ -]?(?:yearly|annual(?:ly)?)\b/g, 'every 6 months'],
   [/\bbiennial(?:ly)?\b/g, 'every 2 years'],
@@ -141,6 +144,7 @@ const englishForms: Step[] = [
   [/\bupper (?=lobe|limb|back|eyelid|lip|jaw|extremit|respir|quadrant|abdom|pole|third|half|part|end|motor|urin)/g, 'superior '],
   [/\bupper (?=arms?\b)/g, ''],
   [/(?<=[a-z])-rich\b/g, ' high'],
+  [/\bupside down\b/g, 'inverted'],
   // No directions.
   [/\bright (?=(?:angles?|after|before|now|dose|amount|time|way|size)\b)/g, ''],
   [

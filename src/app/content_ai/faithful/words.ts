@@ -896,7 +896,7 @@ mild* ~slight* ~minor = خفیف* ~ملایم ~شدت <> moderate* = متوسط 
 morning = صبح <> night* evening* = شب شبانه عصر
 systol* = سیستول* <> diastol* = دیاستول*
 tachycardi* = تاکی* <> bradycardi* = برادی*
-orally oral mouth po = خوراکی دهان دهانی <> intravenous* iv = وریدی <> intramuscular* im = عضلانی <> subcutaneous* sc = زیرجلدی جلدی <> topical* = موضعی
+orally oral mouth po = خوراکی دهان دهانی <> intravenous* iv ~infus* = وریدی <> intramuscular* im = عضلانی <> subcutaneous* sc = زیرجلدی جلدی <> topical* = موضعی
 hyper* overactiv* = هیپر* هایپر* پرکار* <> hypo* underactiv* = هیپو* هایپو* کمکار*
 acido* acidi* = اسیدی* اسیدو* <> alkali* alkalo* = قلیایی* قلیا آلکالو*
 inspir* = دم <> expir* = بازدم
@@ -909,7 +909,7 @@ early soon* earlier immediate* prompt* ~once = زود* اوایل فوری ~او
 `,
   /** Opposites of which a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
   turnable: `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* ~افزای* ~بیفزا* ~افزود* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less fewer deplet* restrict restriction* diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* ~ازدست کاست* کاهد کاهند بکاه* ~سقوط پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~mainly ~chiefly ~peak* ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* ~افزای* ~بیفزا* ~افزود* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less fewer deplet* restrict restriction* diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* ~ازدست کاست* کاهد کاهند بکاه* ~سقوط پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
 flex* bend* bent = ~خم* <> extend* extension straighten* = ~باز ~صاف
 always invariabl* = همیشه همواره <> sometimes occasional* ~rare* ~seldom = گاهی گاه ~ندرت ~نادر*
 abduct* = دور ابداکسیون ابدوکسیون <> adduct* = نزدیک اداکسیون ادوکسیون
@@ -997,7 +997,7 @@ diffuse* generaliz* widespread = منتشر* گسترده <> locali* focal circu
 coarse = درشت* <> fine = ظریف* ریز*
 stretch* lengthen* elongat* = کشیده* کشش دراز بلند* <> shorten* short shorter = کوتاه*
 inherited hereditary congenital inborn = ارثی مادرزادی <> acquired = اکتسابی
-surviv* live lives alive living = زنده* ~بقا* <> die dies died dead kill* destroy* = مرده مردگان کشته* میرد میرند ~بین نابود*
+surviv* live lives alive living = زنده* ~بقا* <> die dies died dead death* mortality kill* destroy* = مرگ* مرده مردگان کشته* میرد میرند ~بین نابود*
 natural* = طبیعی <> artificial* synthetic = مصنوعی*
 true truly = واقعی حقیقی <> false* pseudo* = کاذب
 clockwise = ساعتگرد <> counterclockwise = پادساعتگرد
