@@ -199,9 +199,12 @@ export function rhythmsOf(said: Statement): Rhythm[] {
       else if (parts) found.push({ ...rhythm, perDay: parts.replace(/[^d]/g, '').length });
       else if (interval || again || spacing) {
         last = period;
+        // «هر دو هفته سه بار».
+        const [count, times] = items.slice(from + all.length);
+        const often = said.isPersian && count?.letter === 'n' && times?.letter === 't' && interval ? count.value : 1;
         for (const { quantity } of period ? inside : [])
           if (quantity)
-            found.push({ ...rhythm, quantity, perDay: 1 / (quantity.value * period), isLoose: !!spacing, isInterval: !spacing });
+            found.push({ ...rhythm, quantity, perDay: often / (quantity.value * period), isLoose: !!spacing, isInterval: !spacing });
       } else {
         plainPeriods.set(from, { ...rhythm, isLoose: !!whole });
         return (period > 1 ? 'W' : 'P').padEnd(all.length, '_');
