@@ -48,7 +48,7 @@ const letters: readonly [letter: string, words: string, days?: number][] = [
   ['c', 'and و'],
   [',', ', ; . : | ، ؛ then سپس'],
   // Neither a period nor a count goes on behind these.
-  ['k', 'for within after before until than last past following preceding مدت پس بعد قبل پیش گذشته بعدی آینده'],
+  ['k', 'for within after before until than last past following preceding مدت پس بعد قبل پیش گذشته بعدی آینده طی'],
   ['k', 'total تعداد مجموع مجموعا جمعا'],
   ['x', 'ثابت ثابتی معین معینی مشخص مشخصی خاصی یکسان یکسانی مقرر خواب'],
   // No number here.
@@ -129,7 +129,7 @@ const n = '(?:[nN]g[nN]|nn|[nN])';
 const u = '[HDLd]';
 const patterns = {
   // "Every 4 to 6 hours", "every 12" after it, «۳ روز یک بار», "3-monthly".
-  interval: `e(?:h|${n})${u}|e${n}(?=[,cx]|$)|(?<!k[.]|bk)${n}${u}(?=Nt(?![rR]|[eai/]${u}))|(?<![HDL])[nNh]g?r`,
+  interval: `e(?:h|${n})${u}|e${n}(?=[,cx]|$)|(?<!k[.]?)${n}${u}(?=[nN]t(?![rR]|[eai/]${u}))|(?<![HDL])[nNh]g?r`,
   // «چهار ساعت به چهار ساعت», but not "from 11 months to 19 months".
   again: `[nNh]${u}b[nNh]${u}`,
   // "6 months apart", «به فاصلهٔ ۶ ساعت».
@@ -204,7 +204,13 @@ export function rhythmsOf(said: Statement): Rhythm[] {
         const often = said.isPersian && count?.letter === 'n' && times?.letter === 't' && interval ? count.value : 1;
         for (const { quantity } of period ? inside : [])
           if (quantity)
-            found.push({ ...rhythm, quantity, perDay: often / (quantity.value * period), isLoose: !!spacing, isInterval: !spacing });
+            found.push({
+              ...rhythm,
+              quantity,
+              perDay: often / (quantity.value * period),
+              isLoose: !!spacing,
+              isInterval: !spacing,
+            });
       } else {
         plainPeriods.set(from, { ...rhythm, isLoose: !!whole });
         return (period > 1 ? 'W' : 'P').padEnd(all.length, '_');
