@@ -143,6 +143,7 @@ const englishForms: Step[] = [
   ],
   [/\bupper (?=lobe|limb|back|eyelid|lip|jaw|extremit|respir|quadrant|abdom|pole|third|half|part|end|motor|urin)/g, 'superior '],
   [/\bupper (?=arms?\b)/g, ''],
+  [/\b((?:\d[\d.]*|one|two|three|four|five|six) [a-z]+(?: (?:a|per|each) [a-z]+)?) at (most|least)\b(?! \d)/g, 'at $2 $1'],
   [/(?<=[a-z])-rich\b/g, ' high'],
   [/\bupside down\b/g, 'inverted'],
   // No directions.

@@ -909,7 +909,7 @@ early soon* earlier immediate* prompt* ~once = زود* اوایل فوری ~او
 `,
   /** Opposites of which a "not" makes the other one: "should not be stopped" is «ادامه یابد». */
   turnable: `
-increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~mainly ~chiefly ~peak* ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* ~افزای* ~بیفزا* ~افزود* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less fewer deplet* restrict restriction* diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* ~ازدست کاست* کاهد کاهند بکاه* ~سقوط پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
+increas* rise* rising rose raise* raising elevat* upward* high higher highest greater greatest larger more longer upper superior enhanc* outweigh* exceed* most ~mostly ~mainly ~chiefly ~peak* ~majority ~much ~up ~often ~usual* ~common* ~further ~additional ~long ~grow gain* ~extend* promot* ~expan* ascend* ~hyper* ~improv* ~older ~better ~wors* = افزایش* ~افزای* ~بیفزا* ~افزود* فوقانی بالایی بالا بالاتر بالاترین افزوده بیشتر* ~زیاد* ~بیش ~اوج ~رشد ~بلند* ~بزرگ ~بزرگتر* ~هیپر* ~هایپر* ~شایع* ~رایج* ~اغلب ~غالبا ~طولانی* ~بهبود* ~پر ~پرکاری پرخطر <> decreas* reduc* fall fell fallen falls falling drop* declin* low lower lowers lowering lowered lowest inferior less fewer subsid* deplet* restrict restriction* diminish* cut cuts shrink* shrunk descend* ~few* ~small* ~down* loss ~lose ~loses ~losing ~lost ~hypo* ~weak ~limit* ~deficien* ~impair* ~halv* ~slow* ~short* ~poor* ~minim* ~least taper* ~reliev* ~rare* ~uncommon ~little ~younger = کاهش* ~ازدست کاست* کاهد کاهند بکاه* ~سقوط پایین پایینتر تحتانی پایینی کمتر* ~کم ~کمی ~افت ~نزول ~اندک ~کوچک* ~محدود* ~کوتاه* ~هیپو* ~هایپو* ~نادر* ~ندرت ~نصف ~ضعیف* ~تخفیف ~کمبود ~کمکاری کمخطر
 flex* bend* bent = ~خم* <> extend* extension straighten* = ~باز ~صاف
 always invariabl* = همیشه همواره <> sometimes occasional* ~rare* ~seldom = گاهی گاه ~ندرت ~نادر*
 abduct* = دور ابداکسیون ابدوکسیون <> adduct* = نزدیک اداکسیون ادوکسیون
@@ -933,14 +933,14 @@ stable = پایدار ثابت <> unstable = ناپایدار
 known = مشخص معلوم <> unknown unclear = نامشخص نامعلوم ناشناخته
 normal* = طبیعی نرمال ~معمول <> abnormal* ~impair* = غیرطبیعی غیرنرمال ~مختل
 common commoner commonest commonly frequent* usual* often ~most ~typical* = شایع* رایج* اغلب غالبا معمول* ~بیشتر* <> rare rarer rarely rarest uncommon* infrequent* seldom unusual* = نادر* ندرت ناشایع ~کمتر* ~کم
-better improv* reliev* eas* sooth* ~less ~good ~best ~well ~kinder ~favorable = بهتر* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* ~impair* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر ~شدت ~کاهش* ~افزایش* ~کم
+better improv* reliev* eas* sooth* ~less ~good ~best ~well ~kinder ~favorable = بهتر* ~خفیف* بهبود* تسکین* ~خوب ~کاهش* ~کم ~بیشتر ~افزایش* ~آرام* <> worse* deteriorat* ~impair* aggravat* exacerbat* ~bad ~poor* = بدتر* وخیم* تشدید* ~بد ~شدید* ~بیشتر ~شدت ~کاهش* ~افزایش* ~کم
 good best well excellent favorable = خوب خوبی بخوبی بهترین عالی مطلوب <> poor* bad worst dismal unfavorable = بد بدترین نامطلوب ~ضعیف* ~وخیم
 empty* emptie* fasting deflat* evacuat* = خالی* ناشتا* تخلیه* <> full fill fills filled filling inflat* = پر پرشده سیر
 start* begin* began begun initiat* onset resum* restart* reinstat* continu* keep maintain* = شروع آغاز* ادامه* ~مداوم <> discontinu* stop cease* paus* suspend* halt* quit* terminat* cessation withdraw* withh* interrupt* hold abandon* = قطع متوقف* توقف وقفه رها ~کنار ~ندهید
 prolong* longer longest = طولانی* <> short shorter shortest shorten* = کوتاه*
 large* big bigger ~grow ~grows ~growing enlarg* dilat* ~major ~massive = بزرگ* اتساع گشاد* ~زیاد* ~بیشتر* <> small* tiny ~minor shrink* shrunk* atroph* constrict* = کوچک* آتروفی انقباض* تنگ* ~کم ~کمتر*
 loud* = بلند* <> soft* faint* quiet* = ضعیف* آرام* ~نرم*
-strong* potent* bounding strengthen* reinforc* potentiat* = قوی* تقویت* نیرومند* ~محکم* <> weak feeble ~oppos* ~counteract* ~antagoni* = ضعیف* تضعیف* سست* ~ضعف
+strong* potent* enhanc* bounding strengthen* reinforc* potentiat* = قوی* تقویت* نیرومند* ~محکم* <> weak feeble ~oppos* ~counteract* ~antagoni* = ضعیف* تضعیف* سست* ~ضعف
 fast faster rapid* quick* accelerat* hasten* speed* brisk* ~immediate* ~sooner ~earlier = سریع* تند* تسریع* ~زود* <> slow* retard* ~prolong* ~delay* ~later = آهسته* کندتر کندی ~تاخیر* ~دیر*
 safe harmless innocuous = ایمن* بیخطر بیضرر <> danger* hazard* unsafe harmful = خطرناک* مضر* زیانبار ~ناایمن
 hot warm* ~heat = داغ گرم گرمی گرمتر ~گرما* <> cold* cool* = سرد سردی سردتر خنک* ~یخ ~سرما*
@@ -1017,7 +1017,7 @@ inhal* ~breathe ~breathing = دم استنشاق ~فرو ~تو ~بکش* <> exhal
 sleep* asleep = خواب* <> awake waking = بیداری بیدار
 attach* = متصل* <> detach* = جدا جداشده جداکردن
 insert* ~attach* ~wearing ~worn = وارد ~باقی ~جا ~بگذار* ~بزن* ~بچسبان* ~بپوش* <> remov* withdraw* withdrew extract* = خارج بیرون بردار* برداشت* درآور* درآورد* ~کشید* ~بکش* ~جدا ~کنار ~حذف ~پاک
-stimulat* activat* ~promot* ~provok* = تحریک* ~فعال* ~تقویت* ~برانگیخ* <> inhibit* suppress* depress* block* ~impair* = مهار* سرکوب* ~مسدود* ~تضعیف* ~جلوگیری
+stimulat* activat* ~promot* ~provok* = تحریک* ~فعال* ~تقویت* ~برانگیخ* <> inhibit* suppress* depress* block* ~impair* = مهار* سرکوب* ~مسدود* ~تضعیف* غیرفعال* ~جلوگیری
 all every = همه تمام <> some = برخی بعضی
 now currently today* nowadays = اکنون امروز* حالا <> formerly previously past ~once ~earlier = گذشته سابق* قدیم ~قبلا
 forward* front = جلو* ~قدام* ~پیش <> back backward* rear = عقب* پشت* ~خلف* ~کمر*
@@ -1041,7 +1041,7 @@ optional = اختیاری دلخواه <> mandatory compulsory obligatory = اج
 oxidi* oxidation = اکسید* اکسایش <> reductase = ردوکتاز احیا
 approv* licens* = تایید* مجوز* <> unapproved unlicensed banned = ~ممنوع*
 majority = اکثر* بیشتر* <> minority = اقلیت* ~کمتر* ~اندک
-minimi* = حداقل کمینه <> maximi* = حداکثر بیشینه
+minimi* = حداقل کمینه <> maximi* ~peak* = حداکثر بیشینه ~اوج
 wakeful alert = هوشیار* بیدار* <> drowsy sleepy lethargic = ~هوشیار خوابآلود* بیحال*
 thirsty thirst = تشنه* تشنگی <> hydrated = ~سیراب
 brief briefly momentar* = کوتاه* مختصر* لحظه* <> prolonged lengthy lasting = طولانی* ممتد دیرپا*
@@ -1079,7 +1079,7 @@ gain gains gained gaining = ~افزایش* ~اضافه* ~چاق* <> lose loses l
 tall taller = بلند* قدبلند <> short shorter = کوتاه*
 voluntary informal = داوطلبانه ~ارادی <> compulsory involuntary mandatory = اجبار* اجباری* ~غیرارادی
 acute = حاد <> subacute = تحتحاد
-absorb* reabsor* = جذب* بازجذب* <> excret* eliminat* = دفع* ~ترشح*
+absorb* reabsor* retain* retention = جذب* بازجذب* احتباس ~حفظ ~نگه <> excret* eliminat* = دفع* ~ترشح*
 synthes* build* = ساختن تولید* ~تشکیل* ~ساخت* ~سازند ~سازد <> breakdown degrad* destr* = تجزیه* تخریب* شکست* ~ازبین
 add adds added adding = اضافه* افزود* بیفزا* <> remov* omit* subtract* delet* = حذف* ~کم ~کاست* ~بردار*
 even equal* symmetr* = مساوی یکسان برابر متقارن <> unequal* asymmetr* uneven* = نابرابر نامساوی نامتقارن
