@@ -27,7 +27,7 @@ const rows = {
   few: 'few little rare* seldom hardly scarcely barely spare* ندرت بعید اندک ناچیز چندان* تدریجی بتدریج',
   stop:
     'stop stopp* stops discontin* withdraw* interrupt* cease* cessation delay* postpon* defer* ignor* neglect* forget* ' +
-    'hesitat* فراموش* قطع متوقف توقف ترک حذف انصراف منصرف بس تاخیر تعویق',
+    'hesitat* فراموش* بندد بندند قطع متوقف توقف ترک حذف انصراف منصرف بس تاخیر تعویق',
   fail: 'fail* difficult* impair* poor* too danger* دشوار* مشکل* سخت* ضعیف* ناتوان* اختلال مختل',
   keep:
     'leave left remain* still keep kept hold held intact stable persist* protect* immobil* confined same open shut ' +
@@ -91,12 +91,16 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   if (text === 'not' && /^(?:only|just|until|even)$/.test(next)) return undefined;
   if (text === 'not' && (next === 'as' || before === 'or')) return 'few';
   if (text === 'not' && before === 'if') return 'other';
+  if (text === 'نه' && /^(?:فقط|تنها)$/.test(next)) return undefined;
+  if (text === 'yet') return next === 'to' ? 'not' : undefined;
   if (text === 'نه') return before === 'اگر' ? 'other' : 'not';
   if (text === 'free') return /^(?:of|from)$/.test(next) || before === '-' ? 'lack' : undefined;
   if (/^ruled?$/.test(text)) return next === 'out' ? 'ban' : undefined;
   // "Immediately".
   if (/^(?:بدون تاخیر|بدون معطلی|بدون درنگ)$/.test(`${text} ${next}`) || `${before} ${text}` === 'بدون تاخیر') return undefined;
   if (text === 'absence' && /^(?:seizure|epilep|status|attack)/.test(next)) return undefined;
+  // «به حال خود بگذارید».
+  if (text === 'حال') return next === 'خود' ? 'away' : undefined;
   // «چشم بپوشید», and no eye.
   if (text === 'چشم') return /^ب?پوش/.test(next) ? 'away' : undefined;
   // «در فاصلهٔ انتظار».
@@ -196,6 +200,13 @@ function saysBeyondAll(tokens: readonly Token[], place: number): boolean {
   return isBeyondAll.test(clause.join(' '));
 }
 
+/** «حتی ۳۰ درصد هم …», «هنوز دوماهه نشده». */
+function saysNotEven(tokens: readonly Token[], place: number): boolean {
+  const before = tokens.slice(Math.max(0, place - 8), place);
+  const even = before.findIndex(({ text }) => /^(?:حتی|هنوز)$/.test(text));
+  return even >= 0 && before.slice(even).some(({ unit }) => unit) && !before.some(({ text }) => text === 'هیچ');
+}
+
 /** «صبحانه نخورده», «یک سال نگذشته», and «نباید به بعد از آن بیفتد». */
 const saysBefore = (tokens: readonly Token[], place: number) =>
   tokens[place].text === 'نباید'
@@ -222,7 +233,7 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
     ? hasUnless || has(/^(?:until|till|without)$/) || (has(/^before$/) && has(/^(?:not|no|never|cannot)$/))
     : has(/^⩽$/);
   const hasSuperlative = has(/^(?:most|least|best|worst|than|[a-z]{3,}est|≻|≺)$/) && !has(/^(?:not?|never|cannot|none|nothing)$/);
-  const hasLess = has(/^[≺<]$/);
+  const hasLess = has(/^[≺<⩽]$/);
   const hasEnd =
     alone.filter(({ row }) => sureRows.has(row) || row === 'un').length === 1 &&
     has(/^(?:before|within|by|⩽|≼|⋖)$/) &&
@@ -237,7 +248,7 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
     if (text === 'نه' && row === 'not' && hasNine) return [];
     if (row === 'not' && hasSuperlative && saysBeyondAll(tokens, place)) return [];
     // «حتی ۳۰ درصد هم پایین نیامده» is "by less than 30%".
-    if (row === 'not' && hasLess && tokens.slice(Math.max(0, place - 8), place).some((one) => one.text === 'حتی')) return [];
+    if (row === 'not' && hasLess && saysNotEven(tokens, place)) return [];
     if (isUntil && hasUntil) return hasUnless ? [{ ...denial, row: 'other' }] : [];
     if (hasEnd && saysBefore(tokens, place)) return [];
     // "Not until" is «پس از».

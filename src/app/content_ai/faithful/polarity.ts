@@ -1,7 +1,7 @@
 import { deniedWord, meantBy } from './denied-word';
 import { hasLostDenial, plainWord, refuses, type BothDenials, type Denial } from './denials';
 import { sayOpposites } from './opposites';
-import { countOwnWords } from './own-words';
+import { countOwnWords, isMissingIn } from './own-words';
 import { soundOf } from './sounds';
 import type { Token } from './tokens';
 import { isAffirmedVerb, isDeniedVerb, isFiniteVerb } from './verbs';
@@ -185,6 +185,24 @@ function withoutRepeated(persian: readonly Token[], [here, there]: BothDenials):
   return here.filter((one) => one.row !== 'not' || one === first);
 }
 
+/** "Never undiluted" is «همیشه رقیق», "not unless" «به شرطی». */
+function isTwiceDenied(english: readonly Token[], persian: readonly Token[], [here, there]: BothDenials): boolean {
+  if (here.length !== 2) return false;
+  const [first, second] = here;
+  if (there.length) return there.every(({ row }) => row === 'only') && first.row === 'not' && second.row === 'not';
+  const isMissing = isMissingIn(persian);
+  return [here, [second, first]].some(([not, { place }]) => {
+    const { text } = english[place];
+    const plain = plainWord(text);
+    return (
+      not.row === 'not' &&
+      (plain
+        ? !meantBy(text).length && !isMissing({ kind: 'word', text: plain, isGlued: false })
+        : text.startsWith('spare') || (text === 'fasting' && place > not.place))
+    );
+  });
+}
+
 /** Whether a "not" was lost or added, or denies another word. */
 export function denyOther(english: readonly Token[], persian: readonly Token[], denials: BothDenials): boolean {
   if (exceptsEven(english, denials) || haveTurnedContrast(english, persian)) return true;
@@ -195,6 +213,7 @@ export function denyOther(english: readonly Token[], persian: readonly Token[], 
   // «بدون مشورت قطع نکنید», «تا مشورت نکرده‌اید، قطع نکنید» ask for it.
   if (!sure.length && sureThere.length > 1 && sureThere.some(({ row, isUntil }) => /^(?:lack|other)$/.test(row) || isUntil))
     return false;
+  if (isTwiceDenied(english, persian, denials)) return false;
   const isTurned =
     haveTurnedWord([english, persian], denials) ||
     allowForbidden(here, there) ||
