@@ -167,7 +167,8 @@ function countSpans({ tokens, rhythms }: Statement): number[] {
 
 /** "At most 4 g" as «۴ گرم». How long something may last is said in too many ways. */
 export function hasLostLimit(one: Statement, other: Statement): boolean {
-  if (other.compares || other.limits.size) return false;
+  // «از ۱۱۰ کمتر و از ۱۶۰ بیشتر نیست» for "110 to 160".
+  if (other.compares || other.limits.size || other.quantities.some(({ surelyShares }) => surelyShares)) return false;
   return one.quantities.some(
     ({ comparison, isDigits, isLoose, unit }) =>
       !isLoose &&

@@ -68,20 +68,26 @@ const noNumber = '(?! (?:about )?(?:\\d|a |an |the |his |her |their |one|two|thr
 /** Neither "less albumin and more water" nor «و بیشتر بیماران» compares a number. */
 const behindNumber = '(?<=\\d(?: ?[\\p{L}%/°]+){0,5} )';
 
+/** No number follows. */
+const end = ' ?(?:[.,;:|)]|$)';
+
 const phrases: readonly [phrase: string, sign: string][] = [
   ['<=|=<|⩽|≦', '≤'],
   ['>=|=>|⩾|≧', '≥'],
   ['\\+/-|\\+-', '±'],
   [
-    `(?:${less}) than or equal to|no(?:t)? (?:${more}) than|(?:do |does |should |must |may )?(?:not |never )(?:to )?(?:be )?exceed(?:ing|ed)?|not (?:[a-z]+ ){0,2}above|not (?:fall |drop |go |be |rise |increase )?over|at most|up to|(?:limited|restricted) to(?= (?:\\d|one|two|three|four|five|six|ten))`,
+    `(?:${less}) than or equal to|no(?:t)? (?:${more}) than|(?:do |does |should |must |may )?(?:not |never )(?:to )?(?:be )?exceed(?:ing|ed)?|not (?:[a-z]+ ){0,2}above|not (?:fall |drop |go |be |rise |increase )?over|at most(?!${end})|up to|(?:limited|restricted) to(?= (?:\\d|one|two|three|four|five|six|ten))`,
     '≼',
   ],
-  [`(?:${more}) than or equal to|no(?:t)? (?:${less}) than|at least|not before|not (?:[a-z]+ ){0,2}below`, '≽'],
+  [`(?:${more}) than or equal to|no(?:t)? (?:${less}) than|at least(?!${end})|not before|not (?:[a-z]+ ){0,2}below`, '≽'],
   [`(?:${less}|less [a-z]+) than|below`, '≺'],
   [`(?:${more}|more [a-z]+) than|above|exceed(?:s|ing|ed)?`, '≻'],
   ['under', '⋖'],
   ['over|beyond', '⋗'],
   ['within', '⩽'],
+  // "3 days at most".
+  [`at least(?=${end})`, '⊢'],
+  [`at most(?=${end})`, '⊣'],
   [`or (?:${more}|(?:above|over)${noNumber})(?! than)`, '⊢'],
   [`or (?:${less}|(?:below|under)${noNumber})(?! than| if)`, '⊣'],
   [`and ${behindNumber}(?:${more}|(?:above|over|up(?! to))${noNumber})(?! than)|به بعد`, '⊱'],
@@ -123,6 +129,6 @@ export const limitWords: ReadonlyMap<string, -1 | 1> = new Map([
 
 /** With one of these a text compares, in whatever words. */
 export const comparingWords = wordSet(
-  'more less most least until since onward onwards by before beyond reach reaches reached limit limits limited threshold range ranges between least past total + ' +
-    'بیشتر بیشترین بیش کمتر بالا بالاتر بالاترین پایین پایینتر فراتر تجاوز مرز آستانه بین محدود پیش قبل برسد رسید رسد رسند بگذرد بگذرند گذرد حد مجموع',
+  'more less most least until since onward onwards by before beyond reach reaches reached limit limits limited threshold range ranges between least past total capped + ' +
+    'بیشتر بیشترین بیش کمتر بالا بالاتر بالاترین پایین پایینتر فراتر تجاوز مرز آستانه بین محدود پیش قبل برسد رسید رسد رسند ممکن گاه حتی بگذرد بگذرند گذرد حد مجموع',
 );
