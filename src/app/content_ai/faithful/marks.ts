@@ -62,6 +62,11 @@ function marksOf(said: Statement): Map<string, Mark> {
       add(`rhythm ${(value / rhythm.period).toPrecision(2)}`, { place, kind: 'rhythm' });
       continue;
     }
+    const before = tokens[tokens[place - 1]?.text === '-' ? place - 2 : place - 1]?.text ?? '';
+    if (!unit && labels.has(before)) {
+      add(`label ${value}`, { place, ...name });
+      continue;
+    }
     const mark = /^[ivx]+$/.test(tokens[place].text) ? { place, ...name } : { place, quantity, kind: kindOf(quantity) };
     const keys = new Set([keyOfAmount(quantity, true), keyOfAmount(quantity, false)]);
     for (const key of keys) add(key, mark);
@@ -96,6 +101,8 @@ function marksOf(said: Statement): Map<string, Mark> {
 
 /** What a dose is for, and when it is due. */
 const purposes = /^(?:prevent|prophyla|treat|therap|maint|noon|midday|afternoon)/;
+/** "Type 2", «بتا-۱»: a number that only names. */
+const labels = wordSet('type types beta alpha نوع بتا آلفا');
 const isThing = ({ kind }: Concept) => kind.sort === 'thing';
 const widthOfName = 2;
 /** So many sounds are seldom alike by chance. */
