@@ -63,7 +63,7 @@ export const areParted = (tokens: readonly Token[], one: number, other: number) 
   tokens.slice(one + 1, other).some((token, at, between) => isRoleWord(token, at, between));
 
 /** «مبتلا به», «نسبت به»: to these it belongs. */
-const beforeObject = wordSet('مبتلا ابتلا نسبت مربوط توجه حساس حساسیت وابسته نیاز پاسخ بسته شبیه منجر away');
+const beforeObject = wordSet('مبتلا ابتلا نسبت مربوط توجه حساس حساسیت وابسته نیاز پاسخ بسته شبیه منجر away withheld');
 const passed = wordSet('the a an his her your their its any of از at in for toward side ها های ی سمت سوی طرف درون داخل');
 /** Events that have no object behind them. */
 const ownEvents = wordSet('ورود مراجعه تولد زایمان بستری ترخیص جراحی عمل غذا صبحانه خواب بیداری');
@@ -123,7 +123,7 @@ export function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): 
   return found;
 }
 
-const noVerbs = /^(?:before|after|about|around|least|most|more|less)$/;
+const noVerbs = /^(?:plus|before|after|about|around|least|most|more|less)$/;
 const beforeNoVerb = wordSet('to of in by with for from as the a an is are be than');
 
 const isVerb = (text: string) =>
