@@ -289,7 +289,10 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
         saysInTurn(persian.tokens, there(first), there(second)),
       headsTurned: areHeads,
       leftBoth: leftFirst > 0 && leftSecond > 0 && areOfOneSort(first, second),
-      leftAlone: leftFirst + leftSecond > (saysIt && !verbs ? 1 : 0) && !stayed && ((isAlike && (isReversed || !first.isName)) || areHeads),
+      leftAlone:
+        leftFirst + leftSecond > (saysIt && !verbs ? 1 : 0) &&
+        !stayed &&
+        ((isAlike && (isReversed || !first.isName)) || areHeads),
       stayed: Math.min(2, stayed),
       verbLeft: verbs > 0,
       verbsLeft:
