@@ -108,6 +108,7 @@ export function sayOpposites(
     return said.sure > found.sure + Math.max(0, maybe);
   };
   const isClose = countOwnWords(persian, english) < ownWordsOfClose;
+  // Two directions that stand together exclude each other; a free translation may say "distal" as «پایین‌تر».
   const mayReplace = (ids: readonly number[], at: number, atOther: number) =>
     isClose || ids !== directions.ids || atOther === (at ^ 1);
   // Where nothing else can stand for it, even a word that only may say its opposite does.

@@ -1075,7 +1075,7 @@ switchedon = روشن وصل ~فعال* ~برقرار ~شروع ~آغاز <> swi
 push* = هل بفشار* ~فشار* ~بران* <> pull* = کشید* بکش*
 rais* lift* elevat* hoist* = بالا بلند* ~بردار* ~افزایش* <> lower* = پایین* ~کاهش* ~کم
 worsen* aggravat* exacerbat* intensif* = تشدید* بدتر* وخیمتر ~افزایش* <> reliev* alleviat* sooth* ~improv* ~eas* ~control* = تسکین* ~بهبود* ~بهتر* ~مهار* ~کاهش* ~آرام*
-gain gains gained gaining = ~افزایش* ~اضافه* ~چاق* <> lose loses losing lost = ~کاهش* ~لاغر* ~ازدست
+gain gains gained gaining ~preserv* ~retain* = ~افزایش* ~اضافه* ~چاق* ~حفظ* <> lose loses losing lost loss = ~کاهش* ~لاغر* ~ازدست
 tall taller = بلند* قدبلند <> short shorter = کوتاه*
 voluntary informal = داوطلبانه ~ارادی <> compulsory involuntary mandatory = اجبار* اجباری* ~غیرارادی
 acute = حاد <> subacute = تحتحاد
