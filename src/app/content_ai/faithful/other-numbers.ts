@@ -171,8 +171,10 @@ export function isSameAmount(one: Quantity, other: Quantity): boolean {
 const shareOf = ({ value, unit, share, isOrdinal }: Quantity) =>
   share ?? (unit === 'percent' ? value / 100 : unit || value <= 0 ? NaN : value < 1 ? value : isOrdinal ? 1 / value : NaN);
 
-/** "One in six" is "17%". */
-const areSameShare = (one: number, other: number) => Math.abs(one - other) <= 0.03 * one;
+const isExact = (share: number) => Math.abs(share * 1000 - Math.round(share * 1000)) < 1e-6;
+/** "One in six" is "17%", but "85%" is not «۸۶ نفر از هر صد نفر». */
+const areSameShare = (one: number, other: number) =>
+  Math.abs(one - other) <= (isExact(one) && isExact(other) ? 1e-6 : 0.03 * one);
 
 /** "One in four" and "25%" are «یک‌چهارم». */
 function isSameShare(one: Quantity, other: Quantity): boolean {
@@ -199,6 +201,8 @@ function fits(one: Quantity, other: Quantity, ofOne: Statement, ofOther: Stateme
   if (one.share && other.share && keyOf(one.share) !== keyOf(other.share)) return false;
   // «۵ در هزار» is not 5%.
   if (!one.share !== !other.share && (one.unit === 'percent' || other.unit === 'percent')) return isSameShare(one, other);
+  // "20 g/dL" is not «۲۰ گرم در لیتر».
+  if (one.levelIn && other.levelIn && one.levelIn !== other.levelIn && one.unit === other.unit) return isSameAmount(one, other);
   // Whose unit stands at the next number may have none: "under 60 and 25%".
   if (one.unit === other.unit) return true;
   const isSure = !!one.unit && !!other.unit && (!!one.surelyShares || !!other.surelyShares);
