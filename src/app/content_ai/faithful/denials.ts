@@ -91,6 +91,7 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   if (text === 'not' && /^(?:only|just|until|even)$/.test(next)) return undefined;
   if (text === 'not' && (next === 'as' || before === 'or')) return 'few';
   if (text === 'not' && before === 'if') return 'other';
+  if (`${text} ${next}` === 'no matter' || /^skip lesion/.test(`${text} ${next}`)) return undefined;
   if (text === 'نه' && /^(?:فقط|تنها)$/.test(next)) return undefined;
   if (text === 'yet') return next === 'to' ? 'not' : undefined;
   if (text === 'نه') return before === 'اگر' ? 'other' : 'not';
@@ -114,7 +115,9 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
     const end = tokens.findIndex(
       (token, at) => at > place && (ends.test(token.text) || token.text === 'نه' || isDenyingVerb(token.text)),
     );
-    return (end >= 0 && !ends.test(tokens[end].text)) || /^(?:بدون|بی)$/.test(before) ? undefined : 'not';
+    // «هرگز مخلوط کنید» lost its "not".
+    const hasVerb = tokens.slice(place, end < 0 ? undefined : end).some((token) => isFiniteVerb(token.text));
+    return (end >= 0 && !ends.test(tokens[end].text)) || hasVerb || /^(?:بدون|بی)$/.test(before) ? undefined : 'not';
   }
   // «مصرف‌نشده».
   if (/^ن(?:شده|کرده|یافته|خورده|پخته)$/.test(text) && !/^(?:است|اند|اید|بود|باش.*)$/.test(next)) return 'un';
