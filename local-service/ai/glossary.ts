@@ -9,7 +9,7 @@ import { denied, deniedVerb } from './denied-verbs.ts';
 const entries = `
 and و|it آن|of از|in در|or یا|to به|for برای|is است|with با|what چه|when وقتی|at در|on روی|that که|an یک|a یک|the این|first نخستین|once یک‌بار|daily روزانه|within در مدت|below زیر|do انجام دهید|not نه
 pain درد|you شما|treatment درمان|one یک|pressure فشار|as به‌عنوان|after پس از|test آزمایش|tests آزمایش‌ها|patient بیمار|patients بیماران|by با|two دو|diagnosis تشخیص|low پایین|are هستند|more بیشتر|every هر|three سه|dose دوز|doses دوزها
-minutes دقیقه|minute دقیقه|most بیشتر|which کدام|references منابع|reference منبع|from از|potassium پتاسیم|failure نارسایی|acute حاد|acutely به‌طور حاد|before پیش از|disease بیماری|diseases بیماری‌ها|stenosis تنگی|high بالا|coronary کرونر|may ممکن است|no هیچ|says می‌گوید|twice دو بار|cardiology قلب و عروق
+minutes دقیقه|minute دقیقه|most بیشتر|which کدام|references منابع|reference منبع|from از|potassium پتاسیم|failure نارسایی|acute حاد|acutely به‌طور حاد|before پیش از|disease بیماری|diseases بیماری‌ها|stenosis تنگی|high بالا|coronary کرونر|may ممکن است|no بدون|says می‌گوید|twice دو بار|cardiology قلب و عروق
 be باشد|guideline راهنما|guidelines راهنماها|group گروه|groups گروه‌ها|journal مجله|say می‌گویند|inhibitor مهارکننده|inhibitors مهارکننده‌ها|normal طبیعی|weak ضعیف|all همه|breathlessness تنگی نفس|breathless دچار تنگی نفس|weeks هفته|week هفته|chest قفسه سینه|your شما|look نگاه کنید|then سپس|elevation بالا رفتن|left چپ|months ماه|month ماه|valve دریچه|valves دریچه‌ها
 severe شدید|without بدون|leads اشتقاق‌ها|lead اشتقاق|pregnancy بارداری|this این|these این‌ها|those آن‌ها|rest استراحت|ask بپرسید|asks می‌پرسد|down پایین|who چه کسی|has دارد|have دارند|had داشت|often اغلب|each هر|else دیگر|angina آنژین|ejection جهشی|fraction کسر|pulse نبض|pulses نبض‌ها|aortic آئورت|less کمتر|hypertension فشار خون بالا|days روز|day روز|follow-up پیگیری|breastfeeding شیردهی|through از راه
 syndrome سندرم|atrial دهلیزی|drugs داروها|drug دارو|medicine دارو|medicines داروها|ventricle بطن|ventricles بطن‌ها|ventricular بطنی|kidney کلیه|kidneys کلیه‌ها|its آن|well خوب|weight وزن|instead به‌جای آن|year سال|years سال|take مصرف کنید|takes می‌گیرد|taken مصرف شده|murmur سوفل|until تا|above بالای|other دیگر|others دیگران|than از|hours ساعت|hour ساعت|echocardiography اکوکاردیوگرافی|how چگونه|tell بگویید|tells می‌گوید|such چنین|blood خون|cannot نمی‌تواند
@@ -50,7 +50,7 @@ or more mean=یا بیشتر یعنی|no longer=دیگر نه|above all=به‌�
 every other day=یک روز در میان|on alternate days=یک روز در میان|better than one=بهتر از یکی
 no medicine is stopped=هیچ دارویی قطع نمی‌شود|is no pus=چرکی نیست
 no steroid drops without=قطرهٔ استروئیدی ندهید بدون|no weight loss with=کاهش وزن ندارد با
-let nobody eat, drink or take tablets=نگذارید کسی بخورد، بنوشد یا قرص مصرف کند|exclude nothing=چیزی را رد نمی‌کنند|nothing else=هیچ‌چیز دیگر|merely possible=فقط ممکن
+let nobody eat, drink or take tablets=نگذارید کسی بخورد، بنوشد یا قرص مصرف کند|instead of=به‌جای|nothing to find=چیزی برای یافتن نیست|do nothing once=هیچ کاری نمی‌کنند وقتی|nothing here is urgent but=اینجا چیزی فوری نیست جز|when nothing else will do=وقتی چیز دیگری کارساز نیست|none of them helps=هیچ‌کدام کمک نمی‌کند|exclude nothing=چیزی را رد نمی‌کنند|nothing else=هیچ‌چیز دیگر|merely possible=فقط ممکن
 there is no=وجود ندارد|there are no=وجود ندارند|is no longer=دیگر نیست|are no longer=دیگر نیستند|is no=نیست|are no=نیستند|has no=ندارد|have no=ندارند|need no=نیاز ندارند به
 does not=نمی‌کند|did not=نکرد|do not=نکنید|no reason to=دلیلی نیست برای|do no harm=آسیبی نمی‌زنند|does no harm=آسیبی نمی‌زند|no change=بدون تغییر|no medicine=هیچ دارو
 is not=نیست|are not=نیستند|was not=نبود|were not=نبودند|has not=نکرده است|have not=نکرده‌اند|should not=نباید|must not=نباید|will not=نخواهد|would not=نخواهد
@@ -128,7 +128,7 @@ const denyVerbs = (text: string) =>
     .replace(/\b(?<!\blet )(never|nobody|nothing else|nothing|no [a-z]+) ([a-z]+)\b/gi, (all, denier: string, verb: string) => {
       const persian = denied(wordFor(verb) ?? '');
       if (!persian || (/^no /i.test(denier) && !/s$/.test(verb))) return all;
-      return `${deniers[denier.toLowerCase()] ?? denier} ${persian}`;
+      return `${deniers[denier.toLowerCase()] ?? denier.replace(/^no/i, 'هیچ')} ${persian}`;
     })
     .replace(verbWithNo, (all, verb: string, object: string | undefined, place: number) => {
       const word = verb.toLowerCase();
