@@ -14,7 +14,7 @@ const rows = {
     'not rather no never cannot none neither nobody nothing nowhere unable نیست نیستم نیستی نیستیم نیستید نیستند ' +
     'نباید خیر محال',
   lack: 'without lack* absence absent بدون فاقد فقدان عدم عاری غایب',
-  other: 'except* unlike مگر جز بجز برخلاف استثنا*',
+  other: 'except* unlike مگر جز بجز برخلاف برعکس استثنا*',
   ban:
     'contraindicat* prohibit* forbid* ban banned avoid* withh* omit* omission skip* refrain* abstain* abstinen* abstention discourag* ' +
     'preclud* prevent* avert* refus* deny denies denied reject* exclud* منع منعی قدغن نهی ممنوع* کنتراا* پرهیز* ' +
@@ -23,7 +23,7 @@ const rows = {
   instead: 'instead otherwise وگرنه بجای عوض غیراین دیگری',
   only: 'only alone فقط تنها شرط مشروط منوط موکول مخصوص حتما جلوی',
   after: 'پس بعد سپس اول ابتدا درست',
-  un: 'deficien* inadequate insufficien* spontaneous* own کمبود',
+  un: 'unfit deficien* inadequate insufficien* spontaneous* own کمبود نچسب نشکن نسوز بیحس',
   few: 'few little rare* seldom hardly scarcely barely spare* ندرت بعید اندک ناچیز چندان* تدریجی بتدریج',
   stop:
     'stop stopp* stops discontin* withdraw* interrupt* cease* cessation delay* postpon* defer* ignor* neglect* forget* ' +
@@ -31,7 +31,9 @@ const rows = {
   fail: 'fail* difficult* impair* poor* too danger* دشوار* مشکل* سخت* ضعیف* ناتوان* اختلال مختل',
   keep:
     'leave left remain* still keep kept hold held intact stable persist* protect* immobil* confined same open shut ' +
-    'whole fasting باز سالم درسته ناشتا* یکسان هنوز ثابت پایدار ماند* بماند* محافظ* بیحرکت* همان معمول عادی منفی',
+    'whole باز سالم درسته یکسان هنوز ثابت پایدار ماند* بماند* محافظ* بیحرکت* همان معمول عادی منفی',
+  fast: 'fasting ناشتا*',
+  differ: 'differ* distinct متفاوت* متمایز تفاوت* فرق*',
   away:
     'away off remov* out clear lose losing lost loss فاصله کنار دور جدا خالی خارج بردار* پاک رها آزاد بیرون خلاص قید ' +
     'بگذرید عاجز مستقل مقاوم* رفع منسوخ',
@@ -52,7 +54,8 @@ const longestBeginning = Math.max(...[...beginnings.keys()].map(({ length }) => 
 const negatedWord =
   /^(?:un(?!der|d[eu]r|i[^nm]|til|it|ct|less|like$)[a-z]{4,}|non[a-z]{4,}|i(?!nevit|nter|njec|nhal|mplant|magin|rrit|nflam)[mnlr][a-z]{3,}[ai]bl[ey]|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic|accura|toleran).*|(?!regard|un)[a-z]{3,}less|(?:asymptom|afebril|painless).*|غیر.+|نا(?!به$|ش[یمت]|حی|ف|خن|قل|چیز|چار|گزیر|هار|م(?:ه|$|ی|ز|ند)|گه|ی|رس|زک|ظر|راح|درست|گوار|لو|لتر|لید|پرو|تال|زو|نوگ|ودان|یلو)[آ-ی]{2,}|بی(?!ن|مار|ست|حس|هوش|خواب|ش|فت|فزا|اور|اب|ای|مزه)[آ-ی]{3,}|[آ-ی]{3,}(?:ناپذیر|ن(?:شده|کرده|یافته)))$/;
 
-const prefixes = /^(?:un|non|i[mnlr]|a(?=symptom|febrile)|غیر|نا|بی)|less$|ناپذیر$/;
+const endings = /(?:ناپذیر|ن(?:شده|کرده|یافته))$/;
+const prefixes = new RegExp(`^(?:un|non|i[mnlr]|a(?=symptom|febrile)|غیر|نا|بی)|less$|${endings.source}`);
 /** The word that another one denies: "vaccinated" of "unvaccinated", but nothing of "unconscious", which is a word of its own. */
 export function plainWord(word: string): string | undefined {
   if (!negatedWord.test(word)) return undefined;
@@ -60,7 +63,7 @@ export function plainWord(word: string): string | undefined {
   const meanings = conceptsOf(plain).map(({ id }) => id);
   const isOwn = conceptsOf(word).some(
     ({ id, isSure, kind }) =>
-      isSure && ((word > 'z' && !word.endsWith('ناپذیر')) || (kind.sort === 'thing' && !meanings.includes(id))),
+      isSure && ((word > 'z' && !endings.test(word)) || (kind.sort === 'thing' && !meanings.includes(id))),
   );
   return plain !== word && meanings.length && !isOwn ? plain : undefined;
 }
@@ -91,6 +94,8 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   if (text === 'not' && /^(?:only|just|until|even)$/.test(next)) return undefined;
   if (text === 'not' && (next === 'as' || before === 'or')) return 'few';
   if (text === 'not' && before === 'if') return 'other';
+  // "Household refuse".
+  if (text === 'refuse' && !/^[a-z]/.test(next)) return undefined;
   if (`${text} ${next}` === 'no matter' || /^skip lesion/.test(`${text} ${next}`)) return undefined;
   if (text === 'نه' && /^(?:فقط|تنها)$/.test(next)) return undefined;
   if (text === 'yet') return next === 'to' ? 'not' : undefined;
@@ -99,7 +104,8 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   if (/^ruled?$/.test(text)) return next === 'out' ? 'ban' : undefined;
   // "Immediately".
   if (/^(?:بدون تاخیر|بدون معطلی|بدون درنگ)$/.test(`${text} ${next}`) || `${before} ${text}` === 'بدون تاخیر') return undefined;
-  if (text === 'absence' && /^(?:seizure|epilep|status|attack)/.test(next)) return undefined;
+  if (text === 'absence' && /^(?:seizure|epilep|status|attack|and)/.test(next)) return undefined;
+  if (text === 'without' && next === 'fail') return undefined;
   // «به حال خود بگذارید».
   if (text === 'حال') return next === 'خود' ? 'away' : undefined;
   // «چشم بپوشید», and no eye.
@@ -159,7 +165,18 @@ function denialsOf(tokens: readonly Token[]): Denial[] {
   const found = denialsAlone(tokens);
   found.forEach((one, index) => {
     const next = found[index + 1];
-    if (!next || one.undoneBy !== undefined || tokens.slice(one.place, next.place).some(({ text }) => joints.test(text))) return;
+    if (!next || one.undoneBy !== undefined) return;
+    // «نگذارید … ندیده باشد».
+    if (
+      /^(?:نگذار|نگذرد|نمی گذ)/.test(`${tokens[one.place].text} ${tokens[one.place + 1].text}`) &&
+      next.row === 'not' &&
+      /^ن.*[ده]$/.test(tokens[next.place].text) &&
+      !tokens[next.place].text.endsWith('ید')
+    ) {
+      [one.undoneBy, next.undoneBy] = [next.place, one.place];
+      return;
+    }
+    if (tokens.slice(one.place, next.place).some(({ text }) => joints.test(text))) return;
     const distance = next.place - one.place;
     const isPersian = tokens[next.place].text > 'آ';
     const isTurned = isPersian
@@ -233,7 +250,7 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
   const hasUnless = other.some(({ text }, place) => text === 'if' && other[place + 1]?.text === 'not');
   // "Not before" is «تا … نشده، ندهید», and "before" alone may be.
   const hasUntil = tokens.some(({ text }) => /^[آ-ی]/.test(text))
-    ? hasUnless || has(/^(?:until|till|without)$/) || (has(/^before$/) && has(/^(?:not|no|never|cannot)$/))
+    ? hasUnless || has(/^(?:until|till|throughout)$/) || (has(/^(?:before|without)$/) && has(/^(?:not|no|never|cannot)$/))
     : has(/^⩽$/);
   const hasSuperlative = has(/^(?:most|least|best|worst|than|[a-z]{3,}est|≻|≺)$/) && !has(/^(?:not?|never|cannot|none|nothing)$/);
   const hasLess = has(/^[≺<⩽]$/);
@@ -243,6 +260,7 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
     !has(/^(?:[≽≥]|wait)$/) &&
     !other.some((_token, at) => denialAt(other, at));
   const hasIf = has(/^(?:if|provided)$/) && !hasUnless;
+  const hasStop = has(/^(?:subsid|resol|disappear|ceas|stop|reliev|abat|settl|vanish|now$)/);
   const hasNine = has(/^(?:nine|ninth|ix|\d*9)$/);
   const found = alone.flatMap((denial): Denial[] => {
     const { place, row, isLimit, isUntil } = denial;
@@ -266,6 +284,8 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
       !(row === 'un' && (plainWord(text) || (text < 'آ' && negatedWord.test(text))))
     )
       return [];
+    // «دیگر تب ندارد» is "fever subsides".
+    if (row === 'not' && hasStop && isNoLonger(tokens, place)) return [denial];
     return [{ ...denial, isSure: sureRows.has(row) && !(isLimit && hasLimit) && !(isUntil && has(/^before$/)) }];
   });
   // What both texts say undoes nothing.
@@ -305,6 +325,10 @@ export const denyUnevenly = ([here, there]: BothDenials) => countNots(here) !== 
 
 /** Whether a word itself says no: "avoid", «منع». */
 export const refuses = (tokens: readonly Token[], place: number) => /^(?:ban|stop)$/.test(denialAt(tokens, place) ?? '');
+
+/** «دیگر مصرف نمی‌کند». */
+export const isNoLonger = (tokens: readonly Token[], place: number) =>
+  tokens.slice(Math.max(0, place - 6), place).some(({ text }) => text === 'دیگر');
 
 export const isDenied = (tokens: readonly Token[]) =>
   tokens.some((_token, place) => /^(?:not|ban)$/.test(denialAt(tokens, place) ?? ''));

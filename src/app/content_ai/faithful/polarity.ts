@@ -1,5 +1,5 @@
 import { deniedWord, meantBy } from './denied-word';
-import { hasLostDenial, plainWord, refuses, type BothDenials, type Denial } from './denials';
+import { hasLostDenial, isNoLonger, plainWord, refuses, type BothDenials, type Denial } from './denials';
 import { sayOpposites } from './opposites';
 import { countOwnWords, isMissingIn } from './own-words';
 import { soundOf } from './sounds';
@@ -137,6 +137,23 @@ function forbidsToOthers(persian: readonly Token[], [here, there]: BothDenials):
   return has(persian, /^نباید$/) && here.some(({ row }) => row === 'not') && others.length >= here.length;
 }
 
+/** Whether "still" became «دیگر … نمی». */
+const isStillSo = (english: readonly Token[], persian: readonly Token[], [here, there]: BothDenials) =>
+  has(english, /^still$/) &&
+  !here.some(({ row }) => row !== 'keep') &&
+  there.some(({ row, place }) => row === 'not' && isNoLonger(persian, place));
+
+/** Whether a translation says that one can what one cannot, or must what one need not. */
+function permitsDenied(english: readonly Token[], persian: readonly Token[], [, there]: BothDenials): boolean {
+  if (there.some(({ row }) => /^(?:not|ban|lack|other|only|stop|fail)$/.test(row))) return false;
+  const text = persian.map((token) => token.text).join(' ');
+  return (
+    (has(english, /^cannot$/) && /(?:^| )می توان/.test(text)) ||
+    (english.some((token, at) => token.text === 'need' && english[at + 1]?.text === 'not') &&
+      /(?:^| )(?:لازم|باید)(?: |$)/.test(text))
+  );
+}
+
 const ends = /^[;:.|؛]$/;
 
 type Meaning = number | string;
@@ -198,7 +215,9 @@ function isTwiceDenied(english: readonly Token[], persian: readonly Token[], [he
       not.row === 'not' &&
       (plain
         ? !meantBy(text).length && !isMissing({ kind: 'word', text: plain, isGlued: false })
-        : text.startsWith('spare') || (text === 'fasting' && place > not.place))
+        : text.startsWith('spare') ||
+          (text === 'alone' && !has(persian, /^(?:تنها|صرفا$|فقط$)/)) ||
+          (text === 'fasting' && place > not.place))
     );
   });
 }
@@ -221,11 +240,16 @@ export function denyOther(english: readonly Token[], persian: readonly Token[], 
     takesBack(english, persian, denials) ||
     splitsNeither(english, persian) ||
     forbidsToOthers(persian, denials);
+  const isContrary = isStillSo(english, persian, denials) || permitsDenied(english, persian, denials);
   const isLost = hasLostDenial(here, there);
-  const isAdded = !here.length && there.every(({ row }) => row === 'not') && hasLostDenial(there, here);
+  const isAdded =
+    here.every(({ row }) => row !== 'not' && there.some((one) => one.row === row)) &&
+    there.every(({ row }) => row === 'not' || here.some((one) => one.row === row)) &&
+    hasLostDenial(there, here);
   // "Do not let it get wet" is «خشک نگه دارید».
   const isOpposite = (isLost || isAdded) && sayOpposites(english, persian, { not: false, isSaidFromEnd: false });
   const ownWords =
+    (isContrary ? ownWordsOfLostDemand : 0) +
     (isTurned ? ownWordsOfTurned : 0) +
     (isOpposite ? 0 : isLost ? (demands(english) ? ownWordsOfLostDemand : ownWordsOfLost) : isAdded ? ownWordsOfAdded : 0);
   return ownWords > 0 && countOwnWords(persian, english) < ownWords;

@@ -67,6 +67,10 @@ const englishForms: Step[] = [
   [/[ao]e(?=m[aio]|s(?:th|op|tr|ar)|d[ei]|c[aeou]|t(?:us|al)|liac|a\b)/g, 'e'],
   [/(?<=\b(?:tum|col|lab|od|behavi|fav|vap|rum|hum|rig))our/g, 'or'],
   [/\b(fib|lit|cent|tit|cat)re(?=s?\b)/g, '$1er'],
+  [
+    /\b(?:fail(?:s|ed)? to|do(?:es)? not|did not) (?:reach|meet) (?=(?:the )?(?:[a-z]+ )?(?:level|amount)s?\b)/g,
+    'have less than ',
+  ],
   [/\b(?:refus|fail)(?:s|es|ed)? to\b/g, 'not'],
   [/\bunless\b/g, 'if not'],
   [/\bteens or twenties\b/g, 'second or third decade'],
