@@ -1,4 +1,6 @@
+import { conceptsOf } from './concepts';
 import { isMissingIn, isWord } from './own-words';
+import { soundOf } from './sounds';
 import type { Token } from './tokens';
 import { wordSet } from './word-set';
 
@@ -62,4 +64,29 @@ export function hasLostPart(english: readonly Token[], persian: readonly Token[]
       2 * Math.log(1 + words.length - missing) >
     10.4
   );
+}
+
+/** Endings that only names of drugs have. */
+const isDrug =
+  /^(?!cortisone|monoamine|desferri).*(?:cycline|cillin|m[iy]cin|azole|[st]one|(?<!rter)olone|azine|apine|oxacin|vir|statin|pril|sartan|olol|[zl]am|mab|nib|platin|rubicin|taxel|quine|dipine|formin|gliptin|gliflozin|xaban|parin|caine|profen|fenac|xetine|tyline|triptan|setron|emide|phylline|[bfm]eterol|tropium|sporin|limus|penem|bactam|[dt]idine|trexate|amide|cristine|mustine|barbital|gabalin|zosin|glycoside|[lt]acin|lukast|dronate|rrolate|idol|amine|chicine)s?$/;
+const lengthOfName = 4;
+
+/** Whether a drug was left out: «داکسی‌سایکلین» for "doxycycline plus hydroxychloroquine". */
+export function hasLostDrug(english: readonly Token[], persian: readonly Token[]): boolean {
+  const drugs = english.filter(({ text }) => isDrug.test(text) && !conceptsOf(text).length);
+  if (!drugs.length) return false;
+  const said = persian.map(({ text }) => soundOf(text)).filter(Boolean);
+  const isMissing = isMissingIn(persian);
+  return drugs.some((drug) => {
+    const sound = soundOf(drug.text);
+    return (
+      sound.length >= lengthOfName &&
+      isMissing(drug) &&
+      !said.some(
+        (other) =>
+          other.startsWith(sound.slice(0, lengthOfName)) ||
+          (other.length < lengthOfName ? sound.startsWith(other) : sound.includes(other)),
+      )
+    );
+  });
 }

@@ -34,6 +34,7 @@ export function soundOf(word: string): string {
     .replace(/x|گز/g, 'ks')
     .replace(/cc(?=[eiy])/g, 'ks')
     .replace(/sh/g, 'ش')
+    .replace(/lchi/g, 'lش')
     .replace(/tion/g, 'sion')
     .replace(/ch/g, 'k')
     .replace(/c(?=[eiy])/g, 's')

@@ -2,7 +2,7 @@ import { comparesAlike, compareOtherwise, denyLimit, isDatedFromEnd, losesEquali
 import { haveOtherCounts } from './counts';
 import { denialsOfBoth, denyUnevenly } from './denials';
 import { hasLostItem } from './lists';
-import { hasLostPart } from './lost-parts';
+import { hasLostDrug, hasLostPart } from './lost-parts';
 import { witnessesOf, type Witness } from './marks';
 import { sayOpposites } from './opposites';
 import { haveChangedCells, haveExchanged, haveTurnedRatio } from './exchanges';
@@ -29,11 +29,13 @@ export function isFaithful(english: string, persian: string): boolean {
   let haveNumbers = true;
   const pairs = sentencePairs(source, answer);
   const sentences = pairs.map(statementsOf);
+  const [words, wordsThere] = [0, 1].map((side) => sentences.flatMap((pair) => pair[side].tokens));
+  if (hasLostDrug(words, wordsThere)) return false;
   // Cells of a table keep their places.
   for (const whole of source.includes(' | ') ? sentences : inSameOrder(sentences, 1)) {
     const witnesses = witnessesOf(...whole);
-    if (hasLostPart(whole[0].tokens, whole[1].tokens) || hasLostItem(whole[0].tokens, whole[1].tokens) || nameOtherwise(...whole))
-      return false;
+    const [here, there] = whole.map(({ tokens }) => tokens);
+    if (hasLostPart(here, there) || hasLostItem(here, there) || nameOtherwise(...whole)) return false;
     const isTurned = isFromOtherEnd(whole[0].tokens, whole[1].tokens, witnesses);
     const found = partPairs(whole[0].plain, whole[1].plain);
     // "Swollen but not warm" may have become "warm but not swollen".
