@@ -52,7 +52,7 @@ const longestBeginning = Math.max(...[...beginnings.keys()].map(({ length }) => 
 
 /** "Uncomplicated", «غیرفعال», «بی‌علامت», but neither "under" nor «بیمار». */
 const negatedWord =
-  /^(?:un(?!der|d[eu]r|i[^nm]|til|it|ct|less|like$)[a-z]{4,}|non[a-z]{4,}|i(?!nevit|nter|njec|nhal|mplant|magin|rrit|nflam)[mnlr][a-z]{3,}[ai]bl[ey]|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic|accura|toleran).*|(?!regard|un)[a-z]{3,}less|(?:asymptom|afebril|painless).*|غیر.+|نا(?!به$|ش[یمت]|حی|ف|خن|قل|چیز|چار|گزیر|هار|م(?:ه|$|ی|ز|ند)|گه|ی|رس|زک|ظر|راح|درست|گوار|لو|لتر|لید|پرو|تال|زو|نوگ|ودان|یلو)[آ-ی]{2,}|بی(?!ن|مار|ست|حس|هوش|خواب|ش|فت|فزا|اور|اب|ای|مزه)[آ-ی]{3,}|[آ-ی]{3,}(?:ناپذیر|ن(?:شده|کرده|یافته)))$/;
+  /^(?:un(?!lock|wrap|pack|fold|screw|plug|der|d[eu]r|i[^nm]|til|it|ct|less|like$)[a-z]{4,}|non[a-z]{4,}|i(?!nevit|nter|njec|nhal|mplant|magin|rrit|nflam)[mnlr][a-z]{3,}[ai]bl[ey]|in(?:active|adequate|appropriate|complete|correct|effective|sensitive|suffic|accura|toleran).*|(?!regard|un)[a-z]{3,}less|(?:asymptom|afebril|painless).*|غیر.+|نا(?!به$|ش[یمت]|حی|ف|خن|قل|چیز|چار|گزیر|هار|م(?:ه|$|ی|ز|ند)|گه|ی|رس|زک|ظر|راح|درست|گوار|لو|لتر|لید|پرو|تال|زو|نوگ|ودان|یلو)[آ-ی]{2,}|بی(?!ن|مار|ست|حس|هوش|خواب|ش|فت|فزا|اور|اب|ای|مزه)[آ-ی]{3,}|[آ-ی]{3,}(?:ناپذیر|ن(?:شده|کرده|یافته)))$/;
 
 const endings = /(?:ناپذیر|ن(?:شده|کرده|یافته))$/;
 const prefixes = new RegExp(`^(?:un|non|i[mnlr]|a(?=symptom|febrile)|غیر|نا|بی)|less$|${endings.source}`);
@@ -82,6 +82,7 @@ export interface Denial {
 }
 
 const isDenyingVerb = (text: string) => /^(?:نباید|نیست(?:م|ی|یم|ید|ند)?)$/.test(text) || isDeniedVerb(text);
+const isVerb = ({ text }: Token) => isFiniteVerb(text) || isDenyingVerb(text);
 const ends = /^(?:[;:.؛|])$/;
 /** With these a Persian verb has its own "not", too. */
 const doubling = wordSet('هرگز هیچ هیچگاه');
@@ -106,6 +107,9 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   if (/^(?:بدون تاخیر|بدون معطلی|بدون درنگ)$/.test(`${text} ${next}`) || `${before} ${text}` === 'بدون تاخیر') return undefined;
   if (text === 'absence' && /^(?:seizure|epilep|status|attack|and)/.test(next)) return undefined;
   if (text === 'without' && next === 'fail') return undefined;
+  if (/^(?:صرف نظر (?!از)|اجتناب ناپذیر|ثابت شده)/.test(`${text} ${next} ${tokens[place + 2]?.text}`))
+    return text === 'صرف' ? 'ban' : undefined;
+  if (text === 'ناپذیر' && before === 'اجتناب') return undefined;
   // «به حال خود بگذارید».
   if (text === 'حال') return next === 'خود' ? 'away' : undefined;
   // «چشم بپوشید», and no eye.
@@ -121,6 +125,9 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
     const end = tokens.findIndex(
       (token, at) => at > place && (ends.test(token.text) || token.text === 'نه' || isDenyingVerb(token.text)),
     );
+    // «هیچ‌کدام، پس …», «هرگز در کنار آن، …».
+    const comma = tokens.findIndex((token, at) => at > place && token.text === '،');
+    if (comma > 0 && (comma - place < 3 || before === '،') && !tokens.slice(place, comma).some(isVerb)) return 'not';
     // «هرگز مخلوط کنید» lost its "not".
     const hasVerb = tokens.slice(place, end < 0 ? undefined : end).some((token) => isFiniteVerb(token.text));
     return (end >= 0 && !ends.test(tokens[end].text)) || hasVerb || /^(?:بدون|بی)$/.test(before) ? undefined : 'not';
@@ -212,7 +219,7 @@ function denialsAlone(tokens: readonly Token[]): Denial[] {
 const meaningsOf = (text: string) => [...conceptsOf(text).flatMap(({ id, isSure }) => (isSure ? [id] : [])), soundOf(text)];
 
 /** «هیچ راهی بهتر از آن نیست», «به پای آن نمی‌رسد» say of something that it is the best. */
-const isBeyondAll = /(?:^| )(?:هیچ .*(?:[≶≻≺]|اندازه|بهتر|بدتر) .*|به پای .* نمی رس.*)$/;
+const isBeyondAll = /(?:^| )(?:هیچ .*(?:[≶≻≺]|اندازه|سرعت|بهتر|بدتر) .*|به پای .* نمی رس.*)$/;
 
 function saysBeyondAll(tokens: readonly Token[], place: number): boolean {
   const start = tokens.slice(0, place).findLastIndex(({ text }) => isDenyingVerb(text)) + 1;
@@ -224,6 +231,8 @@ function saysBeyondAll(tokens: readonly Token[], place: number): boolean {
 function saysNotEven(tokens: readonly Token[], place: number): boolean {
   const before = tokens.slice(Math.max(0, place - 8), place);
   const even = before.findIndex(({ text }) => /^(?:حتی|هنوز)$/.test(text));
+  // «۳۰ متر هم نمی‌رود».
+  if (before.some(({ text }, at) => text === 'هم' && before[at - 1]?.unit)) return true;
   return even >= 0 && before.slice(even).some(({ unit }) => unit) && !before.some(({ text }) => text === 'هیچ');
 }
 
@@ -260,11 +269,14 @@ function denialsBeside(tokens: readonly Token[], other: readonly Token[]): Denia
     !has(/^(?:[≽≥]|wait)$/) &&
     !other.some((_token, at) => denialAt(other, at));
   const hasIf = has(/^(?:if|provided)$/) && !hasUnless;
+  const hasWait = has(/^wait$/) && !has(/^(?:not?|never|without)$/);
   const hasStop = has(/^(?:subsid|resol|disappear|ceas|stop|reliev|abat|settl|vanish|now$)/);
   const hasNine = has(/^(?:nine|ninth|ix|\d*9)$/);
   const found = alone.flatMap((denial): Denial[] => {
     const { place, row, isLimit, isUntil } = denial;
     const { text } = tokens[place];
+    // «تا نیم ساعت مسواک نزنید» is "wait half an hour".
+    if (row === 'not' && hasWait && tokens.slice(0, place).some((one) => one.text === '⩽')) return [];
     // «نُه از ده».
     if (text === 'نه' && row === 'not' && hasNine) return [];
     if (row === 'not' && hasSuperlative && saysBeyondAll(tokens, place)) return [];

@@ -1,3 +1,4 @@
+import { conceptsOf } from './concepts';
 import { deniedWord, meantBy } from './denied-word';
 import { hasLostDenial, isNoLonger, plainWord, refuses, type BothDenials, type Denial } from './denials';
 import { sayOpposites } from './opposites';
@@ -206,7 +207,12 @@ function withoutRepeated(persian: readonly Token[], [here, there]: BothDenials):
 function isTwiceDenied(english: readonly Token[], persian: readonly Token[], [here, there]: BothDenials): boolean {
   if (here.length !== 2) return false;
   const [first, second] = here;
-  if (there.length) return there.every(({ row }) => row === 'only') && first.row === 'not' && second.row === 'not';
+  if (there.length)
+    return (
+      there.every(({ row }) => row === 'only') &&
+      here.some(({ row }) => row === 'not') &&
+      here.every(({ row }) => /^(?:not|other)$/.test(row))
+    );
   const isMissing = isMissingIn(persian);
   return [here, [second, first]].some(([not, { place }]) => {
     const { text } = english[place];
@@ -220,6 +226,18 @@ function isTwiceDenied(english: readonly Token[], persian: readonly Token[], [he
           (text === 'fasting' && place > not.place))
     );
   });
+}
+
+/** Whether a text says with an opposite what the other one denies: "not malignant" as «خوش‌خیم». */
+function saysWithOpposite(tokens: readonly Token[], denials: readonly Denial[], other: readonly Token[]): boolean {
+  const said = new Set(other.flatMap(({ text }) => conceptsOf(text).map(({ id }) => id)));
+  return denials.some(
+    ({ row, place }) =>
+      row === 'not' &&
+      conceptsOf(tokens[deniedWord(tokens, place)]?.text ?? '').some(
+        ({ id, kind: { ids, sort } }) => sort !== 'thing' && !said.has(id) && ids.some((one) => one !== id && said.has(one)),
+      ),
+  );
 }
 
 /** Whether a "not" was lost or added, or denies another word. */
@@ -247,7 +265,10 @@ export function denyOther(english: readonly Token[], persian: readonly Token[], 
     there.every(({ row }) => row === 'not' || here.some((one) => one.row === row)) &&
     hasLostDenial(there, here);
   // "Do not let it get wet" is «خشک نگه دارید».
-  const isOpposite = (isLost || isAdded) && sayOpposites(english, persian, { not: false, isSaidFromEnd: false });
+  const isOpposite =
+    (isLost || isAdded) &&
+    (sayOpposites(english, persian, { not: false, isSaidFromEnd: false }) ||
+      (isLost ? saysWithOpposite(english, here, persian) : saysWithOpposite(persian, there, english)));
   const ownWords =
     (isContrary ? ownWordsOfLostDemand : 0) +
     (isTurned ? ownWordsOfTurned : 0) +
