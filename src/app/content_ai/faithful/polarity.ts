@@ -125,7 +125,7 @@ const says = ({ row }: Denial) => /^(?:not|ban|other|only|few|un|stop|fail)$/.te
 function takesBack(english: readonly Token[], persian: readonly Token[], [here, there]: BothDenials): boolean {
   if (here.some(says) || !there.some((one) => one.row === 'not' && !one.isLimit && !one.isUntil && !one.isUndone)) return false;
   if (has(english, /^(?:enough|suffic.*)$/)) return false;
-  const text = persian.map((token) => token.text).join(' ');
+  const text = textOf(persian);
   return (has(english, /^(?:may|can|could|might)$/) ? isImpossible : isNeedless).test(text);
 }
 
@@ -138,20 +138,28 @@ function forbidsToOthers(persian: readonly Token[], [here, there]: BothDenials):
   return has(persian, /^نباید$/) && here.some(({ row }) => row === 'not') && others.length >= here.length;
 }
 
-/** Whether "still" became «دیگر … نمی». */
-const isStillSo = (english: readonly Token[], persian: readonly Token[], [here, there]: BothDenials) =>
-  has(english, /^still$/) &&
-  !here.some(({ row }) => row !== 'keep') &&
-  there.some(({ row, place }) => row === 'not' && isNoLonger(persian, place));
+const textOf = (tokens: readonly Token[]) => ` ${tokens.map(({ text }) => text).join(' ')} `;
+
+/** Whether "still" became «دیگر … نمی», "no longer" «هنوز», or "not all" «هیچ». */
+function changesTime(english: readonly Token[], persian: readonly Token[], [here, there]: BothDenials): boolean {
+  const text = textOf(english);
+  const nots = there.filter(({ row }) => row === 'not');
+  if (text.includes(' no longer ')) return !nots.length && has(persian, /^هنوز$/);
+  if (/ not (?:all|every) /.test(text)) return has(persian, /^هیچ$/) && !has(persian, /^(?:همه|هر)/);
+  return (
+    text.includes(' still ') && !here.some(({ row }) => row !== 'keep') && nots.some(({ place }) => isNoLonger(persian, place))
+  );
+}
 
 /** Whether a translation says that one can what one cannot, or must what one need not. */
 function permitsDenied(english: readonly Token[], persian: readonly Token[], [, there]: BothDenials): boolean {
   if (there.some(({ row }) => /^(?:not|ban|lack|other|only|stop|fail)$/.test(row))) return false;
-  const text = persian.map((token) => token.text).join(' ');
+  const [text, textThere] = [textOf(english), textOf(persian)];
   return (
-    (has(english, /^cannot$/) && /(?:^| )می توان/.test(text)) ||
-    (english.some((token, at) => token.text === 'need' && english[at + 1]?.text === 'not') &&
-      /(?:^| )(?:لازم|باید)(?: |$)/.test(text))
+    (text.includes(' cannot ') && textThere.includes(' می توان')) ||
+    (text.includes(' need not ') && / (?:لازم|باید) /.test(textThere)) ||
+    // «بیشتر از آن مصرف کنید» for "do not exceed".
+    (/^[^≻≽]* ≼ [^≻≽\d]*$/.test(text) && / (?:≻|بیشتر|بالاتر) .*(?:کنید|بخورید|دهید|شود) /.test(textThere))
   );
 }
 
@@ -245,7 +253,8 @@ export function denyOther(english: readonly Token[], persian: readonly Token[], 
   if (exceptsEven(english, denials) || haveTurnedContrast(english, persian)) return true;
   const there = denials[1];
   const here = withoutRepeated(persian, denials);
-  if (!here.length && !there.length) return false;
+  const isContrary = changesTime(english, persian, denials) || permitsDenied(english, persian, denials);
+  if (!here.length && !there.length && !isContrary) return false;
   const [sure, sureThere] = denials.map((found) => found.filter(({ isSure, isUntil }) => isSure || isUntil));
   // «بدون مشورت قطع نکنید», «تا مشورت نکرده‌اید، قطع نکنید» ask for it.
   if (!sure.length && sureThere.length > 1 && sureThere.some(({ row, isUntil }) => /^(?:lack|other)$/.test(row) || isUntil))
@@ -258,7 +267,6 @@ export function denyOther(english: readonly Token[], persian: readonly Token[], 
     takesBack(english, persian, denials) ||
     splitsNeither(english, persian) ||
     forbidsToOthers(persian, denials);
-  const isContrary = isStillSo(english, persian, denials) || permitsDenied(english, persian, denials);
   const isLost = hasLostDenial(here, there);
   const isAdded =
     here.every(({ row }) => row !== 'not' && there.some((one) => one.row === row)) &&
