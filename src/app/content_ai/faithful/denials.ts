@@ -110,6 +110,8 @@ function denialAt(tokens: readonly Token[], place: number): Row | undefined {
   if (/^(?:صرف نظر (?!از)|اجتناب ناپذیر|ثابت شده)/.test(`${text} ${next} ${tokens[place + 2]?.text}`))
     return text === 'صرف' ? 'ban' : undefined;
   if (text === 'ناپذیر' && before === 'اجتناب') return undefined;
+  // «گچ را باز کنید».
+  if (text === 'باز' && /^(?:کن|کرد)/.test(next)) return undefined;
   // «به حال خود بگذارید».
   if (text === 'حال') return next === 'خود' ? 'away' : undefined;
   // «چشم بپوشید», and no eye.

@@ -146,6 +146,8 @@ function changesTime(english: readonly Token[], persian: readonly Token[], [here
   const nots = there.filter(({ row }) => row === 'not');
   if (text.includes(' no longer ')) return !nots.length && has(persian, /^هنوز$/);
   if (/ not (?:all|every) /.test(text)) return has(persian, /^هیچ$/) && !has(persian, /^(?:همه|هر)/);
+  if (text.includes(' if not ') && !has(english, /^even$/) && !there.some(({ row }) => /^(?:not|other|lack)$/.test(row)))
+    return has(persian, /^حتی$/);
   return (
     text.includes(' still ') && !here.some(({ row }) => row !== 'keep') && nots.some(({ place }) => isNoLonger(persian, place))
   );
@@ -213,14 +215,11 @@ function withoutRepeated(persian: readonly Token[], [here, there]: BothDenials):
 
 /** "Never undiluted" is «همیشه رقیق», "not unless" «به شرطی». */
 function isTwiceDenied(english: readonly Token[], persian: readonly Token[], [here, there]: BothDenials): boolean {
-  if (here.length !== 2) return false;
+  const nots = here.filter(({ row }) => /^(?:not|other)$/.test(row));
+  if (nots.length === 2 && nots.some(({ row }) => row === 'not') && there.length && there.every(({ row }) => row === 'only'))
+    return true;
+  if (here.length !== 2 || there.length) return false;
   const [first, second] = here;
-  if (there.length)
-    return (
-      there.every(({ row }) => row === 'only') &&
-      here.some(({ row }) => row === 'not') &&
-      here.every(({ row }) => /^(?:not|other)$/.test(row))
-    );
   const isMissing = isMissingIn(persian);
   return [here, [second, first]].some(([not, { place }]) => {
     const { text } = english[place];
@@ -280,6 +279,14 @@ export function denyOther(english: readonly Token[], persian: readonly Token[], 
   const ownWords =
     (isContrary ? ownWordsOfLostDemand : 0) +
     (isTurned ? ownWordsOfTurned : 0) +
-    (isOpposite ? 0 : isLost ? (demands(english) ? ownWordsOfLostDemand : ownWordsOfLost) : isAdded ? ownWordsOfAdded : 0);
+    (isOpposite
+      ? 0
+      : isLost
+        ? demands(english)
+          ? ownWordsOfLostDemand
+          : ownWordsOfLost
+        : isAdded
+          ? ownWordsOfAdded + (here.some(({ isSure }) => isSure) ? 1 : 0)
+          : 0);
   return ownWords > 0 && countOwnWords(persian, english) < ownWords;
 }
