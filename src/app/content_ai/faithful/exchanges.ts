@@ -1,5 +1,6 @@
 import { isDenied } from './denials';
 import { clausesOf, distancesIn, nameInTurn, witnessesOf, type Mark, type Witness } from './marks';
+import { countOwnWords } from './own-words';
 import type { Statement } from './quantities';
 import { areParted, beforeAfter, instead, toFrom, isObjectTurned, noRoles, rolesIn } from './roles';
 import type { Token } from './tokens';
@@ -12,6 +13,8 @@ import { wordSet } from './word-set';
  */
 const weights = {
   always: [-5.4, -3.8],
+  /** Only a translation with many words of its own turns clauses round. */
+  isFree: [-2, 0],
   /** Two drugs, left and right: one is easily written for the other. */
   isAlike: [2, 0],
   roleTurned: [7.1, 2.6],
@@ -32,6 +35,8 @@ const weights = {
   paired: [-0.7, -1.7],
 } as const;
 type Sign = keyof typeof weights;
+/** A free translation has so many words of its own. */
+const ownWordsOfFree = 4;
 /** What stands before «را» is less sure. */
 const weightOfObject = 0.4;
 
@@ -196,6 +201,8 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
   // "Never B before A" is «B پس از A».
   const isDeniedOnce = isDenied(english.tokens) !== isDenied(persian.tokens);
 
+  const isFree = countOwnWords(persian.tokens, english.tokens) >= ownWordsOfFree;
+
   /** How many roles changed over, and how many stayed. */
   const compareRoles = (first: Witness, second: Witness): [turned: number, kept: number] => {
     const object = isObjectTurned(english.tokens, persian.tokens, first, second);
@@ -272,6 +279,7 @@ export function haveExchanged(english: Statement, persian: Statement): boolean {
     const verbs = verbsFirst + verbsSecond;
     const signs: Partial<Record<Sign, number | boolean>> = {
       always: 1,
+      isFree: isFree && !roleTurned,
       isAlike,
       roleTurned,
       roleKept,
