@@ -1,6 +1,6 @@
 import { conceptsOf, kinds, type Concept, type Kind } from './concepts';
 import { deniedWord } from './denied-word';
-import { countOwnWords } from './own-words';
+import { countOwnWords, isWord } from './own-words';
 import { meanings } from './signs';
 import type { Token } from './tokens';
 import { isDeniedVerb } from './verbs';
@@ -88,6 +88,8 @@ const isPlainWord = (token: Token | undefined) => token?.kind === 'word' && !/^(
 
 /** With fewer words of its own a translation keeps close to its source: each word has its counterpart. */
 const ownWordsOfClose = 3;
+/** With more, a translation says things in so different a way that a single opposite proves nothing. */
+const shareOfFree = 0.5;
 
 /**
  * Whether one text says the opposite of the other: "rises" and «کاهش می‌یابد», "before" and «پس از», "left" and «راست». Some
@@ -96,7 +98,7 @@ const ownWordsOfClose = 3;
 export function sayOpposites(
   english: readonly Token[],
   persian: readonly Token[],
-  turnedBy: { not: boolean; isSaidFromEnd: boolean },
+  turnedBy: { not: boolean; isSaidFromEnd: boolean; mayRephrase?: boolean },
 ): boolean {
   const touched = new Set<Kind>();
   const [one, other] = [countsOf(english, persian, touched), countsOf(persian, english, touched)];
@@ -107,7 +109,8 @@ export function sayOpposites(
     const maybe = found.all - found.sure - (said.all - said.sure);
     return said.sure > found.sure + Math.max(0, maybe);
   };
-  const isClose = countOwnWords(persian, english) < ownWordsOfClose;
+  const ownWords = countOwnWords(persian, english);
+  const isClose = ownWords < ownWordsOfClose;
   // Two directions that stand together exclude each other; a free translation may say "distal" as «پایین‌تر».
   const mayReplace = (ids: readonly number[], at: number, atOther: number) =>
     isClose || ids !== directions.ids || atOther === (at ^ 1);
@@ -137,6 +140,9 @@ export function sayOpposites(
     return sort !== 'thing' && sort !== 'time' && (isReplaced(kind, one, other) || isReplaced(kind, other, one));
   };
   const turned = [...touched].filter(isTurned);
+  // «دست بکشند» stands for "stopped" then, or «بالا رفتن» belongs to what the source calls "hyperglycemia".
+  const isFree = !isClose && ownWords > shareOfFree * persian.filter(isWord).length;
+  if (turnedBy.mayRephrase && isFree && turned.length === 1 && turned[0].sort !== 'side') return false;
   // "Lower mortality" is longer survival.
   return turned.some((kind) => kind !== moreOrLess && kind !== lifeOrDeath) || turned.length === 1;
 }

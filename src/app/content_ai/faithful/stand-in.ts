@@ -100,7 +100,7 @@ function contradict(one: Statement, other: Statement, witnesses: readonly Witnes
   const isCompared = comparison < 0 && !mayTurn;
   const isSaidFromEnd = !isCompared && (isTurned || isDatedFromEnd(one.tokens, other.tokens, witnesses));
   const areOpposite =
-    sayOpposites(one.tokens, other.tokens, { not: mayTurn, isSaidFromEnd }) ||
+    sayOpposites(one.tokens, other.tokens, { not: mayTurn, isSaidFromEnd, mayRephrase: !isCompared }) ||
     (comparison !== 0 && !mayTurn && !isSaidFromEnd && compareOtherwise(one.tokens, other.tokens));
   return (
     areOpposite !== isCompared ||
