@@ -27,8 +27,8 @@ const keyOfAmount = ({ value, unit, isCode, isOrdinal }: Quantity, hasUnit: bool
   `${isCode && !isOrdinal ? 'code' : isOrdinal && value === 1 ? 'first' : ''} ${Number(value.toPrecision(5))} ${hasUnit ? (isOrdinal ? 'place' : (unit ?? '')) : ''}`;
 
 /** "One", but neither "a" nor "each". */
-const isCounted = ({ isLoose, isCode, isOrdinal, unit, value }: Quantity, { text }: Token) =>
-  !isLoose || isCode || isOrdinal || unit === 'time' || (value > 1 && !!unit) || ones.has(text);
+const isCounted = ({ isLoose, isCode, isOrdinal, unit, value, isWhole }: Quantity, { text }: Token) =>
+  !isLoose || isCode || isOrdinal || isWhole || unit === 'time' || (value > 1 && !!unit) || ones.has(text);
 const longSpans = new Set<string | undefined>(['day', 'week', 'month', 'year']);
 const ones = wordSet('one یک 1');
 /** Of a number without a unit. */

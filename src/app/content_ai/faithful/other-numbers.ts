@@ -2,10 +2,10 @@ import type { UnitId } from '../../toolkit/doses/units';
 import { amountOf, areSame } from './amounts';
 import { denialsOfBoth, denyUnevenly } from './denials';
 import { impliesAmount } from './implied';
-import type { Quantity, Statement } from './quantities';
-import { saysAsOften } from './rhythms';
+import { countingWords, type Quantity, type Statement } from './quantities';
+import { isSaidAsOften, saysAsOften } from './rhythms';
 import { canMeanTheSame } from './signs';
-import { durations, measures, oftenUnsaid, portions } from './unit-at';
+import { durations, forms, measures, oftenUnsaid, portions } from './unit-at';
 
 export const keyOf = (value: number) => Number(value.toPrecision(5));
 
@@ -16,7 +16,7 @@ export const keyOf = (value: number) => Number(value.toPrecision(5));
 export function compareNumbers(one: Statement, other: Statement): 'same' | 'lost' | 'changed' {
   const [here, there] = withoutRepeats(unpaired(one, other), one, other);
   const [isLost, isAdded] = [here.some(isStrict), there.some(isStrict)];
-  if (isLost && isAdded) return 'changed';
+  if ((isLost && isAdded) || haveMovedUnits(one, other)) return 'changed';
   const named = [...here, ...namesOnlyIn(one, other)];
   const namedThere = [...there, ...namesOnlyIn(other, one)];
   // "The fourth vertebra" may be T4, but not T8.
@@ -24,7 +24,7 @@ export function compareNumbers(one: Statement, other: Statement): 'same' | 'lost
     (!first.isOrdinal === !second.isOrdinal || (!!first.isOrdinal && !!second.isCode)) && !isSameShare(first, second);
   const isUntold =
     here.some((quantity) => !mayBeUnsaid(quantity, other)) ||
-    there.some(({ value, isOrdinal }) => !isOrdinal && value > mostCounted) ||
+    there.some((quantity) => (!quantity.isOrdinal && quantity.value > mostCounted) || countsDoses(quantity, one, other)) ||
     (there.some(isPart) && one.quantities.some(isPart)) ||
     (there.length > 0 && saysOne(one) && !other.quantities.some(({ value }) => value === 1));
   const isOther = isLost || isAdded || isUntold || named.some((first) => namedThere.some((second) => areOther(first, second)));
@@ -36,7 +36,8 @@ const each = /(?<!\p{L})(?:هر ?(?:کدام|یک|بار|نوبت|وعده|دف�
 
 /** "10 mg on waking, 5 mg at noon and 5 mg at night" is «صبح ۱۰، ظهر و شب هر بار ۵ میلی‌گرم»: one text may say again what stands in both. */
 function withoutRepeats([here, there]: [Quantity[], Quantity[]], one: Statement, other: Statement): [Quantity[], Quantity[]] {
-  if (here.length && there.length) return [here, there];
+  // "One hour before or two hours after": twice two hours is something else.
+  if ((here.length && there.length) || hasLostOne(one, other)) return [here, there];
   const isNewIn = (text: Statement) => (quantity: Quantity) =>
     !quantity.unit ||
     (!durations.has(quantity.unit) && !each.test(text.plain)) ||
@@ -47,12 +48,22 @@ function withoutRepeats([here, there]: [Quantity[], Quantity[]], one: Statement,
 /** "Halve the dose" as «دوز را یک‌سوم کنید». */
 const isPart = ({ value, unit }: Quantity) => (!unit || unit === 'time') && value > 0 && value < 1;
 
+const hasLostOne = ({ tokens, quantities }: Statement, other: Statement) =>
+  quantities.some(({ place }) => /^(?:one|1)$/.test(tokens[place].text)) && !other.quantities.some(({ value }) => value === 1);
+
 /** "One point" may be «یک امتیاز» or «امتیاز اول», but not «دو امتیاز». */
 const saysOne = ({ tokens, quantities }: Statement) =>
   quantities.some(({ place, unit }) => !durations.has(unit) && tokens[place].text === 'one');
 
 /** «دو شرط دارد»: a translation may count what the English text lists. */
 const mostCounted = 4;
+/** «هفته‌ای دو تزریق» for "weekly", but not «سالی دو تزریق» for "every 6 months" or «میان دو تزریق». */
+const countsDoses = ({ value, unit, place, next }: Quantity, one: Statement, { tokens, rhythms }: Statement) =>
+  value > 1 &&
+  (forms.some((form) => form.has(unit)) || /^(?:تزریق|عدد|بسته|لیوان)$/.test(tokens[next]?.text)) &&
+  !/^(?:از|میان|بین|هر)$/.test(tokens[place - 1]?.text) &&
+  !rhythms.some((rhythm) => rhythm.place <= place && place <= rhythm.end && isSaidAsOften(one, rhythm));
+
 /** "The two groups" are «گروه‌ها», and "more than half" «بیشتر». */
 const mayBeUnsaid = ({ value, isOrdinal, isDigits, comparison }: Quantity, { tokens }: Statement) =>
   !!isOrdinal ||
@@ -150,8 +161,27 @@ function isNotLooseIn(text: Statement, ofOther: Statement): (quantity: Quantity)
         (keyOf(found.value) === keyOf(quantity.value) &&
           // "One in three" says nothing of three drugs.
           !(haveShares && (quantity.share || found.isWhole)) &&
+          // Nor does "first" say "1 g".
+          (!!found.unit ||
+            countingWords.has(text.tokens[found.place].text) ||
+            !(measures.has(quantity.unit) || quantity.unit === 'percent')) &&
           (found.isCode || fits(quantity, found, ofOther, text))),
     );
+}
+
+/** Whether a unit left one number for another: "50 mg for a rate of 30" as «۳۰ میلی‌گرم برای ۵۰». */
+function haveMovedUnits(one: Statement, other: Statement): boolean {
+  const pairs = one.quantities.flatMap((here) => {
+    const same = other.quantities.filter(({ value, isLoose }) => value === here.value && !isLoose);
+    return same.length === 1 && !here.isLoose ? [[here, same[0]]] : [];
+  });
+  const lostIn = (there: number) =>
+    pairs.flatMap((pair) => {
+      const { unit, sharesUnit } = pair[1 - there];
+      return unit && measures.has(unit) && !sharesUnit && !pair[there].unit ? [unit] : [];
+    });
+  const lost = lostIn(1);
+  return lost.length > 0 && lostIn(0).some((unit) => lost.includes(unit));
 }
 
 /** "60 minutes" is «یک ساعت». */

@@ -4,7 +4,7 @@ import { isSameAmount } from './other-numbers';
 import type { Quantity, Statement } from './quantities';
 import type { Token } from './tokens';
 import { wordSet } from './word-set';
-import { bodyUnits, durations, measures, periods, portions, volumes } from './unit-at';
+import { bodyUnits, durations, forms, measures, periods, portions, volumes } from './unit-at';
 
 /** "Per litre" as «در دسی‌لیتر»; "per kilogram" must not be missing either. */
 export function haveOtherRates(one: Statement, other: Statement): boolean {
@@ -87,8 +87,16 @@ export function haveOtherMeasures(one: Statement, other: Statement): boolean {
   if (!haveSameLevel(one, other) && measuresOnlyIn(one, other) && measuresOnlyIn(other, one)) return true;
   const hasPortionOnlyIn = (here: Statement, there: Statement) =>
     [...here.units].some((unit) => portions.has(unit) && !there.units.has(unit));
+  const hasFormOnlyIn = (here: Statement, there: Statement) =>
+    forms.some(
+      (form) =>
+        here.quantities.some(({ unit }) => form.has(unit)) &&
+        ![...there.units].some((unit) => form.has(unit)) &&
+        !(form.has('ampoule') && /inject|تزریق/.test(there.plain)),
+    );
   return (
     (hasPortionOnlyIn(one, other) && hasPortionOnlyIn(other, one)) ||
+    (hasFormOnlyIn(one, other) && hasFormOnlyIn(other, one)) ||
     nameOtherSpans(one, other) ||
     nameOtherOne(one, other) ||
     nameOtherPlace(one, other)
@@ -125,7 +133,9 @@ function spanOf({ tokens, quantities }: Statement, { place, next, unit }: Quanti
   while (tokens[at]?.kind === 'number' || /^[,،و]$|^and$/.test(tokens[at]?.text)) at--;
   const before = tokens[at]?.unit;
   // Neither «شصت دقیقهٔ نخست» nor «در شبانه‌روز ۱۰ تا ۱۲ ساعت».
-  const isOther = quantities.some((one) => !!one.unit && (one.next === at || one.place === next + 1));
+  const isOther = quantities.some(
+    (one) => !!one.unit && (one.next === at || (one.place === next + 1 && /^(?:to|تا|⩽|-)$/.test(tokens[next].text))),
+  );
   return !isOther && durations.has(before) ? before : undefined;
 }
 
@@ -158,7 +168,13 @@ function countSpans({ tokens, rhythms }: Statement): number[] {
   };
   const found = spans.map(() => 0);
   tokens.forEach((token, place) => {
-    if (rhythms.some((rhythm) => !rhythm.isLoose && rhythm.place <= place && place <= rhythm.end)) return;
+    // Flows, such as "per minute", are no rhythms.
+    if (
+      rhythms.some(
+        (rhythm) => !rhythm.isLoose && (rhythm.quantity || rhythm.period >= 1) && rhythm.place <= place && place <= rhythm.end,
+      )
+    )
+      return;
     const span = spans.indexOf(unitOf(token, place)!);
     if (span >= 0) found[span]++;
   });

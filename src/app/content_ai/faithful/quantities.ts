@@ -71,6 +71,7 @@ const strokes = wordSet('/ per بر');
 const articles = wordSet('a an در');
 const repeats = wordSet('once twice times بار مرتبه نوبت دفعه');
 /** "Twice a day" counts times, not days. */
+const repeated = wordSet('every each once twice thrice times هر');
 const countsTimes = wordSet('once twice thrice');
 const betweenNumberAndUnit = wordSet('- عدد');
 /** "Half a tablet". */
@@ -238,9 +239,14 @@ function comparisonBefore(tokens: readonly Token[], place: number, isNegated: bo
   // «حداقل تا ۷ روز», but not "the maximum dose over 60 years".
   if (found.side && (!found.isVague || found.side > 0)) return found;
   if (found !== noComparison) at--;
+  let signed = true;
   for (let steps = 0; at >= 0 && steps < farthestLimit; at--, steps++) {
     const { kind, text } = tokens[at];
     if (kind === 'number' || pauses.has(text)) break;
+    // But "at least every 4 hours" is «حداکثر هر ۴ ساعت».
+    if (repeated.has(text)) signed = false;
+    // "Not exceed a daily intake of 4 g".
+    if (signed && /^[≼≽]$/.test(text)) return { ...meanings[text], isOptional: true };
     const side = limitWords.get(text);
     if (side) return { side, isOptional: true, isLimit: true };
   }
@@ -291,7 +297,8 @@ function shareUnits(said: Statement, places: readonly Place[]): void {
       if (!one.comparison.side) one.comparison = next.comparison;
       else if (!next.comparison.side) next.comparison = one.comparison;
     }
-    if (one.unit || !next.unit) continue;
+    // "Daily, no more than 1 g".
+    if (one.unit || !next.unit || periods.has(tokens[one.place].text)) continue;
     one.unit = next.unit;
     one.isByWeight = next.isByWeight;
     one.levelIn = next.levelIn;
@@ -340,7 +347,7 @@ function addParts(said: Statement): void {
 
 const beforeWhole = wordSet('in out of per every each the about roughly از در هر حدود');
 /** Loose words that count all the same in a share. */
-const countingWords = wordSet('one 1 یک یکی شش نه سی');
+export const countingWords = wordSet('one 1 یک یکی شش نه سی');
 /** Between both numbers of «یک نفر از هر ده نفر». */
 const farthestPart = 2;
 

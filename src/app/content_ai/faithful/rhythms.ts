@@ -279,14 +279,19 @@ export const saysAsOften = ({ rhythms, tokens }: Statement, said: Quantity) => {
   );
 };
 
+/** Whether a text says as often as something is counted in the other one: "every 6 hours" for «روزی چهار تزریق». */
+export const isSaidAsOften = ({ rhythms }: Statement, { perDay, orPerDay = perDay }: Rhythm) =>
+  rhythms.some((rhythm) => areSame(orPerDay, rhythm.perDay));
+
 /** "For 12 hours", "12 weeks after", «پس از ۱۲ هفته», but not «۸ تا ۱۲ هفته». */
-function isSpan({ tokens, quantities }: Statement, { place, next }: Quantity): boolean {
+function isSpan({ tokens, quantities }: Statement, { place, next, perDay }: Quantity): boolean {
   const at = tokens[place - 1]?.text === 'از' ? place - 2 : place - 1;
   const isRange = () => quantities.some((first) => first.next === at);
   return (
     /^(?:for|after|before|in|at|پس|بعد|پیش|قبل|مدت|طی)$/.test(tokens[at]?.text) ||
     (tokens[at]?.text === '⩽' && !isRange()) ||
-    /^(?:after|later)$/.test(tokens[next + 1]?.text)
+    // But "every 6 months after the first dose".
+    (!perDay && /^(?:after|later)$/.test(tokens[next + 1]?.text))
   );
 }
 

@@ -50,6 +50,8 @@ export function canMeanTheSame(one: Comparison, other: Comparison): boolean {
   if (one.side !== other.side) return !one.mayTurn !== !other.mayTurn && (!!one.isLimit || !!other.isLimit);
   // «کمتر از ۴ عدد نخورید» for "at most 4".
   if (one.isLimit && !one.mayTurn && other.mayTurn && !other.isVague && !other.isLimit) return false;
+  // "Not delayed beyond 24 hours" is not «نباید کمتر از ۲۴ ساعت».
+  if (other.isLimit && !other.mayTurn && !other.isOptional && one.mayTurn && one.isVague && !one.isLimit) return false;
   return !one.sign || !other.sign || one.sign === other.sign;
 }
 
@@ -123,7 +125,9 @@ export function withSigns(text: string): string {
 
 /** Limits may stand some words away from their number: "the maximum daily dose is 4 g". */
 export const limitWords: ReadonlyMap<string, -1 | 1> = new Map([
-  ...'max maximum maximize maximized maximal maximally حداکثر بیشینه ماکزیمم سقف'.split(' ').map((word) => [word, -1] as const),
+  ...'limited restricted capped max maximum maximize maximized maximal maximally حداکثر بیشینه ماکزیمم سقف'
+    .split(' ')
+    .map((word) => [word, -1] as const),
   ...'minimum minimal minimize minimized minimizes کمترین حداقل کمینه لااقل دستکم'.split(' ').map((word) => [word, 1] as const),
 ]);
 

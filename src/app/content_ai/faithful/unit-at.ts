@@ -58,6 +58,16 @@ export const bodyUnits = unitSet('kg', 'lb', 'm2');
 export const durations = unitSet('millisecond', 'second', 'minute', 'hour', 'day', 'week', 'month', 'year', 'decade');
 /** Of which nobody takes one for another. */
 export const portions = unitSet('tablet', 'capsule', 'teaspoon', 'tablespoon');
+/** In what a dose is given: one name in a row may stand for the other. */
+export const forms = [
+  unitSet('tablet'),
+  unitSet('capsule'),
+  unitSet('drop'),
+  unitSet('puff', 'spray'),
+  unitSet('ampoule', 'vial'),
+  unitSet('sachet'),
+  unitSet('suppository'),
+];
 /** «بیماران بالای ۶۵ سال» for "patients over 65": units that one language says and the other leaves out. */
 export const oftenUnsaid = unitSet(
   'year',
