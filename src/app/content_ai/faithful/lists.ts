@@ -12,6 +12,8 @@ const fronting = wordSet(
   'if when whenever after before in on during for with to once as because until unless while by at from although since given ' +
     'following among without under over of despite between within through',
 );
+/** "After using the toilet, before eating, and after …". */
+const moments = wordSet('before after at on in during');
 const otherLeading =
   /^(?!family|elderly).+ly$|^(?:yet|like|except|including|given|day|who|one|each|all|both|either|neither|never)$/;
 /** An item of the middle has hardly more words. */
@@ -35,6 +37,9 @@ const isFronted = ([{ text }, next]: Words) => fronting.has(text) || (!next && /
 
 /** "A red, painful eye" is one thing. */
 const isAdjectiveOf = (item: Words, next: Words) =>
+  // "Weigh the infant, check …".
+  !articles.has(item.at(-2)?.text ?? '') &&
+  !moments.has(next[0].text) &&
   /(?:ous|ful|less|ic|al|ive|ish|ant|ent|ed|ing|ar|id|(?<!og|aph|om|op|ath|ps|ls|er|ap|or|nc|it|et|rg|ac)y)$/.test(
     item.at(-1)!.text,
   ) &&
@@ -70,7 +75,7 @@ function listsOf(english: Words): Words[][] {
       .filter(
         (list) =>
           list.length > 2 &&
-          !list.slice(1).some(isClause) &&
+          (!list.slice(1).some(isClause) || list.slice(1).every(([{ text }]) => moments.has(text))) &&
           !list.slice(1).some((item, before) => isAdjectiveOf(list[before], item)) &&
           !list.slice(1, -1).some(({ length }) => length > longestItem),
       );
