@@ -124,7 +124,12 @@ function unpaired(one: Statement, other: Statement): [Quantity[], Quantity[]] {
   if (here.length <= mostOtherForms) {
     here = here.filter((quantity) => {
       const place = there.findIndex(
-        (found) => isSameAmount(quantity, found) || isSameShare(quantity, found) || (isRest(quantity, found) && isDeniedOnce()),
+        (found) =>
+          isSameAmount(quantity, found) ||
+          isSameShare(quantity, found) ||
+          isNextWhole(quantity, found) ||
+          isNextWhole(found, quantity) ||
+          (isRest(quantity, found) && isDeniedOnce()),
       );
       if (place >= 0) there.splice(place, 1);
       return place < 0;
@@ -212,6 +217,16 @@ function isSameShare(one: Quantity, other: Quantity): boolean {
   if (one.share && other.share && keyOf(one.share) !== keyOf(other.share)) return false;
   return canMeanTheSame(one.comparison, other.comparison) && areSameShare(shareOf(one), shareOf(other));
 }
+
+/** "More than three organs" are «چهار عضو یا بیشتر». */
+const isNextWhole = (beyond: Quantity, from: Quantity) =>
+  [beyond, from].every(({ unit, isDigits, value }) => !unit && !isDigits && value % 1 === 0) &&
+  beyond.comparison.mayTurn === false &&
+  !beyond.comparison.isLimit &&
+  from.comparison.mayTurn === undefined &&
+  beyond.comparison.side !== 0 &&
+  beyond.comparison.side === from.comparison.side &&
+  beyond.value + beyond.comparison.side === from.value;
 
 /** "Fewer than one in ten have a cause" is «بیش از نود درصد علتی ندارند». */
 const isRest = (one: Quantity, other: Quantity) =>

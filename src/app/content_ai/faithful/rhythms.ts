@@ -68,6 +68,7 @@ const letters: readonly [letter: string, words: string, days?: number][] = [
   ['l', 'فصلی', 91],
   ['M', 'meal food غذا غذایی', 1 / 3],
   ['d', 'morning mornings evening evenings night nights bedtime noon afternoon صبح شب عصر ظهر بامداد', 1],
+  ['d', 'weekday weekdays', 1],
   ['p', 'ها های'],
   ['D', 'شبانروز', 1],
   ['L', 'quarter فصل', 91],
@@ -348,6 +349,8 @@ export function haveOtherRhythms(one: Statement, other: Statement): boolean {
     isMissing(there, one) ||
     becomesSpan(one, other) ||
     becomesSpan(other, one) ||
+    // "Every weekday" is not «هر روز».
+    (/weekday/.test(one.plain) && !/کاری|تعطیل|هفته|شنبه/.test(other.plain)) ||
     saysNightOnly(one, other) ||
     saysNightOnly(other, one)
   );

@@ -77,6 +77,8 @@ const phrases: readonly [phrase: string, sign: string][] = [
   ['<=|=<|⩽|≦', '≤'],
   ['>=|=>|⩾|≧', '≥'],
   ['\\+/-|\\+-', '±'],
+  // "No later than 20 minutes before" is at least that long before.
+  ['no(?:t)? later than(?= [a-z\\d.]+ [a-z]+ (?:before|prior))', '≽'],
   [
     `(?:${less}) than or equal to|no(?:t)? (?:${more}) than|(?:do |does |should |must |may )?(?:not |never )(?:to )?(?:be )?exceed(?:ing|ed)?|not (?:[a-z]+ ){0,2}above|not (?:fall |drop |go |be |rise |increase )?over|at most(?!${end})|up to|(?:limited|restricted) to(?= (?:\\d|one|two|three|four|five|six|ten))`,
     '≼',

@@ -31,6 +31,7 @@ for (const [id, { latin, persian }] of Object.entries(units) as [UnitId, (typeof
     if (name.includes('\u200c') && name.includes(' ')) addName(name.replace(/\u200c/g, ''), id);
   }
 }
+addName('V', 'volt');
 for (const names of byFirstPiece.values()) names.sort((one, other) => other.pieces.length - one.pieces.length);
 
 const endings = wordSet('های ها ای ی ه');
