@@ -50,7 +50,7 @@ or more mean=یا بیشتر یعنی|no longer=دیگر نه|above all=به‌�
 every other day=یک روز در میان|on alternate days=یک روز در میان|better than one=بهتر از یکی
 no medicine is stopped=هیچ دارویی قطع نمی‌شود|is no pus=چرکی نیست
 no steroid drops without=قطرهٔ استروئیدی ندهید بدون|no weight loss with=کاهش وزن ندارد با
-let nobody eat, drink or take tablets=نگذارید کسی بخورد، بنوشد یا قرص مصرف کند|instead of=به‌جای|nothing to find=چیزی برای یافتن نیست|do nothing once=هیچ کاری نمی‌کنند وقتی|nothing here is urgent but=اینجا چیزی فوری نیست جز|when nothing else will do=وقتی چیز دیگری کارساز نیست|none of them helps=هیچ‌کدام کمک نمی‌کند|exclude nothing=چیزی را رد نمی‌کنند|nothing else=هیچ‌چیز دیگر|merely possible=فقط ممکن
+let nobody eat, drink or take tablets=نگذارید کسی بخورد، بنوشد یا قرص مصرف کند|instead of=به‌جای|nothing to find=چیزی برای یافتن نیست|do nothing once=هیچ کاری نمی‌کنند وقتی|nothing here is urgent but=اینجا چیزی فوری نیست جز|when nothing else will do=وقتی چیز دیگری کارساز نیست|none of them helps=هیچ‌کدام کمک نمی‌کند|cover the answers with your hand=پاسخ‌ها را با دست بپوشانید|without a monitor=بدون پایش|weekday=روز هفته|exclude nothing=چیزی را رد نمی‌کنند|nothing else=هیچ‌چیز دیگر|merely possible=فقط ممکن
 there is no=وجود ندارد|there are no=وجود ندارند|is no longer=دیگر نیست|are no longer=دیگر نیستند|is no=نیست|are no=نیستند|has no=ندارد|have no=ندارند|need no=نیاز ندارند به
 does not=نمی‌کند|did not=نکرد|do not=نکنید|no reason to=دلیلی نیست برای|do no harm=آسیبی نمی‌زنند|does no harm=آسیبی نمی‌زند|no change=بدون تغییر|no medicine=هیچ دارو
 is not=نیست|are not=نیستند|was not=نبود|were not=نبودند|has not=نکرده است|have not=نکرده‌اند|should not=نباید|must not=نباید|will not=نخواهد|would not=نخواهد

@@ -71,9 +71,18 @@ const isDrug =
   /^(?!cortisone|monoamine|desferri).*(?:cycline|cillin|m[iy]cin|azole|[st]one|(?<!rter)olone|azine|apine|oxacin|vir|statin|pril|sartan|olol|[zl]am|mab|nib|platin|rubicin|taxel|quine|dipine|formin|gliptin|gliflozin|xaban|parin|caine|profen|fenac|xetine|tyline|triptan|setron|emide|phylline|[bfm]eterol|tropium|sporin|limus|penem|bactam|[dt]idine|trexate|amide|cristine|mustine|barbital|gabalin|zosin|glycoside|[lt]acin|lukast|dronate|rrolate|idol|amine|chicine)s?$/;
 const lengthOfName = 4;
 
+/** "Amoxicillin-clavulanate" and "trimethoprim-sulfamethoxazole" have a name of their own. */
+const namesOfPairs = new Map([
+  ['amoxicillin', /^کو[آا]موکس/],
+  ['sulfamethoxazole', /^کوتریموکس/],
+]);
+
 /** Whether a drug was left out: «داکسی‌سایکلین» for "doxycycline plus hydroxychloroquine". */
 export function hasLostDrug(english: readonly Token[], persian: readonly Token[]): boolean {
-  const drugs = english.filter(({ text }) => isDrug.test(text) && !conceptsOf(text).length);
+  const drugs = english.filter(
+    ({ text }) =>
+      isDrug.test(text) && !conceptsOf(text).length && !persian.some((other) => namesOfPairs.get(text)?.test(other.text)),
+  );
   if (!drugs.length) return false;
   const said = persian.map(({ text }) => soundOf(text)).filter(Boolean);
   const isMissing = isMissingIn(persian);

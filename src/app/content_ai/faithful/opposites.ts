@@ -140,9 +140,9 @@ export function sayOpposites(
     return sort !== 'thing' && sort !== 'time' && (isReplaced(kind, one, other) || isReplaced(kind, other, one));
   };
   const turned = [...touched].filter(isTurned);
-  // «دست بکشند» stands for "stopped" then, or «بالا رفتن» belongs to what the source calls "hyperglycemia".
+  // Such as «پیش از آنکه سه روز بگذرد» for "within 72 hours"; but a dose is not to be raised where it should be reduced.
   const isFree = !isClose && ownWords > shareOfFree * persian.filter(isWord).length;
-  if (turnedBy.mayRephrase && isFree && turned.length === 1 && turned[0].sort !== 'side') return false;
+  if (turnedBy.mayRephrase && isFree && turned.length === 1 && !/^(?:side|turnable)$/.test(turned[0].sort)) return false;
   // "Lower mortality" is longer survival.
   return turned.some((kind) => kind !== moreOrLess && kind !== lifeOrDeath) || turned.length === 1;
 }

@@ -116,7 +116,7 @@ export function rolesIn(tokens: readonly Token[], places: ReadonlySet<number>): 
       (isPaused && byWords.get(`,${text}`));
     // «پس از آن» is "then", «پیش از آن» "first".
     if (said && !beforeObject.has(before))
-      give(at, 1, /^(?:آن|which)$/.test(after ?? '') ? [said[0], -said[1]] : said, roles[said[0]][0]);
+      give(at, 1, /^(?:آن|which|it|them)$/.test(after ?? '') ? [said[0], -said[1]] : said, roles[said[0]][0]);
     const saidBefore = (after === undefined || pauses.has(after)) && following.get(text);
     if (saidBefore) give(at, -1, saidBefore, 2);
   });
