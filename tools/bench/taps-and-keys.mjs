@@ -129,6 +129,8 @@ async function menuSteps(page) {
         await tap();
         // The document is put together first and then loaded.
         if (name === 'Save as PDF') await page.waitForTimeout(4000);
+        // It would cover the next tap.
+        if (name === 'Summarize in Persian') await page.locator('ion-alert.content-ai-result').waitFor();
       };
     },
   ]);
